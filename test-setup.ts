@@ -1,0 +1,2 @@
+// The UI kit's elements stay silent in unit tests: only what the app itself does is looked at.
+customElements.define = () => undefined;

@@ -1,0 +1,42 @@
+import { fileURLToPath } from 'node:url';
+import { getRequestListener } from '@hono/node-server';
+import vue from '@vitejs/plugin-vue';
+import { type Connect, type Plugin, runnerImport } from 'vite';
+import { defineConfig } from 'vitest/config';
+import { startPage } from './scripts/startPage.ts';
+
+const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) };
+
+/** Answers the accounting service's addresses from the same process and port as the app. */
+function sandbox(): Plugin {
+  const mount = async ({ middlewares }: { middlewares: Connect.Server }): Promise<void> => {
+    const { module } = await runnerImport<typeof import('./sandbox/app.ts')>('./sandbox/app.ts', {
+      resolve: { alias },
+    });
+    const answer = getRequestListener(module.sandbox.fetch, { overrideGlobalObjects: false });
+    middlewares.use((request, response, next) => {
+      if (request.url?.startsWith('/sandbox/')) void answer(request, response);
+      else next();
+    });
+  };
+  return { name: 'sandbox', configureServer: mount, configurePreviewServer: mount };
+}
+
+export default defineConfig({
+  plugins: [vue(), startPage(), sandbox()],
+  resolve: { alias },
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      // The UI kit doesn't declare this itself; without it every unused component is bundled.
+      treeshake: { moduleSideEffects: [{ test: /@ionic\/core\/|ionicons\//, sideEffects: false }] },
+    },
+  },
+  test: {
+    environment: 'happy-dom',
+    include: ['{src,sandbox}/**/*.test.ts'],
+    setupFiles: 'test-setup.ts',
+    env: { TZ: 'America/Bogota' },
+    deps: { optimizer: { client: { enabled: true, include: ['@ionic/vue'] } } },
+  },
+});
