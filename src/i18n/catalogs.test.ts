@@ -1,0 +1,144 @@
+import { describe, expect, it } from 'vitest';
+import { loadCatalog, type MessageCatalog, regionalCodes } from './catalogs';
+
+const load = async (code: string) => ({ ...(await loadCatalog(code)) }) as Record<string, string>;
+const en = await load('en');
+const es = await load('es');
+const spanish: [string, Record<string, string>][] = [['es', es]];
+for (const code of regionalCodes) spanish.push([code, await load(code)]);
+
+/** Keys of the texts that break a rule, each with its catalog. */
+const offenders = (breaks: (text: string, key: string) => boolean) =>
+  spanish.flatMap(([code, texts]) =>
+    Object.entries(texts).flatMap(([key, text]) => (breaks(text, key) ? [`${code} ${key}: ${text}`] : [])),
+  );
+
+describe('keys', () => {
+  it('are complete in every catalog', () => {
+    const sizes = Object.fromEntries(
+      [['en', en] as const, ...spanish].map(([code, texts]) => [code, Object.keys(texts).length]),
+    );
+    expect(sizes).toEqual({
+      en: 1108,
+      es: 1088,
+      es_AR: 1245,
+      es_CL: 1134,
+      es_CO: 1105,
+      es_CR: 1131,
+      es_DO: 1146,
+      es_ES: 1094,
+      es_KE: 1143,
+      es_MX: 1245,
+      es_NG: 1143,
+      es_PA: 1094,
+      es_PE: 1121,
+      es_US: 1122,
+      es_ZA: 1143,
+    });
+    expect(new Set([en, ...spanish.map(([, texts]) => texts)].flatMap(Object.keys)).size).toBe(1507);
+  });
+
+  it('stand in one theme only', () => {
+    const themes = Object.entries(
+      import.meta.glob<MessageCatalog>('./e[ns]/*.json', { eager: true, import: 'default' }),
+    );
+    for (const language of ['./en/', './es/']) {
+      const keys = themes.flatMap(([path, texts]) => (path.startsWith(language) ? Object.keys(texts) : []));
+      expect(keys.filter((key, index) => keys.indexOf(key) < index)).toEqual([]);
+    }
+  });
+
+  it.each([
+    [
+      'es_CO',
+      'mondayToFridayFromAndSaturdaysFromCOL',
+      'De lunes a viernes de 8 a 17:30hs y sábados de 8 a 12hs.',
+    ],
+    ['es_CO', 'mondayToFridayFromAndSaturdaysFromPER', undefined],
+    ['es_PE', 'mondayToFridayFromAndSaturdaysFromPER', 'De lunes a viernes de 8 a 17hs'],
+    ['es_PE', 'accordingTo', 'Según la'],
+    ['es_AR', 'accordingTo', undefined],
+    ['es_PA', 'mondayToFridayFromAndSaturdaysFromCOL', undefined],
+  ])('about one country are left to English elsewhere: %s %s', async (code, key, text) => {
+    expect((await load(code))[key]).toBe(text);
+  });
+
+  it('have no catalog under an unknown code', async () => {
+    expect(await loadCatalog('pt_BR')).toBeUndefined();
+  });
+});
+
+describe('texts', () => {
+  it('keep the blanks that join them, and no others', () => {
+    const blanks = (texts: Record<string, string>) =>
+      Object.keys(texts)
+        .filter((key) => texts[key] !== texts[key]?.trim())
+        .sort();
+    expect(blanks(en)).toEqual([
+      'TheNameIsRequired',
+      'WeveUpdatedThePayment',
+      'WithoutSavingChanges',
+      'anErrorHasOccurredPleaseTryAgain',
+      'areYouSureYouWantToDeleteIsEstimateThisOperationCanNotBeUndone',
+      'creationOf',
+      'emailEnteredIsNotRegisteredInOurSystem',
+      'youDoNotHavePermissionToRemove',
+    ]);
+    for (const [, texts] of spanish)
+      expect(blanks(texts)).toEqual([
+        'RememberThatYouSelect',
+        'contactUs',
+        'creationOf',
+        'emailEnteredIsNotRegisteredInOurSystem',
+        'keepYourAccountSecure',
+        'theStepsToChangeItAndLogin',
+        'weveRegisteredYour',
+        'youNeedToUpdateYourPasswordToStrengThenYourSecurityWeSendTo',
+      ]);
+  });
+
+  it.each([
+    ['theIdentification', 'identification', 'el', 'la'],
+    ['thePrefix', 'prefix', 'el', 'la'],
+    ['thePayment', 'payment', 'el', 'la'],
+    ['aWarehouse', 'warehouse', 'un', 'una'],
+    ['ofTheDiscount', 'discount', 'del', 'de la'],
+  ])('%s agrees with its noun', (article, noun, masculine, feminine) => {
+    const isFeminine = /^(identificación|serie|bodega|bonificación)$/;
+    for (const [, texts] of spanish)
+      expect(`${texts[article]} ${texts[noun]}`).toBe(
+        `${isFeminine.test(texts[noun] ?? '') ? feminine : masculine} ${texts[noun]}`,
+      );
+  });
+
+  it('are the same in both languages only where both write alike', () => {
+    const alike = Object.keys(en).filter((key) => es[key] === en[key]);
+    expect(alike.map((key) => en[key]).sort()).toEqual(
+      [
+        ...['', 'DIAN', 'Sector', 'fax', 'no', 'notes', 'subtotal', 'total'],
+        ...['Argentina', 'Chile', 'Colombia', 'Costa Rica', 'Nigeria'],
+        ...['Feb', 'Mar', 'May', 'Jun', 'Jul', 'Sep', 'Oct', 'Nov', 'S'],
+        'Recuerda que el número inicial debe ser mayor a 0',
+      ].sort(),
+    );
+  });
+
+  it('hold no English words', () => {
+    expect(offenders((text, key) => /\b(the|your|been)\b/i.test(text) && !key.startsWith('pdf.'))).toEqual(
+      [],
+    );
+  });
+
+  it('say "tú", never "usted"', () => {
+    const formal =
+      /(?<!\p{L})(usted|ingrese|seleccione|recuerde|elija|escriba|verifique|revise|intente|su (contraseña|cuenta|correo|empresa|negocio|factura))(?!\p{L})/iu;
+    expect(offenders((text) => formal.test(text))).toEqual([]);
+  });
+
+  it('open what they close', () => {
+    const unpaired = (text: string) => /[¿?¡!]/.test(text.replace(/¿[^¿?]*\?|¡[^¡!]*!/g, ''));
+    // These two stand around the version's number.
+    const pair = (text: string, key: string) => (key === 'Update' ? `${text} ${es.isAvailable}` : text);
+    expect(offenders((text, key) => key !== 'isAvailable' && unpaired(pair(text, key)))).toEqual([]);
+  });
+});

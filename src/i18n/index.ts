@@ -1,0 +1,39 @@
+import { readonly, ref, shallowRef } from 'vue';
+import { ucfirst } from '@/core/filters/text';
+import { storage } from '@/core/storage';
+import { loadCatalog, type MessageCatalog, type MessageKey } from './catalogs';
+import { detectDeviceLanguage, resolveLocale } from './locale';
+
+export type { MessageKey } from './catalogs';
+export { detectDeviceLanguage, resolveLocale } from './locale';
+
+const locale = ref('en');
+const english = shallowRef<MessageCatalog>({});
+const active = shallowRef<MessageCatalog>({});
+
+/** The text as it reads inside a sentence. What the active catalog lacks is said in English. */
+const t = (key: MessageKey): string => active.value[key] ?? english.value[key] ?? key;
+
+/** The text as it opens a label, a title or a message. */
+const label = (key: MessageKey): string => ucfirst(t(key));
+
+export const useTranslations = () => ({ t, label, locale: readonly(locale) });
+
+/** Switches every text on show to the language of whoever holds the phone now. */
+export async function applyLocale(): Promise<void> {
+  const code = resolveLocale();
+  if (code === locale.value) return;
+  let next = code;
+  const texts = code === 'en' ? {} : await loadCatalog(code).catch(() => ((next = 'en'), {}));
+  if (code !== resolveLocale()) return;
+  active.value = texts ?? {};
+  locale.value = next;
+  document.documentElement.lang = next.replace('_', '-');
+}
+
+/** Everything that the first screen needs to speak. */
+export async function startTranslations(): Promise<void> {
+  if (!storage.has('userSesionData')) await detectDeviceLanguage();
+  const [texts] = await Promise.all([loadCatalog('en'), applyLocale()]);
+  english.value = texts ?? {};
+}

@@ -1,0 +1,43 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { storage } from '@/core/storage';
+import { preferredLanguage } from '@/device/language';
+import { detectDeviceLanguage, resolveLocale } from './locale';
+
+vi.mock('@/device/language');
+
+beforeEach(() => localStorage.clear());
+
+const stored = () => [storage.read('userLanguageAndCountry'), storage.read('userLanguage')];
+
+test.each([
+  ['es-CO', ['es_CO', 'es'], 'es_CO', ['es_CO', 'es']],
+  ['es-VE', ['es_VE', 'es'], 'en', ['en_US', 'en']],
+  ['es', ['es', 'es'], 'en', ['en_US', 'en']],
+  ['en-GB', ['en_GB', 'en'], 'en', ['en_US', 'en']],
+  ['pt-BR', ['pt_BR', 'en'], 'en', ['en_US', 'en']],
+  ['zh-Hant-TW', ['zh_Hant-TW', 'en'], 'en', ['en_US', 'en']],
+])('before sign-in a phone in %s', async (tag, kept, chosen, after) => {
+  vi.mocked(preferredLanguage).mockResolvedValue(tag);
+  await detectDeviceLanguage();
+  expect(stored()).toEqual(kept);
+  expect(resolveLocale()).toBe(chosen);
+  expect(stored()).toEqual(after);
+});
+
+test.each([
+  ['es_MX', 'es_MX', ['es_MX', 'es']],
+  ['es', 'es', ['es', 'es']],
+  ['en_US', 'en', ['en_US', 'en']],
+  ['pt_BR', 'pt_BR', ['pt_BR', 'pt']],
+  [undefined, 'en', ['en_US', 'en']],
+])('a user whose language is %s', (language, chosen, after) => {
+  storage.write('userSesionData', { id: 1, language });
+  expect(resolveLocale()).toBe(chosen);
+  expect(stored()).toEqual(after);
+});
+
+test('a phone that does not answer speaks English', async () => {
+  vi.mocked(preferredLanguage).mockRejectedValue(new Error('no answer'));
+  await detectDeviceLanguage();
+  expect(stored()).toEqual(['en_US', 'en']);
+});

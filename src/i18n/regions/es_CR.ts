@@ -1,0 +1,68 @@
+import { issuing, saturdayHours, xmlAdvice } from './shared';
+
+export default {
+  ...saturdayHours,
+  ...xmlAdvice,
+  ...issuing,
+  address: 'otras señas',
+  authenticationActivated: '¡Autenticación activada!',
+  bill: 'factura de compra',
+  bills: 'facturas de compra',
+  city: 'cantón',
+  department: 'provincia',
+  governmentEntity: 'D.G.T',
+  prefix: 'punto de venta',
+  regime: 'Régimen',
+  resolutionText: 'autorización',
+  saleTicket: 'tiquete de venta',
+  tariffHeading: 'partida arancelaria',
+  tariffHeadingTextValidation: 'la partida arancelaria debe contener 12 caracteres alfanuméricos',
+  zipCode: 'código zip',
+
+  // No screen asks for these yet.
+  aCertificate: 'una',
+  aDepartment: 'una',
+  anErrorHasOccurredPersistingTheInfoOfTheBill:
+    'ha ocurrido un error, no se pudo guardar la factura de compra',
+  certificate: 'llave de producción',
+  consecutive: 'consecutivo',
+  couldNotAssociatePaymentToStampingBills:
+    'no se pueden asociar pagos a facturas de compra que se están emitiendo',
+  couldNotAssociatePaymentWhenStampingBills:
+    'no se puede asociar un pago mientras se emite la factura de compra',
+  couldNotAssociateRetentionsToStampingBills:
+    'no se pueden asociar retenciones a facturas de compra que se están emitiendo',
+  creditNoteUuid: 'clave de comprobante',
+  customfield: 'atributo adicional',
+  customfields: 'atributos adicionales',
+  documentReceived: 'comprobante recibido',
+  electronicBillCanNotBeStampedBecauseProviderIsTraditionalRegime:
+    'tu proveedor es del régimen tradicional, por eso le corresponde emitir la factura electrónica',
+  ensureThatYourProviderIsInCorrectRegime:
+    'asegúrate de que tu proveedor esté en el régimen simplificado, o Hacienda rechazará la factura',
+  identificationCompany: 'NITE',
+  knowHotToAcceptOrRejectYourDocuments: 'conoce cómo aceptar o rechazar tus comprobantes',
+  ofTheGovernmentEntity: 'de la',
+  'pdf.bill': 'factura de proveedor',
+  'pdf.city': 'cantón',
+  'pdf.department': 'provincia',
+  'pdf.district': 'distrito',
+  'pdf.electronicBill': 'factura electrónica de compra',
+  'pdf.item': 'producto/servicio',
+  'pdf.transactionIn': 'recibo de caja',
+  'pdf.uuid': 'CLAVE',
+  pointOfSaleSystem: 'Sistema Punto de Venta',
+  providerIdentificationsIsNotValid: 'el número de identificación del proveedor no es válido',
+  providerIsNotRegisteredInHacienda: 'el proveedor no se encuentra registrado en Hacienda',
+  recurringInvoices: 'facturas de venta recurrentes',
+  saleTickets: 'tiquetes de venta',
+  supplierInvoice: 'factura de compra',
+  supplierInvoices: 'facturas de compra',
+  theAddressOfClientIsRequired: 'otras señas de la ubicación cliente son obligatorias',
+  theCertificate: 'la',
+  theGovernmentEntity: 'la',
+  theIdentificationCompany: 'el',
+  theNumerationsHaveBeenUpdatedSuccessfuly: 'los consecutivos han sido editados exitosamente',
+  theResolutionText: 'la',
+  uuid: 'clave de comprobante',
+};

@@ -1,0 +1,1 @@
+export { default } from './es_KE';
