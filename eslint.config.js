@@ -18,6 +18,8 @@ export default defineConfig(
       'vue/component-api-style': ['error', ['script-setup']],
       'vue/block-lang': ['error', { script: { lang: 'ts' } }],
       'vue/no-v-html': 'error',
+      // TypeScript tells what may be left out.
+      'vue/require-default-prop': 'off',
     },
   },
   // The commands are plain JavaScript: they run before TypeScript is installed.

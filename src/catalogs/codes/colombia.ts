@@ -13,6 +13,13 @@ export const identificationTypeListCOL: CodeRow[] = codes({
   RC: 'Registro civil',
 }).map((row) => ({ ...row, option: `${row.code} - ${row.label}` }));
 
+/** The responsibilities that a contact or a company can tick. */
+export const fiscalResponsabilityListCOL: CodeRow[] = codes({
+  5: 'Impuesto sobre la renta y complementario',
+  7: 'Retención en la fuente a título de renta',
+  12: 'Ventas régimen simplificado',
+});
+
 export const colombia = {
   identificationTypesCOL: [
     ...identificationTypeListCOL,

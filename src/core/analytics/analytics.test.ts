@@ -1,0 +1,197 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { CompanyDetails, UserSessionData } from '../company';
+import { storage } from '../storage';
+import * as events from '.';
+
+const company: CompanyDetails = {
+  id: 9,
+  uuid: 'c-9',
+  applicationVersion: 'colombia',
+  membership: { planName: 'pro', isPaid: true },
+  regime: 'SIMPLIFIED_REGIME',
+};
+const user: UserSessionData = { id: '12', email: 'ana@example.com', role: 'admin' };
+const invoice = {
+  id: '42',
+  paymentMethod: 'CASH',
+  paymentType: 'CREDIT',
+  stamp: { legalStatus: 'STAMPED' },
+  type: 'NATIONAL',
+};
+const taxes = [{ type: 'IVA' }, { type: 'ICO' }];
+
+interface Pushed {
+  event: string;
+  company?: object;
+  companyProperties?: object | null;
+  eventProperties?: object;
+}
+
+/** What the page's list holds once the step that reports is done. */
+async function pushedBy(report: (track: typeof events) => void, track = events): Promise<Pushed[]> {
+  window.dataLayer = [];
+  report(track);
+  await new Promise((done) => setTimeout(done));
+  return window.dataLayer as Pushed[];
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-05T01:02:03Z') });
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  storage.write('ledmor_companyDetails', company);
+  storage.write('userSesionData', user);
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  localStorage.clear();
+});
+
+it('describes company, user and moment', async () => {
+  const [view, search] = await pushedBy((track) => {
+    track.trackPageViewed('/invoices/5/detailPayment');
+    track.trackAppSearchEngineUsed();
+  });
+  const shared = {
+    idCompany: 9,
+    uuid: 'c-9',
+    email: 'ana@example.com',
+    appVersion: 'colombia',
+    isPaying: true,
+    regime: 'SIMPLIFIED_REGIME',
+  };
+  expect(view).toEqual({
+    event: 'page-viewed',
+    idCompany: 9,
+    company: {
+      ...shared,
+      idProduct: null,
+      planName: 'pro',
+      eventTimestamp: '2027-01-04 20:02:03',
+      appMobile: true,
+      operatingSystem: 'Android',
+      pageVisited: 'invoicesdetailPayment',
+      url: '/invoices/5/detailPayment',
+    },
+  });
+  expect(search).toEqual({
+    event: 'app-search-engine-used',
+    companyProperties: { ...shared, idUser: '12', acPlanName: 'pro', parity: 'even', role: 'admin' },
+    eventProperties: { idProduct: 1, eventTimestamp: '2027-01-04 20:02:03', mobile: true },
+  });
+});
+
+const noInvoice = {
+  id: 0,
+  saleCondition: '',
+  paymentMethod: '',
+  status: '',
+  emissionStatus: '',
+  invoicetype: '',
+  operationtype: '',
+  retention: false,
+  taxes: [],
+};
+
+it.each<[string, (track: typeof events) => void, object]>([
+  [
+    'an invoice',
+    (track) => track.trackAppInvoiceCreated('normal', '', 0, invoice, taxes),
+    {
+      ...noInvoice,
+      id: 42,
+      paymentMethod: 'CREDIT',
+      emissionStatus: 'STAMPED',
+      invoicetype: 'NATIONAL',
+      taxes: ['IVA', 'ICO'],
+      first: true,
+      appVersion: 'colombia',
+    },
+  ],
+  [
+    'no invoice',
+    (track) => track.trackAppInvoiceCreated('normal', { code: 1 }, 30),
+    { ...noInvoice, error: { code: 1 }, first: false },
+  ],
+  ['a scanned expense', (track) => track.trackAppExpenseCreated(true, '', 'scanDocument'), { source: 'OCR' }],
+  ['a typed expense', (track) => track.trackAppExpenseCreated(true, '', 'normal'), { source: 'Tradicional' }],
+  ['a sign-up link', (track) => track.trackAppMagicLinkForwarded('signup', ''), { origin: 'register' }],
+  ['a sign-in link', (track) => track.trackAppMagicLinkForwarded('login', ''), { origin: 'login' }],
+  ['a link of unknown kind', (track) => track.trackAppMagicLinkEmailVisited(null, ''), { origin: 'login' }],
+  [
+    'a failed call',
+    (track) => track.trackAppErrorTriggered('/items?a=1', { code: 3, message: 'No' }, '/items'),
+    { error: '{"code":3,"message":"No"}', service: '/items?a=1', contextError: '/items', appVersionCode: '' },
+  ],
+  ['an empty error', (track) => track.trackAppErrorTriggered('/items', '', '/items'), { error: '' }],
+  ['an error text', (track) => track.trackAppErrorTriggered('/items', 'No', '/items'), { error: '"No"' }],
+])('reports %s', async (_, report, eventProperties) => {
+  expect(await pushedBy(report)).toMatchObject([{ eventProperties }]);
+});
+
+it.each<[string, Partial<CompanyDetails>, Partial<UserSessionData> | null, object]>([
+  ['an odd user', {}, { id: 7 }, { parity: 'odd' }],
+  ['a user whose id is no number', {}, { id: 'x' }, { parity: 'odd' }],
+  ['nobody', {}, null, { idUser: null, email: null, role: null, parity: null }],
+  ['a company without uuid and plan', { uuid: '', membership: undefined }, {}, { uuid: null, idCompany: 9 }],
+])('knows %s', async (_, companyChange, userChange, companyProperties) => {
+  storage.write('ledmor_companyDetails', { ...company, ...companyChange });
+  if (userChange) storage.write('userSesionData', { ...user, ...userChange });
+  else storage.remove('userSesionData');
+  expect(await pushedBy((track) => track.trackAppReportVisited())).toMatchObject([{ companyProperties }]);
+});
+
+it('names no company on the sign-in pages and keeps the magic link’s token', async () => {
+  const link = '/login-with-magic-link/s3cret.t0ken';
+  const pushed = await pushedBy((track) => {
+    track.trackAppErrorTriggered('/login', '', '/login');
+    track.trackAppErrorTriggered('/login', '', link);
+    track.trackPageViewed(link);
+  });
+  expect(pushed).toMatchObject([
+    { companyProperties: null, eventProperties: { contextError: '/login' } },
+    { companyProperties: null, eventProperties: { contextError: '/login-with-magic-link' } },
+    { company: { url: '/login-with-magic-link', pageVisited: 'login-with-magic-link' } },
+  ]);
+  expect(JSON.stringify([pushed, vi.mocked(console.warn).mock.calls])).not.toContain('t0ken');
+});
+
+it('sends what was called before the session ended, in order, and nothing of a company after it', async () => {
+  const pushed = await pushedBy((track) => {
+    track.trackAppErrorTriggered('/items', '', '/items');
+    track.trackPageViewed('/items');
+    track.trackAppPasswordUpdateSeen();
+    storage.endSession();
+    track.trackAppReportVisited();
+  });
+  expect(pushed.map(({ event }) => event)).toEqual([
+    'app-password-update-seen',
+    'app-error-triggered',
+    'page-viewed',
+  ]);
+});
+
+it('never fails towards its caller', async () => {
+  const circular: Record<string, unknown> = {};
+  circular.self = circular;
+  expect(await pushedBy((track) => track.trackAppErrorTriggered('/items', circular, '/items'))).toEqual([]);
+
+  delete window.dataLayer;
+  events.trackAppPasswordUpdateSeen();
+  expect(window.dataLayer).toBeUndefined();
+});
+
+it('tells an iPhone', async () => {
+  vi.resetModules();
+  vi.doMock('@/device/platform', () => ({ isIos: true, isNative: false }));
+  const onIos = await import('.');
+  const pushed = await pushedBy((track) => {
+    track.trackPageViewed('/items');
+    track.trackAppReportVisited();
+  }, onIos);
+  expect(pushed).toMatchObject([
+    { company: { operatingSystem: 'iOS' } },
+    { eventProperties: { platform: 'ios' } },
+  ]);
+});

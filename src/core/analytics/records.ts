@@ -1,0 +1,53 @@
+import dayjs from 'dayjs';
+import { isIos } from '@/device/platform';
+import type { CompanyDetails, UserSessionData } from '../company';
+
+/** What an event adds to the fields that all events share. */
+export type OwnFields = Record<string, unknown>;
+
+export type CompanyBlock = ReturnType<typeof companyBlock>;
+export type CompanyProperties = ReturnType<typeof companyProperties>;
+export type EventProperties = ReturnType<typeof eventProperties>;
+
+const timestamp = (): string => dayjs().format('YYYY-MM-DD HH:mm:ss');
+
+const nobody = { id: null, email: null, role: null };
+
+const sharedFields = (company: CompanyDetails, user: UserSessionData | null) => ({
+  idCompany: company.id,
+  uuid: company.uuid || null,
+  email: (user ?? nobody).email,
+  appVersion: company.applicationVersion,
+  isPaying: company.membership?.isPaid,
+  regime: company.regime,
+  sector: company.sector,
+  employeesNumber: company.employeesNumber,
+});
+
+export const companyBlock = (company: CompanyDetails, user: UserSessionData | null, own?: OwnFields) => ({
+  ...sharedFields(company, user),
+  idProduct: null,
+  planName: company.membership?.planName,
+  registryDate: company.registryDate,
+  eventTimestamp: timestamp(),
+  appMobile: true,
+  operatingSystem: isIos ? 'iOS' : 'Android',
+  ...own,
+});
+
+export const companyProperties = (company: CompanyDetails, user: UserSessionData | null) => ({
+  ...sharedFields(company, user),
+  idUser: (user ?? nobody).id,
+  acPlanName: company.membership?.planName,
+  parity: user && (parseInt(String(user.id), 10) % 2 === 0 ? 'even' : 'odd'),
+  kindOfPerson: company.kindOfPerson,
+  profile: company.profile,
+  role: (user ?? nobody).role,
+});
+
+export const eventProperties = (own?: OwnFields) => ({
+  idProduct: 1,
+  eventTimestamp: timestamp(),
+  ...own,
+  mobile: true,
+});

@@ -1,0 +1,15 @@
+import type { Id } from '../company';
+import type { CompanyBlock, CompanyProperties, EventProperties } from './records';
+
+export function pushCompanyEvent(event: string, idCompany: Id, company: CompanyBlock): void {
+  window.dataLayer?.push({ event, idCompany, company });
+}
+
+export function pushAnalyticsEvent(
+  event: string,
+  companyProperties: CompanyProperties | null,
+  eventProperties: EventProperties,
+): void {
+  console.warn('eventTrigered', event, companyProperties, eventProperties);
+  window.dataLayer?.push({ event, companyProperties, eventProperties });
+}

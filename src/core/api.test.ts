@@ -1,0 +1,64 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { apiConfig, headerForms, request } from './api';
+import { storage } from './storage';
+import { uploadFile } from './upload';
+
+const answer = (status: number, body?: string) =>
+  vi.stubGlobal(
+    'fetch',
+    vi.fn(() => Promise.resolve(new Response(body, { status }))),
+  );
+
+beforeEach(() => localStorage.clear());
+
+test('a path and a query from outside stay what they are; only one of the queries is reported', async () => {
+  answer(400, '{"code":6003,"message":"No"}');
+  const call = request('GET', ['contacts', 'a/../b?c'], {
+    addressQuery: { fields: 'one,two', type: undefined },
+    query: { query: 'R&D ñ' },
+  });
+  const endPointTrigger = `${apiConfig.url}/contacts/a%2F..%2Fb%3Fc?fields=one,two`;
+  await expect(call).rejects.toMatchObject({
+    status: 400,
+    data: { code: 6003, message: 'No' },
+    endPointTrigger,
+  });
+  expect(fetch).toHaveBeenCalledWith(`${endPointTrigger}&query=R%26D%20%C3%B1`, expect.anything());
+});
+
+test('a refusal without a body has no data; an answer that never comes has no status', async () => {
+  answer(500);
+  await expect(request('GET', 'company')).rejects.toMatchObject({ status: 500, data: undefined, body: {} });
+  answer(200, '<html>Welcome to our wifi');
+  await expect(request('GET', 'company')).rejects.toMatchObject({ status: undefined });
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
+  await expect(request('GET', 'company')).rejects.toMatchObject({ status: undefined });
+});
+
+test('the header forms follow the stored session', () => {
+  const source = { 'X-Data-Source': 'mobile-app' };
+  const json = { 'Content-Type': 'application/json' };
+  expect(headerForms.shared()).toEqual({ ...source, ...json });
+  storage.write('ledmor_authHeader', 'Bearer 1');
+  const session = { Authorization: 'Bearer 1' };
+  expect(Object.fromEntries(Object.entries(headerForms).map(([name, form]) => [name, form()]))).toEqual({
+    shared: { ...session, ...source, ...json },
+    preSession: { ...source, ...json },
+    storedSession: { ...session, ...json },
+    contentType: json,
+    clientDefaults: {},
+    upload: session,
+  });
+});
+
+test.each([
+  [400, '{"code":1712,"message":"x"}', 'Error 1712'],
+  [429, '{"code":429}', /^Has sobrepasado el límite/],
+  [400, '{"code":5,"message":"Too large"}', 'Too large'],
+  [400, '{"message":"without a code"}', 'error'],
+  [500, 'not json', 'error'],
+])('an upload refused with %s %s says %s', async (status, body, text) => {
+  answer(status, body);
+  const file = new File(['x'], 'logo.png');
+  await expect(uploadFile('/logo', file, { field: 'image' })).rejects.toThrow(text);
+});

@@ -1,0 +1,117 @@
+import { settings } from './settings';
+import { storage } from './storage';
+
+export const apiConfig = {
+  url: `${settings.apiHost}/api/v1`,
+  oldUrl: `${settings.webAppHost}/api/v1`,
+  urlEco: `${settings.accountHost}/v1`,
+  configUrl: `${settings.configHost}/api/v1`,
+};
+
+type HeaderForm = () => Record<string, string>;
+
+const json = { 'Content-Type': 'application/json' };
+const source = { 'X-Data-Source': 'mobile-app' };
+
+/** The session is read at each call, so nobody has to be told of a new sign-in. */
+const session = (): Record<string, string> => {
+  const header = storage.read('ledmor_authHeader');
+  return header ? { Authorization: header } : {};
+};
+
+/** What a call says of itself; each service function that isn't `shared` names its form. */
+export const headerForms = {
+  shared: () => ({ ...session(), ...source, ...json }),
+  preSession: () => ({ ...source, ...json }),
+  storedSession: () => ({ ...session(), ...json }),
+  contentType: () => json,
+  clientDefaults: () => ({}),
+  upload: session,
+} satisfies Record<string, HeaderForm>;
+
+/** The body of a refusal, as far as the service's answers have one shape. */
+export interface ServiceErrorData {
+  code?: number | string;
+  message?: string;
+}
+
+/** A failed call. Without `status` there was no answer at all. */
+export class ServiceError<T = unknown> extends Error {
+  constructor(
+    readonly endPointTrigger: string,
+    readonly status?: number,
+    readonly statusText?: string,
+    readonly data?: T,
+  ) {
+    super(`${status ?? 'No answer'}: ${endPointTrigger}`);
+    this.name = 'ServiceError';
+  }
+
+  /** The service's error number and text, wherever the body has them. */
+  get body(): ServiceErrorData {
+    return typeof this.data === 'object' && this.data !== null ? this.data : {};
+  }
+}
+
+type Query = Record<string, string | number | boolean | null | undefined>;
+
+export interface RequestOptions {
+  /** The service asked; the main one unless said. */
+  base?: string;
+  /** Left out of the address that a failure reports. */
+  query?: Query;
+  /** Part of the address that a failure reports. */
+  addressQuery?: Query;
+  body?: unknown;
+  headers?: HeaderForm;
+}
+
+/** The service takes lists of fields and e-mail addresses as people write them. */
+const encode = (value: unknown): string =>
+  encodeURIComponent(String(value)).replaceAll('%2C', ',').replaceAll('%40', '@');
+
+const encodeQuery = (query: Query = {}): string =>
+  Object.entries(query)
+    .filter(([, value]) => value !== undefined)
+    // An empty name stands for an empty parameter ("?&…"), which one address has.
+    .map(([key, value]) => key && `${encode(key)}=${encode(value)}`)
+    .join('&');
+
+const join = (address: string, query: string): string =>
+  query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address;
+
+async function readBody(response: Response): Promise<unknown> {
+  const text = await response.text();
+  return text ? JSON.parse(text) : undefined;
+}
+
+/**
+ * One call to the service. The path is given in segments ("contacts", id), each of which is encoded.
+ * Resolves with the answer's body, rejects with a ServiceError.
+ */
+export async function request<T = void>(
+  method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE',
+  path: string | (string | number)[],
+  { base = apiConfig.url, query, addressQuery, body, headers = headerForms.shared }: RequestOptions = {},
+): Promise<T> {
+  const segments = [path].flat().map((segment) => encodeURIComponent(segment));
+  const endPointTrigger = join([base, ...segments].join('/'), encodeQuery(addressQuery));
+  let response: Response;
+  try {
+    response = await fetch(join(endPointTrigger, encodeQuery(query)), {
+      method,
+      headers: body === undefined ? headers() : { ...json, ...headers() },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+  } catch {
+    throw new ServiceError(endPointTrigger);
+  }
+  if (response.ok) {
+    // An answer that breaks off or isn't the service's (a hotel's sign-in page) is none.
+    return (await readBody(response).catch(() => {
+      throw new ServiceError(endPointTrigger);
+    })) as T;
+  }
+  const data = await readBody(response).catch(() => undefined);
+  throw new ServiceError(endPointTrigger, response.status, response.statusText, data);
+}

@@ -1,0 +1,111 @@
+import { alertController, loadingController, toastController } from '@ionic/vue';
+import { checkmarkCircleOutline, informationCircleOutline } from 'ionicons/icons';
+import { useTranslations } from '@/i18n';
+
+const { label } = useTranslations();
+
+async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAlertElement> {
+  const alert = await alertController.create({ message, subHeader, buttons: ['OK'] });
+  await alert.present();
+  return alert;
+}
+
+/** Says something that must be acknowledged. Resolves when it is on show, not when it is closed. */
+export async function presentAlert(message: string, subHeader?: string): Promise<void> {
+  await openAlert(message, subHeader);
+}
+
+const onShow = new Set<string>();
+
+/** The same, but a text that is still on show isn't said again: calls that fail together often share one. */
+export async function presentAlertOnce(message: string, subHeader?: string): Promise<void> {
+  if (onShow.has(message)) return;
+  onShow.add(message);
+  const alert = await openAlert(message, subHeader);
+  void alert.onDidDismiss().then(() => onShow.delete(message));
+}
+
+interface Question {
+  header?: string;
+  message: string;
+  /** Left out where there is nothing to choose. */
+  no?: string;
+  yes: string;
+  /** Marks an answer that takes something away. */
+  removes?: boolean;
+  /** Stays until it is answered; otherwise a tap beside it says no. */
+  insists?: boolean;
+}
+
+export async function confirm({ header, message, no, yes, removes, insists }: Question): Promise<boolean> {
+  const alert = await alertController.create({
+    header,
+    message,
+    backdropDismiss: !insists,
+    buttons: [
+      ...(no ? [{ text: no, role: 'cancel' }] : []),
+      { text: yes, role: 'confirm', cssClass: removes ? 'removes' : undefined },
+    ],
+  });
+  await alert.present();
+  return (await alert.onDidDismiss()).role === 'confirm';
+}
+
+interface TextQuestion {
+  header: string;
+  label: string;
+  type?: 'text' | 'email';
+}
+
+/** Lets the user type one text; empty when they leave without. */
+export async function askText({ header, label: placeholder, type }: TextQuestion): Promise<string> {
+  const alert = await alertController.create({
+    header,
+    inputs: [{ name: 'text', type, placeholder, attributes: { 'aria-label': placeholder } }],
+    buttons: [
+      { text: label('cancelAction'), role: 'cancel' },
+      { text: label('accept'), role: 'confirm' },
+    ],
+  });
+  await alert.present();
+  const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
+  return (role === 'confirm' && data?.values?.text?.trim()) || '';
+}
+
+async function toast(options: Parameters<typeof toastController.create>[0]): Promise<void> {
+  const shown = await toastController.create({ duration: 4000, position: 'bottom', ...options });
+  await shown.present();
+}
+
+export const presentToast = (message: string) => toast({ message });
+
+export const presentSuccessToast = (message: string) =>
+  toast({ message, cssClass: 'toast-success', icon: checkmarkCircleOutline });
+
+export const presentInfoToast = (message: string, durationMs: number) =>
+  toast({ message, duration: durationMs, cssClass: 'toast-info', icon: informationCircleOutline });
+
+type Waiting = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
+
+let waiting = 0;
+let indicator: Promise<HTMLIonLoadingElement> | undefined;
+
+async function presentLoading(message: string): Promise<HTMLIonLoadingElement> {
+  const loading = await loadingController.create({ message });
+  await loading.present();
+  return loading;
+}
+
+/**
+ * Covers the screen while the task runs. Tasks that overlap share one indicator, which goes with the last.
+ * It lies above alerts: say what failed after this has settled, not inside the task.
+ */
+export async function withLoading<T>(key: Waiting, task: () => Promise<T>): Promise<T> {
+  if (waiting++ === 0) indicator = presentLoading(label(key));
+  const shown = indicator;
+  try {
+    return await task();
+  } finally {
+    if (--waiting === 0) await (await shown)?.dismiss();
+  }
+}

@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { startTranslations } from '@/i18n';
+import { trackAppErrorTriggered } from './analytics';
+import { ServiceError } from './api';
+import { presentAlertOnce } from './dialogs';
+import { type FailureRules, handleLoadError, handleSaveError } from './failures';
+import { expireSession } from './session';
+
+vi.mock('./dialogs', () => ({ presentAlertOnce: vi.fn() }));
+vi.mock('./session', () => ({ expireSession: vi.fn() }));
+vi.mock('./analytics', () => ({ trackAppErrorTriggered: vi.fn() }));
+vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/here' } } } }));
+
+await startTranslations();
+
+const general = 'An error occurred while loading data, please try again';
+const unsent = 'An error has occurred with the information sent, please try again';
+const tooMany = expect.stringContaining('limit of transactions') as string;
+
+const refused = (status: number, data?: unknown) => new ServiceError('/sellers', status, '', data);
+
+beforeEach(() => vi.clearAllMocks());
+
+it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
+  [
+    'a status comes before the code and the text',
+    refused(403, { code: 7, message: 'No' }),
+    { status: { 403: 'name' }, code: { 7: 'save' } },
+    'Name',
+  ],
+  [
+    'a code comes before the text',
+    refused(400, { code: '7', message: 'No' }),
+    { code: { 7: 'save' } },
+    'Save',
+  ],
+  ['too many calls have a text everywhere', refused(400, { code: 429, message: 'No' }), {}, tooMany],
+  ['also when only the status says so', refused(429), {}, tooMany],
+  ['unless a row replaces it', refused(429), { code: { 429: 'refresh' } }, 'Refresh'],
+  ['the service speaks for itself', refused(400, { message: 'ya existe' }), {}, 'ya existe'],
+  ['a composed text stays as it is', refused(400), { otherwise: () => 'ya existe' }, 'ya existe'],
+  ['no body, no silence', refused(500), {}, unsent],
+  ['nor without an answer', new ServiceError('/sellers'), {}, unsent],
+  ['the end of the session says enough', refused(401, { message: 'No' }), {}, undefined, { ends: true }],
+  ['some saves leave it alone', refused(401, { message: 'No' }), { session: 'stay' }, 'No'],
+  ['a special answer ends the handling', refused(401), { first: () => true }, undefined],
+])('after a save: %s', async (_, error, rules, text, { ends = false } = {}) => {
+  await handleSaveError(error, rules);
+  expect(vi.mocked(presentAlertOnce).mock.calls.map(([message]) => message)).toEqual(text ? [text] : []);
+  expect(expireSession).toHaveBeenCalledTimes(ends ? 1 : 0);
+});
+
+it('after a load: says the general text, also when the session ends, never the service’s', async () => {
+  await handleLoadError(refused(401, { message: 'No' }));
+  expect(expireSession).toHaveBeenCalledOnce();
+  expect(presentAlertOnce).toHaveBeenCalledWith(general);
+});
+
+it('reports before the session’s end wipes what a report needs, and only what was answered', async () => {
+  const order: string[] = [];
+  vi.mocked(expireSession).mockImplementationOnce(() => Promise.resolve(void order.push('end')));
+  vi.mocked(trackAppErrorTriggered).mockImplementationOnce(() => void order.push('report'));
+  await handleSaveError(refused(401), { event: () => order.push('event without a body') });
+  expect(order).toEqual(['report', 'end']);
+  expect(trackAppErrorTriggered).toHaveBeenCalledWith('/sellers', { error: 'No error data' }, '/here');
+  await handleSaveError(new ServiceError('/sellers'));
+  expect(trackAppErrorTriggered).toHaveBeenCalledOnce();
+});

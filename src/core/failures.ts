@@ -1,0 +1,101 @@
+import { type MessageKey, useTranslations } from '@/i18n';
+import { router } from '@/router';
+import { trackAppErrorTriggered } from './analytics';
+import { ServiceError } from './api';
+import { presentAlertOnce } from './dialogs';
+import { expireSession } from './session';
+
+const { label } = useTranslations();
+
+/** A key is shown capitalised, a composed text as it stands. */
+export type Message<C = void> = MessageKey | ((context: C) => string);
+
+type Outcome = Message | { say: Message; sub: MessageKey } | { run(error: ServiceError): unknown };
+
+/** What a screen says and does after a failed call; worked off from top to bottom. */
+export interface FailureRules {
+  /** The screen's own event, for answers with a body. The general report follows it. */
+  event?(body: unknown): void;
+  /** Deals with special answers; true ends the handling. */
+  first?(error: ServiceError): boolean;
+  /** After a 401: end the session, end it and still show the text, or leave it alone. */
+  session?: 'end' | 'endAndTell' | 'stay';
+  status?: Record<number, Outcome>;
+  /** By the body's code. 429 has its text everywhere, unless a row here replaces it. */
+  code?: Record<number, Outcome>;
+  /** Show the service's own message when it sent one. */
+  serverText?: boolean;
+  otherwise?: Outcome | 'silent';
+}
+
+export const textOf = <C = void>(message: Message<C>, context?: C): string =>
+  typeof message === 'function' ? message(context as C) : label(message);
+
+/** The service limits the calls of a minute. */
+export const isTooMany = ({ status, body }: ServiceError): boolean =>
+  status === 429 || Number(body.code) === 429;
+
+/** Tells the makers of the app. A call without any answer says nothing about the service. */
+export function reportFailure(error: unknown): void {
+  if (!(error instanceof ServiceError)) return console.error(error);
+  if (error.status === undefined) return;
+  trackAppErrorTriggered(
+    error.endPointTrigger,
+    error.data ?? { error: 'No error data' },
+    router.currentRoute.value.path,
+  );
+}
+
+function outcomeOf(error: ServiceError, rules: FailureRules): Outcome | 'silent' | undefined {
+  const { code, message } = error.body;
+  const tooMany = isTooMany(error);
+  return (
+    rules.status?.[error.status ?? 0] ??
+    rules.code?.[tooMany ? 429 : Number(code)] ??
+    (tooMany ? 'tooManyRequest' : undefined) ??
+    (rules.serverText && message ? () => message : rules.otherwise)
+  );
+}
+
+async function handleFailure(cause: unknown, rules: FailureRules): Promise<void> {
+  // A fault of the app's own is treated like a lost call, so that nobody is left without a word.
+  const error = cause instanceof ServiceError ? cause : new ServiceError('');
+  if (error !== cause) console.error(cause);
+  if (error.data !== undefined) rules.event?.(error.data);
+  reportFailure(error);
+  if (rules.first?.(error)) return;
+  if (error.status === 401 && rules.session !== 'stay') {
+    void expireSession();
+    if (rules.session !== 'endAndTell') return;
+  }
+  const outcome = outcomeOf(error, rules);
+  if (!outcome || outcome === 'silent') return;
+  if (typeof outcome === 'object' && 'run' in outcome) await outcome.run(error);
+  else if (typeof outcome === 'object') await presentAlertOnce(textOf(outcome.say), label(outcome.sub));
+  else await presentAlertOnce(textOf(outcome));
+}
+
+export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<void> =>
+  handleFailure(error, {
+    session: 'endAndTell',
+    otherwise: 'ItWasAnErrorToTheLoadDataPleaseTryAgain',
+    ...rules,
+  });
+
+export const handleSaveError = (error: unknown, rules?: FailureRules): Promise<void> =>
+  handleFailure(error, {
+    session: 'end',
+    serverText: true,
+    otherwise: 'anErrorHasOccurredWithTheInformationSent',
+    ...rules,
+  });
+
+/** Reads one of the lists that a form offers; nothing when that failed and has been dealt with. */
+export async function loadReference<T>(call: Promise<T>, rules?: FailureRules): Promise<T | undefined> {
+  try {
+    return await call;
+  } catch (error) {
+    await handleLoadError(error, rules);
+    return undefined;
+  }
+}

@@ -1,0 +1,51 @@
+import { apiConfig, request } from './api';
+import type { CountryVersion } from './company';
+import { storage } from './storage';
+
+/** Switches of one country, set from afar. Whatever is absent is off. */
+export interface CountryReleaseSettings {
+  activateA2F?: boolean;
+  showMagicLinkButton?: boolean;
+  activateSecureView?: boolean;
+  urlSupport?: string;
+  optionHelpCenterModuleVersion?: 'first' | 'second';
+  ocrFunctions?: { expenseDocummentActivated?: boolean };
+  noIvaDays?: { AmountsCategoriesNoIvaDays?: Record<string, number> };
+  activateModalUpdateDataDianFE?: boolean;
+  activateKindofPersonNationalityFE?: boolean;
+  activatedFE4_0?: boolean;
+  activateConditionNotificationFE?: boolean;
+}
+
+/** The current build and what is switched on, without a new build. */
+export interface ReleaseSettings {
+  os?: 'Both' | 'iOS' | 'Android';
+  number?: number;
+  version?: string;
+  type?: string;
+  numberTestiOS?: number;
+  settings?: {
+    showGoogleButton?: boolean;
+    showGoogleButtonOniOS?: boolean;
+    endPointProdForA2F?: boolean;
+    quotasPERActivated?: boolean;
+    surveyFirstInvoiceOn?: boolean;
+    urlPasswordChangeSupportForm?: string;
+    urlPasswordChangeSupportCall?: string;
+    downloadXmlFilesActivated?: boolean;
+    country?: Partial<Record<CountryVersion, CountryReleaseSettings>>;
+  };
+}
+
+export async function getReleaseSettings(): Promise<ReleaseSettings> {
+  const release = await request<ReleaseSettings>('GET', 'releases-app-mobile', { base: apiConfig.configUrl });
+  for (const key of ['quotasPERActivated', 'surveyFirstInvoiceOn'] as const)
+    storage.write(key, release.settings?.[key] ?? false);
+  return release;
+}
+
+/** One country's switches; an empty record when it has none or the settings couldn't be read. */
+export const countrySwitches = (
+  release: ReleaseSettings | undefined,
+  version: CountryVersion | '',
+): CountryReleaseSettings => (version && release?.settings?.country?.[version]) || {};

@@ -1,0 +1,138 @@
+import { modalController } from '@ionic/vue';
+import { ref } from 'vue';
+import { detectDeviceLanguage, useTranslations } from '@/i18n';
+import { router } from '@/router';
+import { apiConfig, headerForms, request, ServiceError } from './api';
+import { type CountryVersion, fetchCompanyDetails, fetchCurrentUser } from './company';
+import { presentAlert } from './dialogs';
+import { settings } from './settings';
+import { storage } from './storage';
+
+const { label } = useTranslations();
+
+interface SignInAnswer {
+  jwt?: string;
+  token?: string;
+}
+
+const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
+
+const preSession = { headers: headerForms.preSession, addressQuery: { fields: 'jwt' } };
+
+/** Signs in or up and leaves header, company and user stored. Without `email` only a `jwt` will do. */
+async function openSession(
+  path: 'login' | 'company',
+  body: Record<string, unknown>,
+  { email, googleIdToken }: { email?: string; googleIdToken?: string },
+): Promise<void> {
+  const { jwt, token } = await request<SignInAnswer>('POST', path, { ...preSession, body });
+  if (!jwt && !(email && token))
+    throw new ServiceError(`${apiConfig.url}/${path}?fields=jwt`, 200, 'No session');
+  storage.write('ledmor_authHeader', jwt ? `Bearer ${jwt}` : `Basic ${base64(`${email}:${token}`)}`);
+  if (googleIdToken) storage.write('authGIT', googleIdToken);
+  await fetchCompanyDetails();
+  await fetchCurrentUser();
+}
+
+export const loginWithPassword = (email: string, password: string) =>
+  openSession('login', { email, password }, { email });
+
+export const loginWithMagicLinkToken = (token: string) => openSession('login', { ledmorToken: token }, {});
+
+export const loginWithGoogle = (email: string, googleIdToken: string) =>
+  openSession('login', { googleIdToken }, { email, googleIdToken });
+
+const newCompany = (email: string, applicationVersion: CountryVersion | '' | null) => ({
+  name: email,
+  applicationVersion,
+  originKeyword: 'mobile',
+  language: storage.read('userLanguage'),
+});
+
+const newAccount = (
+  email: string,
+  password: string,
+  country: CountryVersion | '' | null,
+  coupon?: string,
+) => ({
+  email,
+  password,
+  ...newCompany(email, country),
+  coupon: coupon || undefined,
+});
+
+export const signupWithPassword = (...account: Parameters<typeof newAccount>) =>
+  openSession('company', newAccount(...account), { email: account[0] });
+
+export const signupWithGoogle = (email: string, country: CountryVersion | '', googleIdToken: string) =>
+  openSession('company', { googleIdToken, ...newCompany(email, country) }, { email });
+
+/** For accounts that are entered through a link: nothing is stored. */
+export const signupWithoutSession = (...account: Parameters<typeof newAccount>): Promise<unknown> =>
+  request('POST', 'company', { ...preSession, body: newAccount(...account) });
+
+export const requestPasswordReset = (email: string) =>
+  request('PUT', ['user', 'reset-password'], { headers: headerForms.preSession, body: { email } });
+
+export const sendMagicLink = (email: string, type: 'login' | 'signup') =>
+  request('POST', ['auth', 'send-magic-link'], {
+    base: apiConfig.urlEco,
+    headers: headerForms.clientDefaults,
+    body: { email, type, productKey: 'ledmor-mobile' },
+  });
+
+export const getChatVisitorToken = (email: string): Promise<{ token: string; tokenExpiration: unknown }> =>
+  request('POST', ['v1', 'visitor-token'], {
+    base: settings.crmBridgeUrl,
+    headers: headerForms.clientDefaults,
+    body: { email },
+  });
+
+export function decodeJwtPayload(token: string): Record<string, unknown> | null {
+  try {
+    const payload = atob(token.split('.')[1]!.replaceAll('-', '+').replaceAll('_', '/'));
+    const bytes = Uint8Array.from(payload, (character) => character.charCodeAt(0));
+    return JSON.parse(new TextDecoder().decode(bytes)) as Record<string, unknown>;
+  } catch {
+    return null;
+  }
+}
+
+/** Only a token that names its end can have passed it; the service itself refuses the others. */
+export function isSessionValid(): boolean {
+  const header = storage.read('ledmor_authHeader');
+  if (!header) return false;
+  if (!header.includes('Bearer')) return true;
+  const expiry = Number(decodeJwtPayload(header.slice(header.indexOf(' ')).trim())?.exp) * 1000;
+  return Date.now() < expiry;
+}
+
+/** Counts the sessions of this run. The frame is keyed by it, so no page outlives its user. */
+export const sessionNumber = ref(0);
+
+async function showSignIn(): Promise<void> {
+  // Nobody is signed in: the phone's own language decides again.
+  await detectDeviceLanguage();
+  // Ends with a modal that can't be closed: one that was never opened.
+  while (await (await modalController.getTop())?.dismiss());
+  await router.replace('/login');
+  sessionNumber.value++;
+}
+
+export const endSession = (): void => storage.endSession();
+
+export async function signOut(): Promise<void> {
+  endSession();
+  await showSignIn();
+}
+
+let expiring: Promise<void> | undefined;
+
+/** What every screen does when the service no longer takes the session. Calls that fail together end it once. */
+export function expireSession(): Promise<void> {
+  endSession();
+  return (expiring ??= Promise.all([
+    presentAlert(label('forSecurityReasonsYourSessionWillExpire')),
+    showSignIn(),
+  ]).then(() => (expiring = undefined)));
+}

@@ -1,0 +1,38 @@
+const env = import.meta.env as unknown as Record<string, string | undefined>;
+
+/** The small service of `sandbox/`, which answers on the app's own address. */
+const sandbox = `${location.origin}/sandbox`;
+
+const setting = (name: string, fallback: string): string => env[name] || fallback;
+
+/** Hosts, keys and identifiers of this build; `.env.example` explains each of them. */
+export const settings = {
+  apiHost: setting('VITE_API_HOST', `${sandbox}/main`),
+  webAppHost: setting('VITE_WEB_APP_HOST', `${sandbox}/web`),
+  accountHost: setting('VITE_ACCOUNT_HOST', `${sandbox}/eco`),
+  configHost: setting('VITE_CONFIG_HOST', `${sandbox}/config`),
+  notificationCenterUrl: setting('VITE_NOTIFICATION_CENTER_URL', `${sandbox}/notifications`),
+  crmBridgeUrl: setting('VITE_CRM_BRIDGE_URL', `${sandbox}/crm`),
+  crmBridgeToken: setting('VITE_CRM_BRIDGE_TOKEN', 'sandbox-crm-token'),
+  contactsLookupUrl: setting('VITE_CONTACTS_LOOKUP_URL', `${sandbox}/lookup`),
+  contactsLookupAccessKey: setting('VITE_CONTACTS_LOOKUP_ACCESS_KEY', 'sandbox-lookup-key'),
+  googleClientId: setting('VITE_GOOGLE_CLIENT_ID', ''),
+  googleIosClientId: setting('VITE_GOOGLE_IOS_CLIENT_ID', ''),
+  termsUrl: setting('VITE_TERMS_URL', `${sandbox}/pages/terms`),
+  personalDataUrl: setting('VITE_PERSONAL_DATA_URL', `${sandbox}/pages/personal-data`),
+  passwordChangeSupportFormUrl: setting(
+    'VITE_PASSWORD_CHANGE_SUPPORT_FORM_URL',
+    `${sandbox}/pages/support-form`,
+  ),
+  passwordChangeSupportCallUrl: setting('VITE_PASSWORD_CHANGE_SUPPORT_CALL_URL', `${sandbox}/pages/support`),
+  mailLabel: setting('VITE_MAIL_LABEL', 'ledmor'),
+  mailboxUrl: setting('VITE_MAILBOX_URL', `${sandbox}/mailbox`),
+  pdfReaderPage: setting(
+    'VITE_PDF_READER_PAGE',
+    'https://play.google.com/store/apps/details?id=com.adobe.reader',
+  ),
+  iosStorePage: setting('VITE_IOS_STORE_PAGE', `${sandbox}/pages/store`),
+  androidStorePage: setting('VITE_ANDROID_STORE_PAGE', `${sandbox}/pages/store`),
+  /** Registering a phone without the platform's Firebase file ends the app. */
+  pushOn: setting('VITE_PUSH_NOTIFICATIONS', 'off') === 'on',
+};

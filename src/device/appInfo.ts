@@ -1,0 +1,16 @@
+import { App } from '@capacitor/app';
+import { isNative } from './platform';
+
+interface AppInfo {
+  version: string;
+  build: string;
+}
+
+let asked: Promise<AppInfo> | undefined;
+
+/** The installed app's version and build number; empty texts where the platform has none. */
+export const appInfo = (): Promise<AppInfo> =>
+  (asked ??= (isNative ? App.getInfo() : Promise.reject(new Error('Not installed'))).then(
+    ({ version, build }) => ({ version, build }),
+    () => ({ version: '', build: '' }),
+  ));

@@ -1,0 +1,48 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { downloadFile, openFile, shareFile } from './files';
+
+const { get, writeFile, open, share } = vi.hoisted(() => ({
+  get: vi.fn(),
+  writeFile: vi.fn(),
+  open: vi.fn(),
+  share: vi.fn(),
+}));
+vi.mock('./platform', () => ({ isNative: true }));
+vi.mock('@capacitor/core', () => ({ CapacitorHttp: { get } }));
+vi.mock('@capacitor/filesystem', () => ({
+  Directory: { External: 'EXTERNAL' },
+  Filesystem: { writeFile },
+}));
+vi.mock('@capacitor-community/file-opener', () => ({ FileOpener: { open } }));
+vi.mock('@capacitor/share', () => ({ Share: { share } }));
+
+beforeEach(() => void vi.resetAllMocks());
+
+test('the phone stores a file, then opens and shares it from there', async () => {
+  get.mockResolvedValueOnce({ status: 200, data: 'JVBERg==' }).mockResolvedValueOnce({ status: 404 });
+  writeFile.mockResolvedValue({ uri: 'file:///store/a.pdf' });
+  const file = await downloadFile('https://x.co/a', 'a.pdf', 'application/pdf');
+  await openFile(file);
+  await shareFile(file);
+  expect(writeFile).toHaveBeenCalledWith({
+    path: 'a.pdf',
+    directory: 'EXTERNAL',
+    data: 'JVBERg==',
+  });
+  expect(open).toHaveBeenCalledWith({
+    filePath: 'file:///store/a.pdf',
+    contentType: 'application/pdf',
+  });
+  expect(share).toHaveBeenCalledWith({ title: 'a.pdf', files: ['file:///store/a.pdf'] });
+  await expect(downloadFile('https://x.co/b', 'b.pdf')).rejects.toThrow('404');
+  expect(writeFile).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['the phone', { name: 'a.pdf', path: 'file:///a.pdf' }, new Error('Share canceled')],
+  ['a browser', { name: 'a.pdf' }, new DOMException('Abort due to cancellation', 'AbortError')],
+])('a share that is cancelled on %s has one name', async (_, file, error) => {
+  share.mockRejectedValue(error);
+  vi.stubGlobal('navigator', { canShare: () => true, share: () => Promise.reject(error) });
+  await expect(shareFile(file)).rejects.toThrow(/^USER_CANCELLED$/);
+});

@@ -1,0 +1,67 @@
+import { FileOpener } from '@capacitor-community/file-opener';
+import { CapacitorHttp } from '@capacitor/core';
+import { Directory, Filesystem } from '@capacitor/filesystem';
+import { Share } from '@capacitor/share';
+import { isNative } from './platform';
+
+/** A downloaded file. The phone has it at a local address, a browser holds its content. */
+export interface StoredFile {
+  name: string;
+  /** Found out from the name where it is missing. */
+  contentType?: string;
+  path?: string;
+  content?: Blob;
+}
+
+/** Fetches a file without any of the app's own headers. One of the same name is replaced. */
+export async function downloadFile(url: string, name: string, contentType?: string): Promise<StoredFile> {
+  if (!isNative) {
+    const response = await fetch(url, { credentials: 'omit' });
+    if (!response.ok) throw new Error(`Status ${response.status}`);
+    return { name, contentType, content: await response.blob() };
+  }
+  const answer = await CapacitorHttp.get({ url, responseType: 'blob' });
+  if (answer.status < 200 || answer.status > 299) throw new Error(`Status ${answer.status}`);
+  // The one lasting directory that the share sheet may read from, too.
+  const place = { path: name, directory: Directory.External };
+  const { uri } = await Filesystem.writeFile({ ...place, data: answer.data as string });
+  return { name, contentType, path: uri };
+}
+
+const fileOf = ({ name, contentType, content = new Blob() }: StoredFile): File =>
+  new File([content], name, { type: contentType ?? content.type });
+
+/** Opens a tab for a PDF; anything else could run as a page of the app's own. */
+function offerFile(file: File, inTab: boolean): void {
+  const href = URL.createObjectURL(file);
+  setTimeout(() => URL.revokeObjectURL(href), 60_000);
+  // A tab that opens long after the tap may be blocked.
+  if (inTab && file.type === 'application/pdf' && window.open(href)) return;
+  Object.assign(document.createElement('a'), { href, download: file.name }).click();
+}
+
+/** Shows the file with an app of the device. Fails when there is none for it. */
+export async function openFile(file: StoredFile): Promise<void> {
+  if (file.path) await FileOpener.open({ filePath: file.path, contentType: file.contentType });
+  else offerFile(fileOf(file), true);
+}
+
+/** Settles when the file was passed on. Fails with "USER_CANCELLED" when the user thought better of it. */
+export async function shareFile(stored: StoredFile): Promise<void> {
+  try {
+    if (stored.path) {
+      await Share.share({ title: stored.name, files: [stored.path] });
+      return;
+    }
+    const file = fileOf(stored);
+    const data = { title: file.name, files: [file] };
+    if (navigator.canShare?.(data)) await navigator.share(data);
+    else offerFile(file, false);
+  } catch (error) {
+    const { name, message } = error as Error;
+    if (name === 'AbortError' || message === 'Share canceled') throw new Error('USER_CANCELLED');
+    // The browser lets nobody share long after the tap.
+    if (name !== 'NotAllowedError') throw error;
+    offerFile(fileOf(stored), false);
+  }
+}

@@ -1,0 +1,31 @@
+import { SocialLogin } from '@capgo/capacitor-social-login';
+import { askText } from '@/core/dialogs';
+import { settings } from '@/core/settings';
+import { useTranslations } from '@/i18n';
+
+export interface GoogleAccount {
+  email: string;
+  idToken: string;
+}
+
+const { label } = useTranslations();
+
+/** The sandbox knows no Google accounts: it takes any address as one. */
+async function chooseDemoAccount(): Promise<GoogleAccount | undefined> {
+  const email = await askText({ header: 'Google', label: label('enterYourEmail'), type: 'email' });
+  return email ? { email, idToken: `demo:${email}` } : undefined;
+}
+
+/** Lets the user choose one of their Google accounts; nothing when they leave without one. */
+export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> {
+  if (settings.apiHost.endsWith('/sandbox/main')) return chooseDemoAccount();
+  try {
+    const { googleClientId: webClientId, googleIosClientId: iOSClientId } = settings;
+    await SocialLogin.initialize({ google: { webClientId, iOSClientId } });
+    const { result } = await SocialLogin.login({ provider: 'google', options: {} });
+    if (result.responseType !== 'online' || !result.idToken || !result.profile.email) return undefined;
+    return { email: result.profile.email, idToken: result.idToken };
+  } catch {
+    return undefined;
+  }
+}

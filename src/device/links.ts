@@ -1,0 +1,13 @@
+/** The two signs that these addresses need as they are. */
+const encode = (part: string): string =>
+  encodeURIComponent(part.trim()).replaceAll('%40', '@').replaceAll('%2B', '+');
+
+/** Opens the phone's mail app with a new message. */
+export function writeTo(email: string): void {
+  location.href = `mailto:${encode(email)}`;
+}
+
+/** Opens the phone's dialler. */
+export function callNumber(number: string): void {
+  location.href = `tel:${encode(number)}`;
+}

@@ -1,0 +1,11 @@
+interface Window {
+  /** What the page tells the tag manager. */
+  dataLayer?: unknown[];
+  hsConversationsSettings?: { loadImmediately: boolean; inlineEmbedSelector: string };
+}
+
+declare module '*.vue' {
+  import type { DefineComponent } from 'vue';
+  const component: DefineComponent<object, object, unknown>;
+  export default component;
+}
