@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { confirm, presentAlert } from '@/core/dialogs';
+import { downloadFile, openFile, shareFile } from '@/device/files';
+import {
+  addressOf,
+  downloadAndOpenFile,
+  downloadAndShareFile,
+  fileNameOf,
+  shareFileByWhatsApp,
+} from './files';
+
+const events = vi.hoisted((): unknown[] => []);
+vi.mock('@/core/analytics', () => {
+  const names = ['trackWhatsappInvoiceUsed', 'trackAppInvoiceShared', 'trackAppEstimateShared'];
+  return Object.fromEntries(
+    names.map((name) => [name, (...values: unknown[]) => void events.push([name, ...values])]),
+  );
+});
+vi.mock('@/device/files');
+vi.mock('@/core/dialogs', () => ({
+  presentAlert: vi.fn(),
+  confirm: vi.fn(),
+  withLoading: (_: string, task: () => unknown) => task(),
+}));
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  events.length = 0;
+  vi.mocked(downloadFile).mockResolvedValue({ name: 'a.pdf' });
+});
+
+const file = { name: 'a.pdf', url: 'https://files.example/a.pdf', type: 'pdf' };
+
+test.each([
+  ['FV-12.pdf', 'FV-12.pdf'],
+  ['../../FV/1\\2.pdf', '....FV12.pdf'],
+  ['Año 1\u0000\n.pdf', 'Año 1.pdf'],
+])('a file called %j is kept as %s', (name, kept) => expect(fileNameOf(name)).toBe(kept));
+
+test.each([
+  ['pdf', 'https://x.co/dos palabras.pdf?a=b%2Fc', 'https://x.co/dos%20palabras.pdf?a=b%2Fc'],
+  ['xml', 'https://x.co/a%20b.xml?c=á', 'https://x.co/a%20b.xml?c=á'],
+])('the address of a %s file: %s', (type, url, address) => expect(addressOf({ type, url })).toBe(address));
+
+test.each(['file:///etc/hosts', 'javascript:alert(1)', '/a.pdf', ''])('%j is not fetched', async (url) => {
+  await downloadAndOpenFile({ ...file, url });
+  expect(downloadFile).not.toHaveBeenCalled();
+  expect(presentAlert).toHaveBeenCalledOnce();
+});
+
+test('a file that no app can show is explained by its type', async () => {
+  vi.mocked(openFile).mockRejectedValue(new Error('Activity not found'));
+  await downloadAndOpenFile(file);
+  expect(confirm).toHaveBeenCalledOnce();
+  expect(presentAlert).not.toHaveBeenCalled();
+  await downloadAndOpenFile({ ...file, type: 'xml' });
+  expect(presentAlert).toHaveBeenCalledOnce();
+});
+
+const invoice = { id: 7 };
+const whatsApp = (kind: Parameters<typeof shareFileByWhatsApp>[1]) => () =>
+  shareFileByWhatsApp(file, kind, kind === 'invoice' ? invoice : undefined);
+const ofInvoice = (error: string) => ['trackAppInvoiceShared', invoice, 'normal', error, [], 'whatsapp'];
+const ofEstimate = (error: string) => ['trackAppEstimateShared', 'whatsapp', error];
+const used = ['trackWhatsappInvoiceUsed'];
+
+test.each([
+  ['plain', () => downloadAndShareFile(file), undefined, [used], 0],
+  ['invoice', whatsApp('invoice'), undefined, [used, ofInvoice('')], 0],
+  ['estimate', whatsApp('estimate'), undefined, [used, ofEstimate('')], 0],
+  ['remission', whatsApp('remission'), undefined, [used], 0],
+  ['plain', () => downloadAndShareFile(file), 'USER_CANCELLED', [], 0],
+  ['invoice', whatsApp('invoice'), 'USER_CANCELLED', [ofInvoice('USER_CANCELLED')], 0],
+  ['estimate', whatsApp('estimate'), 'No app', [ofEstimate('No app')], 1],
+  ['expense', whatsApp('expense'), 'No app', [], 1],
+  ['invoice', whatsApp('invoice'), '', [], 1],
+])('a share of kind %s that ends with %2$s', async (_, share, failure, reported, alerts) => {
+  if (failure !== undefined) vi.mocked(shareFile).mockRejectedValue(new Error(failure));
+  await share();
+  expect(events).toEqual(reported);
+  expect(presentAlert).toHaveBeenCalledTimes(alerts);
+});

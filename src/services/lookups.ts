@@ -1,0 +1,57 @@
+import { apiConfig, request } from '@/core/api';
+import type { CountryVersion, Id } from '@/core/company';
+
+export interface IdentificationType {
+  id: Id;
+  key: string;
+  value: string;
+  abbreviature?: string;
+}
+
+export interface TaxRegime {
+  key: string;
+  value: string;
+  /** Missing when the regime is open to both kinds. */
+  kindOfPerson?: 'LEGAL_ENTITY' | 'PERSON_ENTITY';
+}
+
+export interface City {
+  id: Id;
+  value: string;
+  parentValue?: string;
+  provinceValue?: string;
+  /** Peru: how a district is named in routes. */
+  caption?: string;
+}
+
+const lookUp = <T>(path: string | string[], query: Record<string, Id>): Promise<T[]> =>
+  request('GET', path, { base: apiConfig.configUrl, addressQuery: query });
+
+export const getIdentificationTypes = (version: CountryVersion) =>
+  lookUp<IdentificationType>('identification-types', { application_version: version });
+
+export const getTaxRegimes = (version: CountryVersion) =>
+  lookUp<TaxRegime>(['company', 'regimes'], { application_version: version });
+
+/** The whole country's. The service tells this call by the empty parameter where others name a parent. */
+export const getAllCities = (version: CountryVersion) =>
+  lookUp<City>('cities', { '': '', application_version: version });
+
+/** The parent is a row's `id` in the geography catalogs; the rows that stand for "none" have an empty one. */
+const citiesBelow =
+  (parent: string) =>
+  (id: Id, version: CountryVersion): Promise<City[]> =>
+    id === '' ? Promise.resolve([]) : lookUp('cities', { [parent]: id, application_version: version });
+
+export const getCitiesByDepartment = citiesBelow('department_id');
+export const getCitiesByProvince = citiesBelow('province_id');
+export const getCitiesByDistrict = citiesBelow('district_id');
+export const getCitiesByRegion = citiesBelow('region_id');
+
+interface CheckDigitAnswer {
+  data: { body: { checkDigit: string } };
+}
+
+/** Panama's check digit of a taxpayer number. The kind: 1 a legal entity, 2 a person, 0 not chosen yet. */
+export const getCheckDigit = (ruc: string, kind: 0 | 1 | 2 = 0): Promise<CheckDigitAnswer> =>
+  request('GET', ['company', 'check-digit'], { addressQuery: { ruc, type: kind } });

@@ -1,0 +1,43 @@
+import { headerForms, request } from '@/core/api';
+import type { Id } from '@/core/company';
+import { settings } from '@/core/settings';
+
+export interface BellNotification {
+  id: Id;
+  /** 0 while unread. */
+  read: number;
+  date: string;
+  message: { id: Id; title: string; text: string };
+}
+
+/** A service of its own, which knows users by their global id and wants no session. */
+const center = { base: `${settings.notificationCenterUrl}/v1`, headers: headerForms.contentType };
+
+export const getNotifications = (idGlobal: string): Promise<{ data: BellNotification[] }> =>
+  request('GET', ['notifications', 'web', 'application', 'ledmor-web', 'user', idGlobal], {
+    ...center,
+    addressQuery: { page: 1, limit: 10, section: 'mobile-bell', type: 'bell' },
+  });
+
+export const markNotificationAsRead = (id: Id, messageId: Id): Promise<unknown> =>
+  request('POST', ['notifications', 'mark-as-read', id], {
+    ...center,
+    addressQuery: { messageId },
+    body: {},
+  });
+
+export const deleteNotification = (id: Id, messageId: Id): Promise<unknown> =>
+  request('DELETE', ['notifications', id], { ...center, addressQuery: { messageId } });
+
+/** Lets the center push its messages to this phone. */
+export const subscribeDevice = (
+  companyId: Id,
+  token: string,
+  device: 'iOS' | 'Android',
+  userId: string | undefined,
+): Promise<unknown> =>
+  request('POST', 'subscribe_device', {
+    ...center,
+    addressQuery: { companyId },
+    body: { token, device, userId },
+  });

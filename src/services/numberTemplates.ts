@@ -1,0 +1,62 @@
+import { request } from '@/core/api';
+import type { Id } from '@/core/company';
+
+/** A company's series of numbers for one kind of document. */
+export interface NumberTemplate {
+  id: Id;
+  name: string;
+  /** "contingency" is an Argentine point of sale for when the tax authority can't be reached. */
+  documentType:
+    | 'invoice'
+    | 'saleTicket'
+    | 'creditNote'
+    | 'creditNoteSaleTicket'
+    | 'debitNote'
+    | 'incomeDebitNote'
+    | 'transactionIn'
+    | 'transactionOut'
+    | 'bill'
+    | 'estimate'
+    | 'purchaseOrder'
+    | 'remission'
+    | 'inventoryAdjustment'
+    | 'provisionalDocument'
+    | 'transportationReceipt'
+    | 'contingency';
+  /** The country's finer kind. The Dominican one is sent as a key and comes back as a record. */
+  subDocumentType?: string | { code: string; name?: string } | null;
+  prefix?: string | null;
+  nextInvoiceNumber?: number | string | null;
+  maxInvoiceNumber?: number | string | null;
+  /** Off when users type the numbers themselves. */
+  autoincrement?: boolean;
+  isDefault?: boolean;
+  isElectronic?: boolean;
+  /** The legal text at a document's foot. */
+  invoiceText?: string | null;
+  resolutionNumber?: string | null;
+  startDate?: string | null;
+  endDate?: string | null;
+  branchOffice?: string | null;
+  status?: string;
+  /** The series that a "contingency" stands in for. */
+  idParent?: number | null;
+}
+
+const resource = 'number-templates';
+
+/** Every series, of all kinds and states. */
+export const getNumberTemplates = (): Promise<NumberTemplate[]> => request('GET', resource);
+
+export const getInvoiceNumberTemplates = (): Promise<NumberTemplate[]> =>
+  request('GET', resource, { addressQuery: { documentType: 'invoice' } });
+
+export const getNumberTemplateById = (id: Id): Promise<NumberTemplate> => request('GET', [resource, id]);
+
+export const createNumberTemplate = (template: Partial<NumberTemplate>): Promise<NumberTemplate> =>
+  request('POST', resource, { body: template });
+
+export const updateNumberTemplate = (template: NumberTemplate): Promise<NumberTemplate> =>
+  request('PUT', [resource, template.id], { body: template });
+
+export const deleteNumberTemplateById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);

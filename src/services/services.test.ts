@@ -1,0 +1,112 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { apiConfig } from '@/core/api';
+import { getCompanyDetails } from '@/core/company';
+import { settings } from '@/core/settings';
+import { storage } from '@/core/storage';
+import { sandbox } from '../../sandbox/app';
+import { getAccountingSettings, getCategories } from './categories';
+import { updateCompany } from './company';
+import { getAllCities, getCheckDigit, getCitiesByDepartment, getCitiesByRegion } from './lookups';
+import { getInvoiceNumberTemplates } from './numberTemplates';
+import { getNotifications, markNotificationAsRead } from './notifications';
+import { getPriceLists, searchPriceLists } from './priceLists';
+import { getSearchResults } from './search';
+import { getTwoStepStatus } from './twoStep';
+
+const expireSession = vi.hoisted(() => vi.fn(() => Promise.resolve()));
+const presentAlert = vi.hoisted(() => vi.fn());
+const trackAppErrorTriggered = vi.hoisted(() => vi.fn());
+vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/settings' } } } }));
+vi.mock('@/core/session', () => ({ expireSession }));
+vi.mock('@/core/dialogs', () => ({ presentAlert }));
+vi.mock('@/core/analytics', () => ({ trackAppErrorTriggered }));
+
+const post = async (path: string, body: object): Promise<Record<string, string>> => {
+  const init = {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  };
+  return (await (await sandbox.request(`/sandbox/${path}`, init)).json()) as Record<string, string>;
+};
+
+/** Signs in to a company of its own, which answers without a network. */
+async function signIn(): Promise<string | undefined> {
+  vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+  const { jwt, email } = await post('accounts', { country: 'colombia' });
+  storage.write('ledmor_authHeader', `Bearer ${jwt}`);
+  return email;
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.clearAllMocks();
+});
+
+const { url, configUrl, urlEco } = apiConfig;
+const bell = `${settings.notificationCenterUrl}/v1/notifications`;
+
+test.each([
+  [() => getCategories(), `${url}/categories`, ''],
+  [() => getCategories('cost'), `${url}/categories`, '?type=cost'],
+  [() => getAccountingSettings(), `${url}/categories/accounting/settings?ignorePermissions=true`, ''],
+  [
+    () => getAccountingSettings('asset'),
+    `${url}/categories/accounting/settings?ignorePermissions=true`,
+    '&type=asset',
+  ],
+  [() => searchPriceLists('a&b'), `${url}/price-lists/query`, '?query=a%26b'],
+  [() => getInvoiceNumberTemplates(), `${url}/number-templates?documentType=invoice`, ''],
+  [() => getAllCities('peru'), `${configUrl}/cities?&application_version=peru`, ''],
+  [() => getCitiesByRegion(7, 'chile'), `${configUrl}/cities?region_id=7&application_version=chile`, ''],
+  [() => getCheckDigit('8-1 2'), `${url}/company/check-digit?ruc=8-1%202&type=0`, ''],
+  [() => getSearchResults('a b'), `${url}/search`, '?query=a%20b'],
+  [() => getTwoStepStatus('a+b&c@x.co'), `${urlEco}/a2f/is-active?email=a%2Bb%26c@x.co`, ''],
+  [
+    () => getNotifications('abc'),
+    `${bell}/web/application/ledmor-web/user/abc?page=1&limit=10&section=mobile-bell&type=bell`,
+    '',
+  ],
+  [() => markNotificationAsRead(5, 7), `${bell}/mark-as-read/5?messageId=7`, ''],
+])('%s reports %s and adds %s when it asks', async (call, reported, added) => {
+  const fetch = vi.fn(() => Promise.resolve(new Response(null, { status: 500 })));
+  vi.stubGlobal('fetch', fetch);
+  await expect(call()).rejects.toMatchObject({ endPointTrigger: reported });
+  expect(fetch).toHaveBeenCalledWith(reported + added, expect.anything());
+});
+
+test('the row that stands for no department has no cities', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new Error('Nobody should ask')));
+  expect(await getCitiesByDepartment('', 'colombia')).toEqual([]);
+});
+
+test('only active price lists are offered', async () => {
+  await signIn();
+  expect((await getPriceLists()).map(({ name }) => name)).toEqual([
+    'General',
+    'Mayoristas',
+    'Distribuidores',
+  ]);
+  expect(await searchPriceLists('pasada')).toEqual([]);
+});
+
+test('a changed company is stored as the service has it now', async () => {
+  await signIn();
+  const saved = await updateCompany({ name: { firstName: 'Ana', lastName: 'Ruiz' } }, true);
+  expect(saved).toMatchObject({ name: 'Ana Ruiz', seenTutorialWizard: true });
+  expect(getCompanyDetails()).toMatchObject({ name: 'Ana Ruiz' });
+  await expect(updateCompany({ name: '' })).rejects.toMatchObject({ body: { code: 6003 } });
+  expect(getCompanyDetails()).toMatchObject({ name: 'Ana Ruiz' });
+});
+
+test.each([
+  ['429', 0],
+  ['401', 1],
+])('a save stays a success when the read after it fails with %s', async (kind, sessionsEnded) => {
+  const email = await signIn();
+  await post('faults', { email, kind, path: 'fields=' });
+  expect(await updateCompany({ name: 'Nueva' })).toMatchObject({ name: 'Nueva' });
+  expect(trackAppErrorTriggered).toHaveBeenCalledOnce();
+  expect(expireSession).toHaveBeenCalledTimes(sessionsEnded);
+  expect(presentAlert).not.toHaveBeenCalled();
+});

@@ -1,0 +1,14 @@
+import { request } from '@/core/api';
+import type { Id } from '@/core/company';
+
+export interface Tax {
+  id: Id;
+  name: string;
+  /** In percent, often as a text. */
+  percentage: number | string;
+  /** The kind, such as "IVA" or "ITBIS", that retentions refer to. */
+  type?: string;
+  status?: string;
+}
+
+export const getTaxes = (): Promise<Tax[]> => request('GET', 'taxes');

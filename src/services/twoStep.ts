@@ -1,0 +1,36 @@
+import { apiConfig, headerForms, request } from '@/core/api';
+import type { CountryVersion } from '@/core/company';
+
+interface TwoStepStatus {
+  isA2fActive: boolean;
+  /** The account's country, which decides whether a second factor is asked at all. */
+  version: CountryVersion;
+  activeA2fAt: string | null;
+}
+
+const open = { base: `${apiConfig.urlEco}/a2f`, headers: headerForms.clientDefaults };
+const withSession = { ...open, headers: headerForms.storedSession };
+
+export const getTwoStepStatus = (email: string): Promise<TwoStepStatus> =>
+  request('GET', 'is-active', { ...open, addressQuery: { email } });
+
+const validate = (body: Record<string, string>): Promise<{ auth: boolean }> =>
+  request('POST', 'validate-credentials', { ...open, body });
+
+export const validateTwoStepCredentials = (email: string, password: string) => validate({ email, password });
+
+export const validateTwoStepGoogleCredentials = (googleIdToken: string) => validate({ googleIdToken });
+
+/** The first right code after a new key switches the second factor on. */
+export const validateTwoStepCode = (email: string, code: string): Promise<{ verified: boolean }> =>
+  request('POST', ['token', 'validate'], { ...open, body: { email, code } });
+
+export const deactivateTwoStep = (email: string, code: string): Promise<{ deactivated: boolean }> =>
+  request('PATCH', ['token', 'deactivate'], { ...withSession, body: { email, code } });
+
+/** The key that the user gives to an authenticator app. */
+export const getTwoStepKey = (email: string): Promise<{ secret: string }> =>
+  request('POST', ['token', 'key'], { ...withSession, body: { email } });
+
+export const getTwoStepBackupCodes = (email: string): Promise<{ backupCodes: string[] }> =>
+  request('POST', ['token', 'backup-codes'], { ...withSession, body: { email } });
