@@ -1,0 +1,38 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { storage } from '@/core/storage';
+import { detectGpsCountry } from './gpsCountry';
+
+const { getCurrentPosition, reverseGeocode } = vi.hoisted(() => ({
+  getCurrentPosition: vi.fn(),
+  reverseGeocode: vi.fn(),
+}));
+vi.mock('@/device/platform', () => ({ isNative: true }));
+vi.mock('@capacitor/geolocation', () => ({ Geolocation: { getCurrentPosition } }));
+vi.mock('@capgo/nativegeocoder', () => ({ NativeGeocoder: { reverseGeocode } }));
+
+beforeEach(() => {
+  localStorage.clear();
+  getCurrentPosition.mockResolvedValue({ coords: { latitude: 4.6, longitude: -74.1 } });
+});
+
+test.each([
+  [[{ countryCode: 'CO' }], 'colombia'],
+  [[{ countryCode: 'DO' }], 'republicaDominicana'],
+  [[{ countryCode: 'US' }], 'other'],
+  [[{ countryCode: '' }], undefined],
+  [[], undefined],
+])('a phone at %j is in %s', async (addresses, country) => {
+  reverseGeocode.mockResolvedValue({ addresses });
+  expect(await detectGpsCountry()).toBe(country);
+  expect(storage.read('gps_country')).toBe(country ?? null);
+  expect(reverseGeocode).toHaveBeenCalledWith(expect.objectContaining({ latitude: 4.6, longitude: -74.1 }));
+});
+
+test.each([getCurrentPosition, reverseGeocode])(
+  'what the phone does not tell is another country',
+  async (step) => {
+    step.mockRejectedValue(new Error('Denied'));
+    expect(await detectGpsCountry()).toBe('other');
+    expect(storage.read('gps_country')).toBe('other');
+  },
+);

@@ -1,0 +1,24 @@
+import type { CountryVersion } from '@/core/company';
+import { storage } from '@/core/storage';
+import { countryCodeHere } from '@/device/position';
+
+const versions: Record<string, CountryVersion> = {
+  AR: 'argentina',
+  CL: 'chile',
+  CO: 'colombia',
+  CR: 'costaRica',
+  DO: 'republicaDominicana',
+  ES: 'spain',
+  MX: 'mexico',
+  PA: 'panama',
+  PE: 'peru',
+};
+
+/** Guesses the country from where the phone is, and remembers it; nothing for a place without a country. */
+export async function detectGpsCountry(): Promise<CountryVersion | undefined> {
+  const code = await countryCodeHere().catch(() => 'unknown');
+  if (!code) return undefined;
+  const version = versions[code] ?? 'other';
+  storage.write('gps_country', version);
+  return version;
+}

@@ -1,0 +1,23 @@
+import { accountFailures } from '@/core/accountFailures';
+import { presentAlert } from '@/core/dialogs';
+import { type FailureRules, isTooMany } from '@/core/failures';
+import { useTranslations } from '@/i18n';
+
+const { label } = useTranslations();
+
+export type LinkKind = 'login' | 'signup';
+
+/** What a link is asked for: to sign in when the user comes from there, else for a new account. */
+export const linkKindAfter = (previousPath: unknown): LinkKind =>
+  /^\/login(-with-magic-link\/|$)/.test(String(previousPath)) ? 'login' : 'signup';
+
+/** Why no link was sent. */
+export const linkRequestFailures = (email: string): FailureRules => ({
+  ...accountFailures(email),
+  first(error) {
+    const { code, message } = error.body;
+    if (error.data === undefined || code || message === 'user not found' || isTooMany(error)) return false;
+    void presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
+    return true;
+  },
+});

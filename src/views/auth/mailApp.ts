@@ -1,0 +1,62 @@
+import { logoGoogle, logoMicrosoft, logoYahoo, mailOutline } from 'ionicons/icons';
+import { presentToast } from '@/core/dialogs';
+import { settings } from '@/core/settings';
+import { openOtherApp, type OtherApp } from '@/device/otherApps';
+import type { MessageKey } from '@/i18n';
+
+/** A mail app and the button that opens it. */
+interface MailApp extends OtherApp {
+  label: MessageKey;
+  icon: string;
+}
+
+const gmail: MailApp = {
+  label: 'goToGmailApp',
+  icon: logoGoogle,
+  ios: 'googlegmail://',
+  android: 'com.google.android.gm',
+};
+
+const outlook: MailApp = {
+  label: 'goToOutlook',
+  icon: logoMicrosoft,
+  ios: 'ms-outlook://',
+  android: 'com.microsoft.office.outlook',
+};
+
+const yahoo: MailApp = {
+  label: 'goToYahoo',
+  icon: logoYahoo,
+  ios: 'ymail://',
+  android: 'com.yahoo.mobile.client.android.mail',
+};
+
+/** For all other addresses: it opens Gmail, too, but doesn't name it. */
+const unnamed: MailApp = { ...gmail, label: 'goToGmail', icon: mailOutline };
+
+/** By the domain without its last part, as it is written. */
+const apps = new Map([
+  ['gmail', gmail],
+  ['google', gmail],
+  [settings.mailLabel, gmail],
+  ['hotmail', outlook],
+  ['outlook', outlook],
+  ['live', outlook],
+  ['yahoo', yahoo],
+]);
+
+/** The app in which the mail of an address is most likely read. */
+export function mailAppFor(address: string): MailApp {
+  const [, domain = ''] = /@([^\s@]+)$/.exec(address) ?? [];
+  return apps.get(domain.replace(/\.[^.]+$/, '')) ?? unnamed;
+}
+
+const notInstalled = 'La aplicación de correo electrónico no está instalada en el dispositivo.';
+
+/** Opens the mail app of an address. Gives the text that the user saw instead, or an empty one. */
+export async function openMailApp(address: string): Promise<string> {
+  const browser = `${settings.mailboxUrl}?to=${encodeURIComponent(address)}`;
+  if (await openOtherApp({ ...mailAppFor(address), browser })) return '';
+  await presentToast(notInstalled);
+  return notInstalled;
+}

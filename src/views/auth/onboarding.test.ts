@@ -1,0 +1,108 @@
+import { describe, expect, it } from 'vitest';
+import type { CompanyDetails, CountryVersion } from '@/core/company';
+import { firstProblem } from '@/core/forms';
+import {
+  companyBody,
+  crmProperties,
+  formFrom,
+  onboardingChecks,
+  type Profile,
+  type WizardContext,
+  wizardFields,
+  type WizardForm,
+} from './onboarding';
+
+const user = { id: 1, email: 'ana@shop.example' };
+const newCompany = (applicationVersion: CountryVersion): CompanyDetails => ({
+  id: 7,
+  name: user.email,
+  phone: '',
+  applicationVersion,
+});
+
+/** What somebody types who leaves nothing out. */
+const typed = {
+  name: 'Mi tienda',
+  phoneTemp: '600 555',
+  province: 'Illes Balears',
+  studyCarrer: 'Universidad',
+  role: 'sales',
+  sector: 'retail',
+  regime: 'GENERAL',
+};
+
+describe('the wizard', () => {
+  it.each<[Profile, CountryVersion, string, string]>([
+    ['entrepreneur', 'spain', 'name phone province sector', 'nombre provincia sector teléfono'],
+    ['entrepreneur', 'mexico', 'name phone sector regime', 'nombre sector régimen teléfono'],
+    ['entrepreneur', 'kenya', 'name sector regime', 'nombre sector régimen'],
+    ['freelancer/independent', 'mexico', 'phone sector regime', 'sector régimen teléfono'],
+    ['freelancer/independent', 'peru', 'sector regime', 'sector régimen'],
+    ['employee', 'spain', '', ''],
+    ['employee', 'mexico', 'name phone role sector', 'nombre sector rol teléfono'],
+    ['accountant', 'colombia', 'managedName phone sector', 'nombre sector'],
+    ['accountant', 'argentina', 'managedName sector', 'nombre sector'],
+    ['accountant', 'republicaDominicana', 'managedName phone sector', 'nombre sector teléfono'],
+    ['student', 'spain', 'name province study', 'nombre provincia nombre'],
+    ['student', 'chile', 'study', 'nombre'],
+  ])('asks %s in %s for %s', (profile, version, fields, missing) => {
+    expect(Object.keys(wizardFields(profile, version)).join(' ')).toBe(fields);
+
+    const record: WizardForm = { ...formFrom(newCompany(version), user), profile };
+    const lists = { sector: [{ id: 1, key: 'retail', value: '' }], regime: [{ key: 'GENERAL', value: '' }] };
+    const context: WizardContext = { record, version, lists };
+    const told: (string | undefined)[] = [];
+    for (let problem; (problem = firstProblem(context, onboardingChecks));) {
+      told.push(problem.text.split(' ').at(-1));
+      Object.assign(record, { [problem.path!]: typed[problem.path as keyof typeof typed] });
+    }
+    expect(told.join(' ')).toBe(missing);
+  });
+
+  it('asks for nothing that has no choices', () => {
+    const record: WizardForm = { ...formFrom(newCompany('peru'), user), profile: 'freelancer/independent' };
+    const context: WizardContext = { record, version: 'peru', lists: { sector: [], regime: [] } };
+    expect(firstProblem(context, onboardingChecks)).toBeUndefined();
+  });
+});
+
+describe('the saved company', () => {
+  const bodyFor = (version: CountryVersion, form: Partial<WizardForm>, stored = {}) => {
+    const company = { ...newCompany(version), ...stored };
+    return companyBody(company, { ...formFrom(company, user), ...form });
+  };
+
+  it('carries the choices', () => {
+    expect(bodyFor('spain', { profile: 'entrepreneur', ...typed })).toMatchObject({
+      ...{ id: 7, name: 'Mi tienda', email: user.email, phone: '+34 600 555', profile: 'entrepreneur' },
+      ...{ sector: 'retail', regime: 'GENERAL', studyCarrer: 'Universidad', phoneTemp: '600 555' },
+      address: { province: 'Illes Balears' },
+      seenTutorialWizard: true,
+    });
+  });
+
+  it('keeps what wasn’t asked for', () => {
+    const body = bodyFor('colombia', { profile: 'employee' }, { phone: '+57 1', address: { city: 'Cali' } });
+    expect(body).toMatchObject({ name: user.email, phone: '+57 1', address: { city: 'Cali' } });
+    expect(body.profile).toBeUndefined();
+  });
+});
+
+it.each<[Profile, CountryVersion, object[] | undefined]>([
+  [
+    'employee',
+    'peru',
+    [
+      { name: 'position', value: 'sales' },
+      { name: 'company_profile', value: 'employee' },
+    ],
+  ],
+  ['student', 'peru', [{ name: 'student_career', value: 'Universidad' }]],
+  ['student', 'spain', undefined],
+  ['accountant', 'peru', undefined],
+])('the CRM hears of %s in %s', (profile, version, properties) => {
+  const company = newCompany(version);
+  expect(crmProperties({ ...formFrom(company, user), ...typed, profile }, company, user)).toEqual(
+    properties && { idCompany: 7, email: user.email, properties },
+  );
+});

@@ -1,0 +1,192 @@
+import { type PhonePrefix, prefixForCountry } from '@/catalogs/phonePrefixes';
+import { type Choice, choices, type Field } from '@/components/fields';
+import { joinPhone } from '@/components/phone';
+import { trackAppSectorSelected } from '@/core/analytics';
+import type { CompanyDetails, CountryVersion, UserSessionData } from '@/core/company';
+import type { Check, FormContext } from '@/core/forms';
+import type { TaxRegime } from '@/services/lookups';
+import type { OnboardingProperties, Sector } from './onboardingService';
+import { provincesSpain } from './provincesSpain';
+import { tidyCompany } from './tidyCompany';
+
+export type Profile = 'entrepreneur' | 'freelancer/independent' | 'employee' | 'accountant' | 'student';
+
+/** The choices, named as the company's record names them. */
+export interface WizardForm {
+  profile?: Profile;
+  name?: string;
+  email?: string;
+  prefix: PhonePrefix;
+  phoneTemp?: string;
+  province?: string;
+  studyCarrer?: string;
+  role?: string;
+  sector?: string;
+  regime?: string;
+}
+
+export interface WizardContext extends FormContext {
+  record: WizardForm;
+  version: CountryVersion;
+  /** What the service offers. A field without anything to choose is left out. */
+  lists: { sector: Sector[]; regime: TaxRegime[] };
+}
+
+type WizardField = 'name' | 'managedName' | 'phone' | 'province' | 'study' | 'role' | 'sector' | 'regime';
+
+/** By country, else as everywhere. What ends in "?" may stay empty. Who is asked nothing isn't offered. */
+const asked: Record<Profile, Partial<Record<CountryVersion | 'elsewhere', (WizardField | 'phone?')[]>>> = {
+  entrepreneur: {
+    spain: ['name', 'phone', 'province', 'sector'],
+    mexico: ['name', 'phone', 'sector', 'regime'],
+    elsewhere: ['name', 'sector', 'regime'],
+  },
+  'freelancer/independent': {
+    spain: ['name', 'phone', 'province', 'sector'],
+    mexico: ['phone', 'sector', 'regime'],
+    elsewhere: ['sector', 'regime'],
+  },
+  employee: {
+    spain: [],
+    mexico: ['name', 'phone', 'role', 'sector'],
+    elsewhere: ['name', 'role', 'sector'],
+  },
+  accountant: {
+    spain: ['name', 'phone', 'sector'],
+    mexico: ['managedName', 'phone', 'sector'],
+    republicaDominicana: ['managedName', 'phone', 'sector'],
+    argentina: ['managedName', 'sector'],
+    elsewhere: ['managedName', 'phone?', 'sector'],
+  },
+  student: {
+    spain: ['name', 'province', 'study'],
+    elsewhere: ['study'],
+  },
+};
+
+/** The fields that a profile sees, each with whether it must be filled. */
+export function wizardFields(
+  profile: Profile | undefined,
+  version: CountryVersion,
+): Partial<Record<WizardField, boolean>> {
+  const fields = (profile && (asked[profile][version] ?? asked[profile].elsewhere)) ?? [];
+  return Object.fromEntries(fields.map((field) => [field.replace('?', ''), !field.endsWith('?')]));
+}
+
+export const isOffered = (profile: Profile, version: CountryVersion): boolean =>
+  Object.keys(wizardFields(profile, version)).length > 0;
+
+type Condition = (context: WizardContext) => boolean;
+
+const offers =
+  (field: WizardField): Condition =>
+  ({ record, version, lists }) =>
+    field in wizardFields(record.profile, version) && lists[field as keyof typeof lists]?.length !== 0;
+
+const requires =
+  (...fields: WizardField[]): Condition =>
+  (context) =>
+    fields.some(
+      (field) => offers(field)(context) && wizardFields(context.record.profile, context.version)[field],
+    );
+
+/** They are stored by their keys; their names are Spanish in every language. */
+const roles: Choice[] = [
+  { value: 'manager', text: 'Gerente' },
+  { value: 'accountant', text: 'Contador' },
+  { value: 'sales', text: 'Vendedor' },
+  { value: 'administrator', text: 'Administrador' },
+  { value: 'other', text: 'Otro' },
+];
+
+export const onboardingFields: Field<WizardContext>[] = [
+  { kind: 'text', path: 'name', label: 'companyName', when: offers('name') },
+  { kind: 'text', path: 'name', label: 'companyYouAreGoingToManageInLedmor', when: offers('managedName') },
+  { kind: 'own', slot: 'phone', when: offers('phone') },
+  {
+    kind: 'select',
+    path: 'province',
+    label: 'province',
+    options: () => provincesSpain,
+    when: offers('province'),
+  },
+  { kind: 'text', path: 'studyCarrer', label: 'whereDoYouStudy', when: offers('study') },
+  { kind: 'select', path: 'role', label: 'roleYouPlay', options: () => roles, when: offers('role') },
+  {
+    kind: 'select',
+    path: 'sector',
+    label: 'sectorToWhichYouBelong',
+    options: ({ lists }) => choices(lists.sector, 'value', 'key'),
+    when: offers('sector'),
+    change: ({ record }) => trackAppSectorSelected(record.sector ?? ''),
+  },
+  {
+    kind: 'select',
+    path: 'regime',
+    label: 'regime',
+    options: ({ lists }) => choices(lists.regime, 'value', 'key'),
+    when: offers('regime'),
+  },
+];
+
+const missing = (what: string) => () => `Recuerda que debes ${what}`;
+
+export const onboardingChecks: Check<WizardContext>[] = [
+  { needs: 'name', says: missing('escribir un nombre'), when: requires('name', 'managedName') },
+  { needs: 'province', says: missing('seleccionar una provincia'), when: requires('province') },
+  { needs: 'studyCarrer', says: missing('escribir un nombre'), when: requires('study') },
+  { needs: 'sector', says: missing('seleccionar un sector'), when: requires('sector') },
+  { needs: 'regime', says: missing('seleccionar un régimen'), when: requires('regime') },
+  { needs: 'role', says: missing('seleccionar un rol'), when: requires('role') },
+  { needs: 'phoneTemp', says: missing('escribir un teléfono'), when: requires('phone') },
+];
+
+/** What the company's record says already. Until now it goes by its owner's address. */
+export const formFrom = (
+  { name, email, address, sector, regime, applicationVersion }: CompanyDetails,
+  user: UserSessionData | null,
+): WizardForm => ({
+  name: name === user?.email ? '' : name,
+  email: email ?? user?.email,
+  prefix: prefixForCountry(applicationVersion),
+  province: address?.province,
+  sector,
+  regime,
+});
+
+/** The company with the choices in it, as the service takes it. */
+export function companyBody(
+  company: CompanyDetails,
+  { prefix, province, ...typed }: WizardForm,
+): CompanyDetails {
+  return tidyCompany(
+    {
+      ...company,
+      ...typed,
+      name: typed.name || company.name,
+      phone: joinPhone(prefix, typed.phoneTemp) ?? company.phone,
+      address: province ? { ...company.address, province } : company.address,
+    },
+    'wizard',
+  );
+}
+
+/** Nothing for a profile that the company's record tells in full. */
+export function crmProperties(
+  { profile, role, studyCarrer }: WizardForm,
+  company: CompanyDetails,
+  user: UserSessionData | null,
+): OnboardingProperties | undefined {
+  const about = { idCompany: company.id, email: company.email || user?.email };
+  if (profile === 'employee') {
+    return {
+      ...about,
+      properties: [
+        { name: 'position', value: role },
+        { name: 'company_profile', value: profile },
+      ],
+    };
+  }
+  if (profile !== 'student' || company.applicationVersion === 'spain') return undefined;
+  return { ...about, properties: [{ name: 'student_career', value: studyCarrer }] };
+}

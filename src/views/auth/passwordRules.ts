@@ -1,0 +1,27 @@
+const rules = {
+  minimum8Characters: /^[^]{8,60}$/,
+  oneUppercaseLetter: /[A-Z]/,
+  oneLowercaseLetter: /[a-z]/,
+  oneSpecialCharacter: /[!-/:-@[-`{-~¡°´¿]/,
+  oneNumber: /[0-9]/,
+};
+
+export type PasswordRule = keyof typeof rules;
+
+/** Which of the rules a password keeps, by the text that names the rule and in the order of the list on show. */
+export const passwordRules = (password: string): Record<PasswordRule, boolean> =>
+  Object.fromEntries(
+    Object.entries(rules).map(([rule, pattern]) => [rule, pattern.test(password)]),
+  ) as Record<PasswordRule, boolean>;
+
+export const isGoodPassword = (password: string): boolean =>
+  Object.values(passwordRules(password)).every(Boolean);
+
+const characters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!@#$%^&*()_+{}[]|\\/?.,';
+
+/** A password that nobody has to know, for an account that is entered through a link. */
+export function generatePassword(): string {
+  const drawn = crypto.getRandomValues(new Uint32Array(8));
+  const password = Array.from(drawn, (number) => characters[number % characters.length]).join('');
+  return isGoodPassword(password) ? password : generatePassword();
+}

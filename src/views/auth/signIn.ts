@@ -1,0 +1,129 @@
+import { accountFailures, signInRefused } from '@/core/accountFailures';
+import { trackAcTwoStepAuthenticationUsed, trackAppUserLoggedIn, trackUserLoggedIn } from '@/core/analytics';
+import type { CountryVersion } from '@/core/company';
+import { presentAlert, withLoading } from '@/core/dialogs';
+import { type FailureRules, handleSaveError } from '@/core/failures';
+import type { ReleaseSettings } from '@/core/release';
+import { expireSession, loginWithGoogle, loginWithMagicLinkToken, loginWithPassword } from '@/core/session';
+import { storage } from '@/core/storage';
+import type { GoogleAccount } from '@/device/googleAccount';
+import { useTranslations } from '@/i18n';
+import { router } from '@/router';
+import { passSecondFactor } from './secondFactor';
+import { signUpWithGoogle } from './signUp';
+
+const { label } = useTranslations();
+
+/** What makes one way to sign in differ from the others. */
+export interface Way {
+  /** Whose second factor is asked for, if anybody's is known. */
+  account: Parameters<typeof passSecondFactor>[1] | null;
+  call(): Promise<void>;
+  /** Where it leads, once the events are sent. */
+  done(secondFactor: boolean): string;
+  /** `lead` names a page to go to in spite of the failure. */
+  failures(lead: (next?: string) => void): FailureRules;
+}
+
+/** The service's words for a wrong password, and for a link that was used or has expired. */
+const notAccepted = 'Usuario o clave inválida. ¡Inténtalo de nuevo!';
+
+/** What passwords and Google accounts have in common. */
+function byAccount(
+  account: NonNullable<Way['account']>,
+  method: 'email' | 'google',
+  login: () => Promise<void>,
+  ownFailures: (lead: (next?: string) => void) => FailureRules['code'],
+): Way {
+  const rules = accountFailures(account.email);
+  return {
+    account,
+    call() {
+      storage.write('emailEnteredForLogin', account.email);
+      return login();
+    },
+    done(secondFactor) {
+      trackUserLoggedIn(method === 'email' ? 'traditional' : 'googleAuth', 'login');
+      trackAppUserLoggedIn(method, '');
+      if (secondFactor) trackAcTwoStepAuthenticationUsed();
+      return '/dashboard';
+    },
+    failures: (lead) => ({
+      ...rules,
+      serverText: true,
+      event: signInRefused(method),
+      code: {
+        ...rules.code,
+        401: {
+          run: ({ body: { message } }) => (message === notAccepted ? presentAlert(message) : expireSession()),
+        },
+        ...ownFailures(lead),
+      },
+    }),
+  };
+}
+
+export const byPassword = (email: string, password: string): Way =>
+  byAccount(
+    { email, password },
+    'email',
+    () => loginWithPassword(email, password),
+    () => ({ 22034: { run: () => router.push('/change-password') } }),
+  );
+
+/** An account that the service doesn't know yet is signed up, in the country where the phone is by then. */
+export const byGoogle = (account: GoogleAccount, country: () => CountryVersion | ''): Way =>
+  byAccount(
+    { email: account.email },
+    'google',
+    () => loginWithGoogle(account.email, account.idToken),
+    (lead) => ({ 404: { run: async () => lead(await signUpWithGoogle(account, country(), 'login')) } }),
+  );
+
+/** Why a link can't be used. */
+export const linkFailures: FailureRules = {
+  serverText: false,
+  otherwise: {
+    run({ status, body }) {
+      if (!status) return presentAlert(label('checkYourInternetConnection'), label('couldNotLog'));
+      const isSpent = status === 400 && body.message === notAccepted;
+      return presentAlert(
+        label(
+          isSpent
+            ? 'magicalLinkExpiredPleaseRequestANewOneFromTheOptionSignInFromMyEmail'
+            : 'anErrorHasOccurredWithTheInformationSent',
+        ),
+      );
+    },
+  },
+};
+
+export function byMagicLink(token: string): Way {
+  const email = storage.read('emailMagicLinkSignupOrLogin');
+  return {
+    account: email ? { email, always: true } : null,
+    call: () => loginWithMagicLinkToken(token),
+    done() {
+      trackAppUserLoggedIn('magicLink', '');
+      return storage.read('typeMagicLink') === 'signup' ? '/wizard-onboarding' : '/dashboard';
+    },
+    failures: () => ({ ...linkFailures, event: (body) => trackAppUserLoggedIn('magicLink', body) }),
+  };
+}
+
+/** Gives the page that follows, or nothing when nobody was signed in and the user knows why. */
+export async function signIn(way: Way, release: ReleaseSettings | undefined): Promise<string | undefined> {
+  const secondFactor = way.account ? await passSecondFactor(release, way.account) : 'none';
+  if (secondFactor === 'stopped') return undefined;
+  try {
+    await withLoading('loading', () => way.call());
+  } catch (error) {
+    let next: string | undefined;
+    await handleSaveError(
+      error,
+      way.failures((page) => (next = page)),
+    );
+    return next;
+  }
+  return way.done(secondFactor === 'verified');
+}

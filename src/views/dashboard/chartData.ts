@@ -1,0 +1,101 @@
+import { filters } from '@/core/filters';
+import type { MessageKey } from '@/i18n';
+import { type Period, periodRow } from './periods';
+import type { SeriesRow } from './series';
+
+const monthKeys: MessageKey[] = [
+  'january',
+  'february',
+  'march',
+  'april',
+  'may',
+  'june',
+  'july',
+  'august',
+  'september',
+  'october',
+  'november',
+  'december',
+];
+
+const weekdayKeys: MessageKey[] = [
+  'monday',
+  'tuesday',
+  'wednesday',
+  'thursday',
+  'friday',
+  'saturday',
+  'sunday',
+];
+
+/** The rows of a period from the oldest to the newest. */
+export interface ChartSeries {
+  days: string[];
+  labels: string[];
+  points: number[];
+  /** January to December, whatever the year. */
+  monthSums: number[];
+  /** Months from 0 for January, in the order in which the days reach them. */
+  months: number[];
+}
+
+export function shapeSeries(newestFirst: SeriesRow[]): ChartSeries {
+  const rows = newestFirst.toReversed();
+  const monthOf = ({ date }: SeriesRow): number => Number(date.slice(5, 7)) - 1;
+  const monthSums = monthKeys.map(() => 0);
+  for (const row of rows) monthSums[monthOf(row)]! += row.value;
+  return {
+    days: rows.map(({ date }) => date),
+    labels: rows.map((_, position) => (position % 5 === 0 ? String(position) : '')),
+    points: rows.map(({ value }) => value),
+    monthSums,
+    months: [...new Set(rows.map(monthOf))],
+  };
+}
+
+export interface ChartData {
+  labels: string[];
+  points: number[];
+  /** What each point is called when it is asked for; points that are no amounts have no name. */
+  names: string[];
+}
+
+/** `monthsSeen` are the months of both series, so that both charts stand in one order. */
+export function chartData(
+  period: Period,
+  { days, labels, points, monthSums }: ChartSeries,
+  monthsSeen: number[],
+  label: (key: MessageKey) => string,
+): ChartData {
+  const named = (keys: MessageKey[], amounts: number[]): ChartData => {
+    const names = keys.map(label);
+    return { labels: names, points: amounts, names };
+  };
+  switch (periodRow(period).chart) {
+    case 'year':
+      return named(monthKeys, monthSums);
+    case 'recentMonths':
+      return named(
+        monthsSeen.map((month) => monthKeys[month]!),
+        monthsSeen.map((month) => monthSums[month]!),
+      );
+    case 'week':
+      return named(weekdayKeys, points);
+    case 'month':
+      return { labels, points, names: days.map(filters.dateFormat) };
+    case 'day': {
+      const [amount = 0] = points;
+      return {
+        labels: ['0', '', '1'],
+        points: [0, amount, amount > 0 ? 1 : 0],
+        names: ['', filters.dateFormat(days[0]), ''],
+      };
+    }
+  }
+}
+
+/** An amount as short as the axis needs it. */
+export function tickText(value: number): string {
+  if (value >= 1_000_000) return `${value / 1_000_000}M`;
+  return value >= 1000 ? `${value / 1000}k` : String(value);
+}

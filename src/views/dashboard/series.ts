@@ -1,0 +1,21 @@
+import { apiConfig, request } from '@/core/api';
+
+/** What came in or went out on one day. */
+export interface SeriesRow {
+  date: string;
+  value: number;
+}
+
+const seriesOf =
+  (type: 'income' | 'expense') =>
+  async (from: string, to: string): Promise<SeriesRow[]> => {
+    const rows = await request<{ date: string; value: number | string }[]>('GET', 'reports', {
+      base: apiConfig.oldUrl,
+      query: { type, from, to },
+    });
+    return rows.map(({ date, value }) => ({ date, value: Number(value) }));
+  };
+
+/** The rows of a period, the newest first. */
+export const getIncomeSeries = seriesOf('income');
+export const getExpenseSeries = seriesOf('expense');

@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+import type { CompanyDetails } from '@/core/company';
+import { registeredName, taxDataDue } from './taxData';
+
+const company: CompanyDetails = {
+  id: 1,
+  applicationVersion: 'colombia',
+  identificationObject: { type: 'NIT', number: '901234567' },
+  settings: { electronicInvoicing: true, hasSeenFAJ43b: false },
+};
+const release = { settings: { country: { colombia: { activateModalUpdateDataDianFE: true } } } };
+
+it.each([
+  ['all holds', {}, release, true],
+  ['the switch is missing', {}, { settings: {} }, false],
+  ['the settings could not be read', {}, undefined, false],
+  ['it is another country', { applicationVersion: 'peru' }, release, false],
+  ['invoices are on paper', { settings: { hasSeenFAJ43b: false } }, release, false],
+  ['nothing says whether it was done', { settings: { electronicInvoicing: true } }, release, false],
+  ['it is a person', { identificationObject: { type: 'CC', number: '1' } }, release, false],
+  ['there is no number', { identificationObject: { type: 'NIT' } }, release, false],
+] as const)('asks the register when %s', (_, changes, settings, due) => {
+  expect(taxDataDue({ ...company, ...changes }, settings)).toBe(due);
+});
+
+it.each([
+  ['a company', { socialReason: 'Altamira S.A.S.' }, 'Altamira S.A.S.'],
+  [
+    'a person',
+    { firstName: 'Ana', secondName: 'Luz', firstLastname: 'Ruiz', secondLastname: 'Mora' },
+    { firstName: 'Ana', secondName: 'Luz', lastName: 'Ruiz Mora' },
+  ],
+  [
+    'a person with one last name',
+    { firstName: 'Ana', firstLastname: 'Ruiz' },
+    { firstName: 'Ana', lastName: 'Ruiz' },
+  ],
+  ['nobody', {}, undefined],
+  ['an empty answer', undefined, undefined],
+])('reads the name of %s', (_, found, name) => {
+  expect(registeredName(found)).toEqual(name);
+});

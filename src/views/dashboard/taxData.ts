@@ -1,0 +1,57 @@
+import { modalController } from '@ionic/vue';
+import type { CompanyDetails } from '@/core/company';
+import { countrySwitches, type ReleaseSettings } from '@/core/release';
+import { useTranslations } from '@/i18n';
+import type { CompanyUpdate } from '@/services/company';
+import { type IdentificationLookupResult, lookupContactByIdentification } from '@/services/contactLookup';
+
+const { label } = useTranslations();
+
+export type RegisteredName = NonNullable<CompanyUpdate['name']>;
+
+/** Whether the company's name still has to be brought in line with the tax register. */
+export function taxDataDue(company: CompanyDetails | null, release: ReleaseSettings | undefined): boolean {
+  const { type, number } = company?.identificationObject ?? {};
+  return Boolean(
+    company?.applicationVersion === 'colombia' &&
+    countrySwitches(release, 'colombia').activateModalUpdateDataDianFE &&
+    company.settings?.electronicInvoicing &&
+    company.settings.hasSeenFAJ43b === false &&
+    type === 'NIT' &&
+    number,
+  );
+}
+
+/** A company's name is one text, a person's has parts. */
+export function registeredName(found?: IdentificationLookupResult['colombia']): RegisteredName | undefined {
+  const { firstName, secondName, firstLastname, secondLastname, socialReason } = found ?? {};
+  if (!firstName) return socialReason || undefined;
+  return { firstName, secondName, lastName: [firstLastname, secondLastname].filter(Boolean).join(' ') };
+}
+
+/** The name to offer, or nothing when all is well or the register has no answer. */
+export async function findRegisteredName(
+  company: CompanyDetails | null,
+  release: ReleaseSettings | undefined,
+): Promise<RegisteredName | undefined> {
+  if (!taxDataDue(company, release)) return undefined;
+  const { number = '', type = '' } = company?.identificationObject ?? {};
+  return lookupContactByIdentification(number, type, 'colombia').then(registeredName, () => undefined);
+}
+
+/** Offers to take the registered name over. Resolves with the company once that is saved. */
+export async function offerRegisteredName(
+  company: CompanyDetails,
+  name: RegisteredName,
+): Promise<CompanyDetails | undefined> {
+  const { default: component } = await import('./TaxDataSheet.vue');
+  const componentProps = { company, name };
+  const sheet = await modalController.create({
+    component,
+    componentProps,
+    cssClass: 'tax-data',
+    htmlAttributes: { 'aria-label': label('dataUpdate') },
+  });
+  await sheet.present();
+  return (await sheet.onWillDismiss<CompanyDetails>()).data;
+}

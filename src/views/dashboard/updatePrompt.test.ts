@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest';
+import { updateDue } from './updatePrompt';
+
+const newest = { os: 'Android', number: 42 } as const;
+
+it.each([
+  ['an older build', newest, 41, 'Android', false, true],
+  ['the newest build', newest, 42, 'Android', false, false],
+  ['another platform', newest, 41, 'iOS', false, false],
+  ['either platform', { ...newest, os: 'Both' }, 41, 'iOS', false, true],
+  ['who has gone to the store before', newest, 41, 'Android', true, false],
+  ['settings without a build', {}, 0, 'Android', false, false],
+] as const)('offers an update to %s', (_, release, build, platform, answered, due) => {
+  expect(updateDue(release, build, platform, answered)).toBe(due);
+});

@@ -1,0 +1,34 @@
+import { confirm } from '@/core/dialogs';
+import type { ReleaseSettings } from '@/core/release';
+import { storage } from '@/core/storage';
+import { appInfo } from '@/device/appInfo';
+import { isIos } from '@/device/platform';
+import { openStorePage } from '@/device/storePage';
+import { useTranslations } from '@/i18n';
+import { sentence } from '@/i18n/sentence';
+
+const { t, label } = useTranslations();
+
+/** Whether to offer a newer build. Who has once gone to the store is never asked again. */
+export const updateDue = (
+  { os, number = 0 }: ReleaseSettings,
+  build: number,
+  platform: 'iOS' | 'Android',
+  answered: boolean,
+): boolean => !answered && (os === 'Both' || os === platform) && build < Number(number);
+
+/** Resolves once the user has chosen, at once when there is nothing to offer. */
+export async function offerUpdate(release: ReleaseSettings | undefined): Promise<void> {
+  const build = parseInt((await appInfo()).build, 10) || 0;
+  const answered = storage.has('showUpdateMessageStartController');
+  if (!release || !updateDue(release, build, isIos ? 'iOS' : 'Android', answered)) return;
+  const accepted = await confirm({
+    message: sentence(t('Update'), release.version, t('isAvailable'), t('upgradeNow')),
+    no: release.type === 'obligatory' ? undefined : label('rememberLater'),
+    yes: label('updateAction'),
+    insists: true,
+  });
+  if (!accepted) return;
+  storage.write('showUpdateMessageStartController', 'no');
+  await openStorePage().catch(() => undefined);
+}

@@ -1,0 +1,105 @@
+import dayjs from 'dayjs';
+import { computed, ref, shallowRef } from 'vue';
+import { ServiceError } from '@/core/api';
+import { may } from '@/core/company';
+import { handleLoadError } from '@/core/failures';
+import { useTranslations } from '@/i18n';
+import { chartData, type ChartSeries, shapeSeries } from './chartData';
+import { type Period, periodRange, periodRow, periodTitle } from './periods';
+import { getExpenseSeries, getIncomeSeries } from './series';
+
+/** The two charts, which differ in nothing else. */
+const kinds = [
+  { getSeries: getIncomeSeries, heading: 'incomes', colour: 'rgb(45, 211, 111)' },
+  { getSeries: getExpenseSeries, heading: 'expenseOut', colour: 'rgb(235, 68, 90)' },
+] as const;
+
+/** Drawing takes a library of its own: it comes while the figures do. */
+export const loadLineChart = () => import('./LineChart.vue');
+
+const failed = { say: 'dataErrorHasOccurredBringingPleaseTryAgain', sub: 'bringingDataError' } as const;
+
+export const hasStatus = (error: unknown, status: number): boolean =>
+  error instanceof ServiceError && error.status === status;
+
+/** Says what went wrong. Two series that fail alike are one message. */
+export async function tellFailures(failures: unknown[]): Promise<void> {
+  for (const failure of failures) {
+    await handleLoadError(failure, {
+      session: 'end',
+      code: { 429: failed, 901: 'youDoNotHavePermissionToViewReportsStart' },
+      otherwise: failed,
+    });
+  }
+}
+
+/** Income and expenses of a period, as the first page shows them. */
+export function useCharts() {
+  const { label } = useTranslations();
+
+  const selectPeriod = ref<Period>('semester');
+  const range = shallowRef({ from: '', to: '' });
+  const hasPermission = ref(true);
+  const hasFailed = ref(false);
+  /** Of both kinds, or of neither: figures of an earlier period never stand under a new title. */
+  const series = shallowRef<ChartSeries[]>([]);
+  /** Both charts show their months in one order, which holds for the whole visit. */
+  let monthsSeen: number[] = [];
+  let loads = 0;
+
+  const charts = computed(() => {
+    const { markers } = periodRow(selectPeriod.value);
+    const title = periodTitle(range.value);
+    return kinds.map(({ heading, colour }, kind) => {
+      const shaped = series.value[kind];
+      const data = shaped && chartData(selectPeriod.value, shaped, monthsSeen, label);
+      return { heading: label(heading), title, colour, markers, data };
+    });
+  });
+
+  function choosePeriod(period: Period): void {
+    selectPeriod.value = period;
+    range.value = periodRange(period, dayjs().format('YYYY-MM-DD'));
+    series.value = [];
+    hasFailed.value = false;
+  }
+
+  function reset(): void {
+    monthsSeen = [];
+    hasPermission.value = may('reports', 'view-dashboard-info');
+    choosePeriod('semester');
+  }
+
+  /** Resolves with what failed, to be told once nothing covers the page any more. */
+  async function load(): Promise<unknown[]> {
+    if (!hasPermission.value) return [];
+    const turn = ++loads;
+    const { from, to } = range.value;
+    const loaded: ChartSeries[] = [];
+    const failures: unknown[] = [];
+    let allowed = true;
+    for (const { getSeries } of kinds) {
+      try {
+        loaded.push(shapeSeries(await getSeries(from, to)));
+        allowed = true;
+      } catch (error) {
+        failures.push(error);
+        if (hasStatus(error, 401)) break;
+        if (hasStatus(error, 403)) allowed = false;
+      }
+    }
+    await loadLineChart().catch((error) => failures.push(error));
+    if (turn !== loads) return [];
+    if (selectPeriod.value === 'semester')
+      monthsSeen = [...new Set([monthsSeen, ...loaded.map(({ months }) => months)].flat())];
+    hasPermission.value = allowed;
+    hasFailed.value = failures.length > 0;
+    series.value = hasFailed.value ? [] : loaded;
+    return failures;
+  }
+
+  /** Whatever is still under way has come too late. */
+  const drop = (): void => void loads++;
+
+  return { selectPeriod, hasPermission, hasFailed, charts, choosePeriod, reset, load, drop };
+}

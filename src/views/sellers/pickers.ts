@@ -1,0 +1,9 @@
+import { pickRecord } from '@/core/pickers';
+import type { Seller } from './sellersService';
+
+export const pickSeller = (): Promise<Seller | undefined> =>
+  pickRecord({
+    list: () => import('./SellersPage.vue'),
+    create: () => import('./SellersCreatePage.vue'),
+    flag: 'loadCreateModal',
+  });

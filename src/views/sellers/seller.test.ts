@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest';
+import { startTranslations } from '@/i18n';
+import { bodyOf, draftOf, sellerRows } from './seller';
+
+await startTranslations();
+
+it.each([
+  ['active', 'active'],
+  ['inactive', 'inactive'],
+  [undefined, 'inactive'],
+] as const)('a seller who was %s is sent as %s', (status, sent) => {
+  expect(bodyOf(draftOf({ id: 1, name: 'Ana', status }))).toMatchObject({ id: 1, name: 'Ana', status: sent });
+});
+
+it('tells only what there is, in Mexico partly in Spanish', () => {
+  const seller = { id: 1, name: 'Ana', identification: '007', observations: '', status: 'inactive' } as const;
+  expect(sellerRows(seller, 'mexico')).toEqual([
+    { heading: 'Identificación', lines: ['007'] },
+    { heading: 'Status', lines: ['Inactive'] },
+  ]);
+});

@@ -1,0 +1,49 @@
+import type { DetailRow } from '@/components/detailRows';
+import type { Field } from '@/components/fields';
+import type { CountryVersion } from '@/core/company';
+import type { Check } from '@/core/forms';
+import { useTranslations } from '@/i18n';
+import type { Seller, SellerDraft } from './sellersService';
+
+const { label } = useTranslations();
+
+export interface SellerContext {
+  record: SellerDraft;
+  version: CountryVersion;
+}
+
+/** Mexican companies read these two in Spanish, whatever their language. */
+const nameLabel = ({ version }: Pick<SellerContext, 'version'>): string =>
+  version === 'mexico' ? 'Nombre' : label('name');
+const identificationLabel = ({ version }: Pick<SellerContext, 'version'>): string =>
+  version === 'mexico' ? 'Identificación' : label('identification');
+
+export const sellerFields: Field<SellerContext>[] = [
+  { kind: 'text', path: 'name', label: nameLabel },
+  { kind: 'text', path: 'identification', label: identificationLabel },
+  { kind: 'lines', path: 'observations', label: 'observations' },
+  { kind: 'check', path: 'statusTemp', label: 'active' },
+];
+
+export const sellerChecks: Check<SellerContext>[] = [{ needs: 'name', says: 'theNameIsRequired' }];
+
+/** A loaded seller as the form holds it. */
+export const draftOf = (seller: Seller): SellerDraft =>
+  seller.status ? { ...seller, statusTemp: seller.status === 'active' } : { ...seller };
+
+export const bodyOf = (draft: SellerDraft): SellerDraft => ({
+  ...draft,
+  status: draft.statusTemp ? 'active' : 'inactive',
+});
+
+export function sellerRows(
+  { identification, observations, status }: Seller,
+  version: CountryVersion,
+): DetailRow[] {
+  const rows = [
+    { heading: identificationLabel({ version }), text: identification },
+    { heading: label('observations'), text: observations },
+    { heading: label('status'), text: status && label(status) },
+  ];
+  return rows.flatMap(({ heading, text }) => (text ? [{ heading, lines: [text] }] : []));
+}

@@ -1,0 +1,24 @@
+import { request } from '@/core/api';
+import type { Id } from '@/core/company';
+
+export interface Seller {
+  id: Id;
+  name: string;
+  identification?: string;
+  observations?: string;
+  status?: 'active' | 'inactive';
+}
+
+/** A seller as a form holds it: new ones have no id yet. The box is sent along with the status it stands for. */
+export type SellerDraft = Partial<Seller> & { statusTemp?: boolean };
+
+export const getSellers = (start = 0): Promise<Seller[]> =>
+  request('GET', 'sellers', { query: { order_direction: 'asc', start } });
+
+export const getSellerById = (id: Id): Promise<Seller> => request('GET', ['sellers', id]);
+
+export const createSeller = (seller: SellerDraft): Promise<Seller> =>
+  request('POST', 'sellers', { body: seller });
+
+export const updateSeller = (seller: SellerDraft): Promise<Seller> =>
+  request('PUT', ['sellers', seller.id!], { body: seller });
