@@ -1,0 +1,135 @@
+import { expect, it, vi } from 'vitest';
+import { sandbox } from './app';
+
+async function call(
+  method: string,
+  path: string,
+  { jwt = '', body: sent }: { jwt?: string; body?: object } = {},
+  app = sandbox,
+) {
+  const response = await app.request(`/sandbox${path}`, {
+    method,
+    headers: { 'Content-Type': 'application/json', ...(jwt && { Authorization: `Bearer ${jwt}` }) },
+    body: sent && JSON.stringify(sent),
+  });
+  const text = await response.text();
+  const body: unknown = text ? JSON.parse(text) : undefined;
+  return { status: response.status, body };
+}
+
+const main = '/main/api/v1';
+const login = (body: object) => call('POST', `${main}/login?fields=jwt`, { body });
+const password = 'ledmor-demo';
+
+async function account(traits: object = {}): Promise<{ email: string; jwt: string }> {
+  return (await call('POST', '/accounts', { body: traits })).body as { email: string; jwt: string };
+}
+
+it.each([
+  ['a wrong password', { email: 'peru@ledmor.example', password: 'x' }, 400, 22017],
+  ['an unknown address', { email: 'nobody@ledmor.example', password }, 400, 22011],
+  ['a disabled user', { email: 'disabled@ledmor.example', password }, 400, 22009],
+  ['a password that has to change', { email: 'new-password@ledmor.example', password }, 400, 22034],
+  ['an unknown Google account', { googleIdToken: 'demo:nobody@mail.example' }, 404, 404],
+  ['a link that nobody sent', { ledmorToken: 'x' }, 400, 401],
+])('refuses %s at sign-in', async (_, body, status, code) => {
+  expect(await login(body)).toMatchObject({ status, body: { code } });
+});
+
+it('knows a session again after a restart', async () => {
+  const { jwt, email } = await account({ country: 'chile', deny: ['company.edit'] });
+  vi.resetModules();
+  const { sandbox: restarted } = await import('./app');
+  const user = await call('GET', `${main}/users/self`, { jwt }, restarted);
+  expect(user.body).toMatchObject({ email, permissions: { company: { edit: 'deny' } } });
+});
+
+it('wants a session and the right', async () => {
+  const { jwt } = await account({ deny: ['edit', 'reports.view-dashboard-info'] });
+  expect((await call('GET', `${main}/company`)).status).toBe(401);
+  expect((await call('PUT', `${main}/company`, { jwt, body: {} })).status).toBe(403);
+  const report = await call('GET', '/web/api/v1/reports?type=income&from=2027-01-01&to=2027-01-02', { jwt });
+  expect(report).toMatchObject({ status: 403, body: { code: 901 } });
+});
+
+it.each([
+  [
+    'merges records',
+    {},
+    { address: { city: 'Cali', cityTemp: { id: 1 } } },
+    { address: { city: 'Cali', department: 'Antioquia' } },
+  ],
+  [
+    'joins a name',
+    {},
+    { name: { firstName: 'Ana', lastName: 'Ruiz' } },
+    { name: 'Ana Ruiz', nameObject: { firstName: 'Ana' } },
+  ],
+  ['follows the record', {}, { identificationObject: { number: '5' } }, { identification: '5' }],
+  [
+    'follows the text',
+    { country: 'peru' },
+    { identification: '5' },
+    { identificationObject: { number: '5' } },
+  ],
+  ['names a regime', {}, { regime: 'SIMPLIFIED_REGIME' }, { regime: 'No responsable del IVA' }],
+  ['lists a regime', { country: 'mexico' }, { regime: 'NO_REGIME' }, { regimes: ['NO_REGIME'] }],
+  ['keeps the precision as text', {}, { decimalPrecision: 3 }, { decimalPrecision: '3' }],
+])('a changed company %s', async (_, traits, body, expected) => {
+  const { jwt } = await account(traits);
+  await call('PUT', `${main}/company`, { jwt, body });
+  const company = (await call('GET', `${main}/company`, { jwt })).body as object;
+  expect(company).toMatchObject(expected);
+  expect(JSON.stringify(company)).not.toContain('Temp');
+});
+
+it('signs up, then in by a link that counts once', async () => {
+  const email = 'mariana@tienda.example';
+  const body = { email, password: 'Secreta-2027', name: email, applicationVersion: '', language: 'es' };
+  const signUp = (changes = {}) =>
+    call('POST', `${main}/company?fields=jwt`, { body: { ...body, ...changes } });
+  expect((await signUp({ password: 'Mariana-2027' })).body).toMatchObject({ code: 6004 });
+  const { jwt } = (await signUp()).body as { jwt: string };
+  expect((await call('GET', `${main}/company`, { jwt })).body).toMatchObject({
+    name: email,
+    phone: '',
+    applicationVersion: 'other',
+  });
+  expect((await signUp()).body).toEqual({ code: 6004 });
+
+  await call('POST', '/eco/v1/auth/send-magic-link', {
+    body: { email, type: 'login', productKey: 'ledmor-mobile' },
+  });
+  const page = await (await sandbox.request(`/sandbox/mailbox?to=${email}`)).text();
+  const ledmorToken = /token=([\w-]+)&amp;solution=ledmor-mobile"/.exec(page)?.[1];
+  expect((await login({ ledmorToken })).status).toBe(200);
+  expect((await login({ ledmorToken })).status).toBe(400);
+});
+
+it('switches two-step on with the first right code', async () => {
+  const { jwt, email } = await account();
+  const validate = (code: string) => call('POST', '/eco/v1/a2f/token/validate', { body: { email, code } });
+  const isActive = async () =>
+    (await call('GET', `/eco/v1/a2f/is-active?email=${encodeURIComponent(email)}`)).body as object;
+  await validate('246810');
+  expect(await isActive()).toMatchObject({ isA2fActive: false });
+  await call('POST', '/eco/v1/a2f/token/key', { jwt, body: { email } });
+  expect((await validate('000000')).body).toEqual({ verified: false });
+  expect((await validate('246810')).body).toEqual({ verified: true });
+  expect(await isActive()).toMatchObject({ isA2fActive: true, version: 'colombia' });
+});
+
+it('fails only for the account that was told to, and as often', async () => {
+  const [told, other] = [await account(), await account()];
+  await call('POST', '/faults', { body: { email: told.email, kind: '429', path: '/taxes' } });
+  const statuses = [];
+  for (const [path, { jwt }] of [
+    ['company', told],
+    ['taxes', other],
+    ['taxes', told],
+    ['taxes', told],
+  ] as const) {
+    statuses.push((await call('GET', `${main}/${path}`, { jwt })).status);
+  }
+  expect(statuses).toEqual([200, 200, 429, 200]);
+});

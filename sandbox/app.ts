@@ -1,0 +1,64 @@
+import { Hono } from 'hono';
+import { faults, faultsPage } from './faults';
+import { Refusal } from './refusal';
+import { account } from './routes/account';
+import { accounts } from './routes/accounts';
+import { company } from './routes/company';
+import { configuration } from './routes/configuration';
+import { files } from './routes/files';
+import { lists } from './routes/lists';
+import { notificationCenter } from './routes/notificationCenter';
+import { numberings } from './routes/numberTemplates';
+import { contacts } from './routes/contacts';
+import { contactsLookup } from './routes/contactsLookup';
+import { crmBridge } from './routes/crmBridge';
+import { mailbox, magicLinks } from './routes/mailbox';
+import { outsidePages } from './routes/outsidePages';
+import { reports } from './routes/reports';
+import { search } from './routes/search';
+import { sellers } from './routes/sellers';
+import { twoStep } from './routes/twoStep';
+import { users } from './routes/users';
+import { session } from './session';
+
+/** The main API: the ways in, then everything that wants a session. */
+const main = new Hono()
+  .route('/', account)
+  .use(session)
+  .route('/company', company)
+  .route('/users', users)
+  .route('/number-templates', numberings)
+  .route('/contacts', contacts)
+  .route('/sellers', sellers)
+  .route('/', lists)
+  .route('/', search);
+
+/** Everything that the app calls, and that can be told to fail. */
+const services = new Hono()
+  .use(faults)
+  .route('/main/api/v1', main)
+  .route('/web/api/v1/reports', reports)
+  .route('/eco/v1/auth', magicLinks)
+  .route('/eco/v1/a2f', twoStep)
+  .route('/config/api/v1', configuration)
+  .route('/notifications/v1', notificationCenter)
+  .route('/crm/v1', crmBridge)
+  .route('/lookup/api', contactsLookup)
+  .route('/files', files);
+
+/** A small accounting service for trying and testing the app on one machine. */
+export const sandbox = new Hono()
+  .basePath('/sandbox')
+  .route('/accounts', accounts)
+  .route('/faults', faultsPage)
+  .route('/mailbox', mailbox)
+  .route('/pages', outsidePages)
+  .route('/', services)
+  .notFound((c) => c.json({ code: 404, message: 'El recurso no existe' }, 404))
+  .onError((error, c) => {
+    if (error instanceof Refusal) {
+      return c.json({ code: error.code, message: error.message || undefined }, error.status);
+    }
+    console.error(error);
+    return c.json({ code: 500, message: 'Error interno del servicio' }, 500);
+  });

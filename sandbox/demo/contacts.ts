@@ -1,0 +1,271 @@
+import type { CountryVersion } from '@/core/company';
+import type { ContactBody } from '@/views/contacts/contactsService';
+import type { Account } from '../accounts';
+import { contactRecord, type StoredContact } from '../contactRecord';
+import { plain } from '../records';
+import { collection } from '../store';
+import { countries } from './countries';
+import { numberTemplates } from './numberTemplates';
+import { crowd } from './sellers';
+import { wordingOf } from './wording';
+
+interface Demo {
+  /** The identification of each contact, one of every type that the country knows. */
+  people: string;
+  companies: string;
+  /** What a contact with this identification has beside what all contacts have. */
+  fields: (type: string, number: string, isCompany: boolean, account: Account) => ContactBody;
+}
+
+const elsewhere: Demo = {
+  people: '00-4512876',
+  companies: '47-1120987, 47-0098123',
+  fields: (_, identification) => ({
+    identification,
+    address: { address: '18 Station Road', city: 'Springfield', province: 'Central', zipCode: '00450' },
+  }),
+};
+
+const demos: Partial<Record<CountryVersion, Demo>> = {
+  colombia: {
+    people:
+      'CC 1032456781, TI 1001234567, NIT 52100347, DIE 00AB1234, PP 0045128, CE 0387721, TE 0099812, ' +
+      'RC 0120345678, FOREIGN_NIT 00-771234, PEP 0912345678901, NUIP 1098765432',
+    companies: 'NIT 900345672, NIT 811007123',
+    fields: (type, number, isCompany) => ({
+      identificationObject: { type, number },
+      kindOfPerson: isCompany ? 'LEGAL_ENTITY' : 'PERSON_ENTITY',
+      regime: isCompany ? 'COMMON_REGIME' : 'SIMPLIFIED_REGIME',
+      fiscalResponsabilities: isCompany ? ['5', '7'] : [],
+      fiscalResidence: 'RESIDENT',
+      address: {
+        address: 'Carrera 70 # 44-12',
+        department: 'Antioquia',
+        city: 'Medellín',
+        zipCode: '050031',
+        country: 'Colombia',
+      },
+    }),
+  },
+  peru: {
+    people:
+      'DNI 04567891, CE 000987654, PP 00123456, CDI 00451278, DIP 00998877, TIN 0045-77, ' +
+      'NOT_DOMICILIED_WITHOUT_RUC 00124578',
+    companies: 'RUC 20456789123, RUC 20601234567, IN 0099-12',
+    fields: (type, number) => ({
+      identification: { type, number },
+      address: {
+        address: 'Jr. de la Unión 518',
+        state: 'Lima',
+        city: 'Lima',
+        district: 'Miraflores',
+        urbanization: 'San Antonio',
+        ubigeoCode: '150122',
+      },
+    }),
+  },
+  mexico: {
+    people: 'DUMA850312AB1, XEXX010101000',
+    companies: 'HPA990101AB2, DCE010203CD4',
+    fields(_, identification, isCompany) {
+      const isForeign = identification.startsWith('XEXX');
+      return {
+        identification,
+        thirdType: isForeign ? 'FOREIGN' : 'NATIONAL',
+        fiscalId: isForeign ? '0098-4455' : undefined,
+        regime: isCompany ? 'GENERAL_REGIME_OF_MORAL_PEOPLE_LAW' : 'BUSINESS_ACTIVITIES_REGIME',
+        cfdiUse: 'G03',
+        address: {
+          street: 'Av. Insurgentes Sur',
+          exteriorNumber: '602',
+          interiorNumber: '4',
+          colony: 'Del Valle',
+          municipality: 'Benito Juárez',
+          locality: 'Ciudad de México',
+          state: 'Ciudad de México',
+          zipCode: '03100',
+          country: isForeign ? 'USA' : 'MEX',
+        },
+      };
+    },
+  },
+  costaRica: {
+    people: 'CF 109870654, PE 00A123456, DIMEX 155812345678',
+    companies: 'CJ 3101456789, CJ 3102123456, NITE 3120001234',
+    fields: (type, number) => ({
+      identificationObject: { type, number },
+      address: {
+        department: 'San josé',
+        city: 'Escazú',
+        district: 'San antonio',
+        neighborhood: 'Centro',
+        address: '50 metros al norte del parque',
+      },
+    }),
+  },
+  argentina: {
+    people: 'DNI 08123456, CI 00456789, PP 00AB1234, OTRO 00071, CDI 20-08123456-3',
+    companies: 'CUIT 30-70987654-1, CUIT 30-71122334-8',
+    fields: (type, number, isCompany) => ({
+      identification: { type, number },
+      ivaCondition: isCompany ? 'IVA_RESPONSABLE' : 'FINAL_CONSUMER',
+      address: { address: 'Calle 7 1220', province: 'Buenos Aires', city: 'La Plata', postalCode: '1900' },
+    }),
+  },
+  chile: {
+    people: '08765432-1',
+    companies: '76543210-3, 77889900-K',
+    fields: (_, identification) => ({
+      identification,
+      address: {
+        description: 'Av. Providencia 1450',
+        region: 'Metropolitana',
+        commune: 'Providencia',
+        city: 'Santiago',
+      },
+    }),
+  },
+  republicaDominicana: {
+    people: 'CED 00112345678, IE 00X98765',
+    companies: 'RNC 131456782, RNC 001234567',
+    fields: (type, number, isCompany, account) => ({
+      identificationObject: { type, number },
+      defaultInvoiceResolution: numberTemplates(account).rows.find(
+        ({ prefix }) => prefix === (isCompany ? 'E31' : 'E32'),
+      )?.id,
+      address: {
+        description: 'Av. Duarte 87',
+        province: 'Santo Domingo',
+        municipality: 'Santo Domingo Este',
+      },
+    }),
+  },
+  // The types here are those of the receiver of a document.
+  panama: {
+    people: 'FINAL_CONSUMER 8-0123-456, TAXPAYER 4-0765-321, FOREIGN 00PA98765',
+    companies: 'TAXPAYER 155601234-2-2018, GOVERNMENT 8-NT-1-13654, FOREIGN_COMPANY 00-4455667',
+    fields(thirdsType, number, isCompany) {
+      const isForeign = thirdsType.startsWith('FOREIGN');
+      return {
+        thirdsType,
+        identificationObject: isForeign
+          ? { number }
+          : { number, dv: '05', kindOfPerson: isCompany ? 'LEGAL_ENTITY' : 'PERSON_ENTITY' },
+        address: isForeign
+          ? { address: 'Rua Augusta 1500', country: 'BRA' }
+          : { address: 'Calle 50', township: 'Bella Vista', district: 'Panamá', province: 'Panamá' },
+      };
+    },
+  },
+  spain: {
+    people: 'DNI 01234567L, NIE X0123456L, EXT 00-778899',
+    companies: 'NIF B01234567, NIF A98765432',
+    fields: (type, number) => ({
+      identificationObject: { type, number },
+      address:
+        type === 'EXT'
+          ? { address: '12 rue des Écoles', city: 'Lyon', country: 'Francia' }
+          : { address: 'Calle Mayor 31', city: 'Madrid', province: 'Madrid', country: 'España' },
+    }),
+  },
+};
+
+const people = [
+  ['Marina', '', 'Duarte'],
+  ['Tomás', 'Andrés', 'Aguilar', 'Pinto'],
+  ['Inés', '', 'Cabrera', 'Solís'],
+  ['Óscar', '', 'Naranjo'],
+  ['Elena', 'María', 'Ríos', 'Vidal'],
+  ['Samuel', '', 'Ochoa'],
+  ['Paula', '', 'Zamora', 'León'],
+  ['Ramiro', '', 'Barrera'],
+  ['Clara', 'Inés', 'Montes'],
+  ['Ignacio', '', 'Valdés', 'Cano'],
+  ['Úrsula', '', 'Beltrán'],
+];
+
+/** The first is Marina's identification, the next ones are the companies'. */
+function identifications({ people, companies }: Demo) {
+  const read = (text: string, isCompany: boolean) =>
+    text.split(', ').map((entry) => {
+      const [number = '', type = ''] = entry.split(' ').reverse();
+      return { type, number, isCompany };
+    });
+  const [first, ...others] = read(people, false);
+  return [first!, ...read(companies, true), ...others];
+}
+
+/** A contact of each kind that the country knows, with everything filled in. */
+function demoContacts(account: Account): StoredContact[] {
+  const country = account.company.applicationVersion;
+  const say = wordingOf(account);
+  const companies = [
+    [say('Hotel Las Palmas', 'Palms Hotel'), 'compras@palmas.example'],
+    [say('Distribuidora Central', 'Central Distributors'), 'ventas@central.example'],
+    [say('Aserradero del Norte', 'Northern Timber'), 'pagos@aserradero.example'],
+  ];
+  const demo = demos[country] ?? elsewhere;
+  let [persons, firms] = [0, 0];
+  return identifications(demo).map(({ type, number, isCompany }, index): StoredContact => {
+    const fields = demo.fields(type, number, isCompany, account);
+    const [firstName = '', secondName, lastName, secondLastName] = people[persons] ?? [];
+    const [firm = '', address] = companies[firms] ?? [];
+    if (isCompany) firms++;
+    else persons++;
+
+    const parts = { firstName, secondName, lastName, secondLastName };
+    const inParts = country === 'colombia' || fields.identificationObject?.kindOfPerson === 'PERSON_ENTITY';
+    const whole = isCompany ? firm : Object.values(parts).filter(Boolean).join(' ');
+    const phone = countries[country].phone.slice(0, -2);
+    const isSupplier = index === 2;
+    const record = contactRecord(account, {
+      // The Mexican tax authority writes names in capitals.
+      name: !isCompany && inParts ? parts : country === 'mexico' ? whole.toUpperCase() : whole,
+      email: isCompany ? address : `${plain(firstName)}@cliente.example`,
+      mobile: `${phone}${10 + index}`,
+      phonePrimary: `${phone}${40 + index}`,
+      phoneSecondary: isCompany ? `${phone}${70 + index}` : '',
+      observations: isSupplier ? say('Entrega los martes', 'Delivers on Tuesdays') : '',
+      type: isSupplier ? ['provider'] : index === 1 ? ['client', 'provider'] : ['client'],
+      term: isCompany ? { id: '4' } : undefined,
+      // The supplier's is no longer in use.
+      priceList: isCompany ? { id: isSupplier ? '4' : '2' } : undefined,
+      seller: index === 1 ? '1' : undefined,
+      accounting: { accountReceivable: '1305', debtToPay: '2205' },
+      statementAttached: isSupplier ? 'no' : 'yes',
+      ...fields,
+    });
+    return {
+      ...record,
+      id: String(index + 1),
+      status: 'active',
+      internalContacts:
+        index === 1
+          ? [
+              {
+                id: '1',
+                name: 'Lorena',
+                lastName: 'Prieto',
+                email: 'lorena@palmas.example',
+                mobile: `${phone}91`,
+              },
+              { id: '2', name: say('Recepción', 'Front desk'), phone: `${phone}92` },
+            ]
+          : [],
+    };
+  });
+}
+
+export const contacts = collection<StoredContact>((account) => {
+  const { records } = account.traits;
+  if (records !== 'many' && records !== 'mostlyInactive') return demoContacts(account);
+  return crowd.map((name, index) => ({
+    ...contactRecord(account, {
+      name,
+      mobile: `55501${100 + index}`,
+      type: [index % 3 ? 'client' : 'provider'],
+    }),
+    id: String(index + 1),
+    status: records === 'mostlyInactive' && index % 12 ? 'inactive' : 'active',
+  }));
+});

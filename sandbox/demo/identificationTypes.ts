@@ -1,0 +1,22 @@
+import { codeSets } from '@/catalogs/codes';
+import { type CodeRow, codes } from '@/catalogs/labelOf';
+
+/** The countries whose types come from the service; the others' stand in the app. */
+const types: Record<string, CodeRow[]> = {
+  peru: codeSets.identificationTypesPER,
+  colombia: codeSets.identificationTypesCOL,
+  spain: codeSets.identificationTypesSPA,
+  republicaDominicana: codes({
+    RNC: 'Registro nacional del contribuyente',
+    CED: 'Cédula de identidad',
+    IE: 'Identificación extranjera',
+  }),
+};
+
+export const identificationTypesOf = (version: string) =>
+  (types[version] ?? []).map(({ code, label }, index) => ({
+    id: String(index + 1),
+    key: code,
+    value: label,
+    abbreviature: code === 'NOT_DOMICILIED_WITHOUT_RUC' ? 'ND' : code,
+  }));

@@ -1,0 +1,135 @@
+import { collection, type Row } from '../store';
+import { wordingOf } from './wording';
+
+/** The small lists that a company's documents choose from. */
+
+interface Warehouse extends Row {
+  name: string;
+  status: string;
+  address: string;
+  isDefault: boolean;
+  observations: string;
+}
+
+export const warehouses = collection<Warehouse>(
+  (account) => {
+    const say = wordingOf(account);
+    const { address, description, street } = account.company.address ?? {};
+    return [
+      { name: say('Principal', 'Main'), status: 'active', address: address ?? description ?? street ?? '' },
+      { name: say('Punto de venta', 'Shop'), status: 'active', address: '' },
+      { name: say('Antigua', 'Former'), status: 'inactive', address: '' },
+    ].map((row, index) => ({ ...row, id: String(index + 1), isDefault: index === 0, observations: '' }));
+  },
+  { always: true },
+);
+
+interface CustomField extends Row {
+  name: string;
+  key: string;
+  type: 'text' | 'optionsList' | 'int' | 'decimal' | 'date' | 'boolean';
+  options: string[];
+  defaultValue: string;
+  settings: { isRequired: boolean };
+  status: string;
+}
+
+type CustomFieldDraft = Pick<CustomField, 'name' | 'key' | 'type'> & Partial<CustomField>;
+
+export const customFields = collection<CustomField>(
+  (account) => {
+    const say = wordingOf(account);
+    const sizes = [say('Pequeño', 'Small'), say('Mediano', 'Medium'), say('Grande', 'Large')];
+    const drafts: CustomFieldDraft[] = [
+      { name: say('Código de barras', 'Barcode'), key: 'barcode', type: 'text' },
+      {
+        name: say('Tamaño', 'Size'),
+        key: 'size',
+        type: 'optionsList',
+        options: sizes,
+        defaultValue: sizes[1],
+        settings: { isRequired: true },
+      },
+      { name: say('Unidades por caja', 'Units a box'), key: 'unitsPerBox', type: 'int' },
+      { name: say('Peso en kilos', 'Weight in kilos'), key: 'weight', type: 'decimal' },
+      {
+        name: say('Vencimiento', 'Best before'),
+        key: 'bestBefore',
+        type: 'date',
+        defaultValue: '31/12/2027',
+      },
+      { name: say('Frágil', 'Fragile'), key: 'fragile', type: 'boolean' },
+      { name: say('Color', 'Colour'), key: 'color', type: 'text', status: 'inactive' },
+    ];
+    if (account.traits.country === 'mexico') {
+      drafts.push({ name: 'Pedimento de importación', key: 'importRequest', type: 'text' });
+    }
+    return drafts.map((draft, index) => ({
+      id: String(index + 1),
+      options: [],
+      defaultValue: '',
+      settings: { isRequired: false },
+      status: 'active',
+      ...draft,
+    }));
+  },
+  { always: true },
+);
+
+interface Term extends Row {
+  name: string;
+  days: string;
+}
+
+export const terms = collection<Term>(
+  (account) => {
+    const say = wordingOf(account);
+    return [0, 8, 15, 30, 60].map((days, index) => ({
+      id: String(index + 1),
+      name: days ? say(`${days} días`, `${days} days`) : say('De contado', 'Cash'),
+      days: String(days),
+    }));
+  },
+  { always: true },
+);
+
+interface BankAccount extends Row {
+  name: string;
+}
+
+export const bankAccounts = collection<BankAccount>(
+  (account) => {
+    const say = wordingOf(account);
+    // A scanned receipt is booked to the account with this very name.
+    return ['Banco 1', say('Caja general', 'Cash desk'), say('Tarjeta de crédito', 'Credit card')].map(
+      (name, index) => ({ id: String(index + 1), name }),
+    );
+  },
+  { always: true },
+);
+
+interface PriceList extends Row {
+  name: string;
+  status: string;
+  type: 'amount' | 'percentage';
+  value: string;
+  main: boolean;
+}
+
+export const priceLists = collection<PriceList>(
+  (account) => {
+    const say = wordingOf(account);
+    return [
+      { name: 'General', status: 'active', type: 'amount' as const, value: '' },
+      { name: say('Mayoristas', 'Wholesale'), status: 'active', type: 'percentage' as const, value: '10' },
+      { name: say('Distribuidores', 'Distributors'), status: 'active', type: 'amount' as const, value: '' },
+      {
+        name: say('Temporada pasada', 'Last season'),
+        status: 'inactive',
+        type: 'percentage' as const,
+        value: '25',
+      },
+    ].map((row, index) => ({ ...row, id: String(index + 1), main: index === 0 }));
+  },
+  { always: true },
+);

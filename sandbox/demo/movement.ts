@@ -1,0 +1,34 @@
+import dayjs from 'dayjs';
+import type { Account } from '../accounts';
+import { bills, type Document, expenses, invoices } from './documents';
+import { worth } from './money';
+
+/**
+ * Stands in for two years of documents that nobody keeps here:
+ * dollars on each day of the week, Sunday first, and how strong each month is.
+ */
+const history = {
+  income: [0, 140, 90, 120, 60, 210, 260],
+  expense: [0, 75, 0, 160, 0, 95, 30],
+};
+const months = [0.7, 0.8, 0.95, 0.9, 1.1, 1, 0.85, 0.95, 1.05, 1.1, 1.3, 1.7];
+
+const documents = {
+  income: (account: Account): Document[] => invoices(account).rows,
+  expense: (account: Account): Document[] => [...bills(account).rows, ...expenses(account).rows],
+};
+
+export type MovementType = keyof typeof history;
+export const isMovementType = (type: string): type is MovementType => Object.hasOwn(history, type);
+
+/** What came in or went out on a day, in the company's currency. */
+export function movementOn(account: Account, type: MovementType, day: dayjs.Dayjs): number {
+  const age = dayjs().diff(day, 'day', true);
+  const isRecorded = age >= 0 && day.isAfter(dayjs().subtract(2, 'year'));
+  const { isNew, records } = account.traits;
+  const usual =
+    isRecorded && !isNew && !records ? (history[type][day.day()] ?? 0) * (months[day.month()] ?? 0) : 0;
+  return documents[type](account)
+    .filter(({ date, status }) => date === day.format('YYYY-MM-DD') && !['draft', 'void'].includes(status))
+    .reduce((sum, { total }) => sum + total, worth(account, usual));
+}

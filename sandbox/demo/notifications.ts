@@ -1,0 +1,35 @@
+import dayjs from 'dayjs';
+import { collection, type Row } from '../store';
+import { wordingOf } from './wording';
+
+interface Notification extends Row {
+  read: 0 | 1;
+  date: string;
+  message: { id: string; title: string; text: string };
+}
+
+export const notifications = collection<Notification>((account) => {
+  const say = wordingOf(account);
+  return [
+    {
+      title: say('Tienes una factura por vencer', 'An invoice is about to fall due'),
+      text: say('Recuérdale a tu cliente la fecha de pago.', 'Remind your client of the day.'),
+    },
+    {
+      title: say('Tu resumen del mes está listo', 'Your monthly summary is ready'),
+      text: say('Mira cómo van tus ingresos y gastos.', 'See how income and expenses are going.'),
+    },
+    {
+      title: say('Te damos la bienvenida', 'Welcome'),
+      text: say('Empieza por registrar tu primer contacto.', 'Start with your first contact.'),
+    },
+  ].map((message, index) => ({
+    // The mark and delete calls name nobody, so the number says whose it is.
+    id: `${account.user.idGlobal}-${index + 1}`,
+    read: index ? 1 : 0,
+    date: dayjs()
+      .subtract(index * 9, 'day')
+      .format('YYYY-MM-DD HH:mm:ss'),
+    message: { id: String(index + 1), ...message },
+  }));
+});

@@ -1,0 +1,175 @@
+import { ncfTypesDOM } from '@/catalogs/taxDocuments';
+import type { CountryVersion } from '@/core/company';
+import { collection, type Row } from '../store';
+import { wordingOf } from './wording';
+
+export interface NumberTemplate extends Row {
+  name: string;
+  documentType: string;
+  subDocumentType: string | { code: string; name: string } | null;
+  prefix: string;
+  /** The next number, under both of its names. */
+  nextInvoiceNumber: string;
+  number: string;
+  maxInvoiceNumber: string;
+  autoincrement: boolean;
+  isDefault: boolean;
+  isElectronic: boolean;
+  invoiceText: string;
+  resolutionNumber: string;
+  startDate: string;
+  endDate: string;
+  branchOffice: string;
+  status: string;
+  idParent: string | null;
+}
+
+export const blankTemplate: Omit<NumberTemplate, 'id'> = {
+  name: '',
+  documentType: 'invoice',
+  subDocumentType: null,
+  prefix: '',
+  nextInvoiceNumber: '1',
+  number: '1',
+  maxInvoiceNumber: '',
+  autoincrement: true,
+  isDefault: false,
+  isElectronic: false,
+  invoiceText: '',
+  resolutionNumber: '',
+  startDate: '',
+  endDate: '',
+  branchOffice: '',
+  status: 'active',
+  idParent: null,
+};
+
+/** How a series of each kind of document is usually called, and its prefix. */
+const kinds: Record<string, [spanish: string, english: string, prefix: string]> = {
+  invoice: ['Facturas de venta', 'Sales invoices', 'FV'],
+  saleTicket: ['Tiquetes de venta', 'Sale tickets', 'TV'],
+  creditNote: ['Notas de crédito', 'Credit notes', 'NC'],
+  creditNoteSaleTicket: ['Notas de crédito a boletas', 'Ticket credit notes', 'NB'],
+  debitNote: ['Notas de débito', 'Debit notes', 'ND'],
+  incomeDebitNote: ['Notas de débito en ingresos', 'Income debit notes', 'NI'],
+  transactionIn: ['Recibos de caja', 'Receipts', 'RC'],
+  transactionOut: ['Comprobantes de egreso', 'Payment vouchers', 'CE'],
+  bill: ['Documentos de compra', 'Purchase documents', 'DC'],
+  estimate: ['Cotizaciones', 'Estimates', 'COT'],
+  purchaseOrder: ['Órdenes de compra', 'Purchase orders', 'OC'],
+  remission: ['Remisiones', 'Delivery notes', 'REM'],
+  inventoryAdjustment: ['Ajustes de inventario', 'Stock adjustments', 'AJ'],
+  provisionalDocument: ['Facturas de contingencia', 'Contingency invoices', 'FC'],
+  transportationReceipt: ['Guías de remisión', 'Transport receipts', 'GR'],
+};
+
+type Series = Partial<NumberTemplate>;
+
+const series = (...documentTypes: string[]): Series[] =>
+  documentTypes.map((documentType) => ({ documentType }));
+
+const internal = series('transactionIn', 'transactionOut', 'estimate', 'purchaseOrder', 'remission');
+
+/** What a country numbers beside its invoices. */
+const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
+  colombia: [...series('creditNote', 'debitNote'), ...internal],
+  peru: [
+    { documentType: 'saleTicket', name: 'Boletas de venta', prefix: 'B001', isElectronic: true },
+    { documentType: 'creditNote', prefix: 'FC01', isElectronic: true },
+    { documentType: 'creditNoteSaleTicket', prefix: 'BC01', isElectronic: true },
+    { documentType: 'transportationReceipt', name: 'Guías electrónicas', prefix: 'T001', isElectronic: true },
+    { documentType: 'transportationReceipt', name: 'Guías impresas', prefix: '0001' },
+    ...internal,
+  ],
+  mexico: [...series('saleTicket', 'creditNote'), ...internal],
+  costaRica: [
+    {
+      documentType: 'invoice',
+      subDocumentType: 'EXPORT_INVOICE',
+      name: 'Facturas de exportación',
+      prefix: 'FE',
+    },
+    ...series('saleTicket', 'provisionalDocument', 'creditNote', 'debitNote', 'incomeDebitNote'),
+    ...series('inventoryAdjustment'),
+    ...internal,
+  ],
+  republicaDominicana: [
+    ...ncfTypesDOM.map(({ documentType, code, value, display, forElectronicInvoicing }) => ({
+      documentType,
+      subDocumentType: { code, name: value },
+      name: display,
+      prefix: code,
+      isElectronic: forElectronicInvoicing === 'true',
+      endDate: code && '2028-12-31',
+    })),
+    ...series('estimate', 'purchaseOrder', 'remission'),
+  ],
+  argentina: [
+    ...['INVOICE_B', 'INVOICE_C', 'INVOICE_X'].map((letter) => ({
+      documentType: 'invoice',
+      subDocumentType: letter,
+      name: `Facturas ${letter.slice(-1)}`,
+      prefix: '00001',
+      isElectronic: letter !== 'INVOICE_X',
+    })),
+    // The point of sale that steps in when the authority's service is down; its parent is the first series.
+    {
+      documentType: 'contingency',
+      name: 'Punto de venta CAEA',
+      prefix: '00005',
+      isElectronic: true,
+      idParent: '1',
+    },
+    ...['CREDIT_NOTE_A', 'DEBIT_NOTE_A'].map((letter) => ({
+      documentType: letter.startsWith('CREDIT') ? 'creditNote' : 'debitNote',
+      subDocumentType: letter,
+      prefix: '00001',
+      isElectronic: true,
+    })),
+    ...internal,
+  ],
+};
+
+/** The invoice series that differ from the usual ones. */
+const mainSeries: Partial<Record<CountryVersion, Series>> = {
+  colombia: {
+    prefix: 'SETP',
+    nextInvoiceNumber: '990000124',
+    maxInvoiceNumber: '995000000',
+    resolutionNumber: '18760000001',
+    startDate: '2026-01-19',
+    endDate: '2028-01-19',
+  },
+  peru: { prefix: 'F001' },
+  republicaDominicana: { name: 'Comprobantes internos', prefix: 'INT', isElectronic: false },
+  argentina: { name: 'Facturas A', subDocumentType: 'INVOICE_A', prefix: '00001' },
+};
+
+export const numberTemplates = collection<NumberTemplate>(
+  (account) => {
+    const { country } = account.traits;
+    const say = wordingOf(account);
+    const invoices: Series[] = [
+      {
+        isElectronic: account.company.settings?.electronicInvoicing,
+        nextInvoiceNumber: '124',
+        ...mainSeries[country],
+      },
+      { name: say('Talonario', 'Paper pad'), prefix: '', autoincrement: false },
+      { name: say('Serie anterior', 'Former series'), prefix: 'A', status: 'inactive' },
+    ];
+    const all = [...invoices, ...(countrySeries[country] ?? [...series('creditNote'), ...internal])];
+    return all.map((own, index) => {
+      const { documentType = 'invoice' } = own;
+      const [spanish, english, prefix] = kinds[documentType] ?? ['', '', ''];
+      const template = { ...blankTemplate, name: say(spanish, english), prefix, ...own, documentType };
+      return {
+        ...template,
+        id: String(index + 1),
+        number: template.nextInvoiceNumber,
+        isDefault: all.findIndex((other) => (other.documentType ?? 'invoice') === documentType) === index,
+      };
+    });
+  },
+  { always: true },
+);

@@ -1,0 +1,57 @@
+import type { UserSessionData } from '@/core/company';
+import type { Traits } from '../accounts';
+import { merged } from '../records';
+import { countries } from './countries';
+
+/** What a user may be allowed to do. */
+const rights: Record<string, string[]> = {
+  invoices: ['add', 'edit', 'delete', 'index', 'view', 'edit-discount', 'edit-items-prices'],
+  estimates: ['add', 'edit', 'delete', 'index', 'view', 'edit-discount', 'edit-items-prices'],
+  remissions: ['add', 'edit', 'delete', 'index', 'view', 'edit-items-prices'],
+  payments: ['add', 'edit', 'delete', 'index', 'view', 'viewout'],
+  bills: ['add', 'edit', 'delete', 'index', 'view'],
+  contacts: ['add', 'edit', 'delete', 'index', 'view', 'view-clients', 'view-providers'],
+  items: ['add', 'edit', 'delete', 'index', 'view'],
+  sellers: ['add', 'edit', 'delete', 'index', 'view'],
+  company: ['edit', 'user-view-costs'],
+  reports: ['view-dashboard-info'],
+};
+
+const permissions = (denied: string[] = []): UserSessionData['permissions'] =>
+  Object.fromEntries(
+    Object.entries(rights).map(([resource, actions]) => [
+      resource,
+      Object.fromEntries(
+        actions.map((action) => [
+          action,
+          denied.includes(action) || denied.includes(`${resource}.${action}`) ? 'deny' : 'allow',
+        ]),
+      ),
+    ]),
+  );
+
+/** The service answers a chosen language with the company's country. */
+export const languageIn = (country: Traits['country'], language: string): string =>
+  [language.slice(0, 2), countries[country].region].filter(Boolean).join('_');
+
+export function demoUser(
+  email: string,
+  key: string,
+  { country, language, deny, user, isNew }: Traits,
+): UserSessionData {
+  const { owner, phone, language: own } = countries[country];
+  const usual = {
+    id: '1',
+    idGlobal: key.slice(0, 24),
+    email,
+    ...(isNew ? { name: '', lastName: '' } : owner),
+    username: email,
+    phone: isNew ? '' : phone,
+    role: 'admin',
+    language: languageIn(country, language ?? own),
+    profilepic: { url: '' },
+    position: '',
+    permissions: permissions(deny),
+  };
+  return merged(usual, user ?? {});
+}

@@ -1,0 +1,48 @@
+import { Refusal } from './refusal';
+
+export type Fields = Record<string, unknown>;
+
+export const isFields = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** What was sent as text, without the blanks around it; anything else counts as nothing. */
+export const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
+
+/** Letters as people type them: without case or accents. */
+export const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+
+/** Fields that a screen keeps for itself and that the service never stores. */
+const isWorkingField = (name: string): boolean => /Temp(String)?$/.test(name);
+
+/** A record as sent, without its working fields at any depth. */
+export function tidy<T>(sent: T): T {
+  if (Array.isArray(sent)) return sent.map(tidy) as T;
+  if (!isFields(sent)) return sent;
+  const kept = Object.entries(sent).filter(([name]) => !isWorkingField(name));
+  return Object.fromEntries(kept.map(([name, value]) => [name, tidy(value)])) as T;
+}
+
+/** The stored record with the sent one laid over it: records merge, everything else is replaced. */
+export function merged<T>(stored: T, sent: unknown): T {
+  if (!isFields(stored) || !isFields(sent)) return tidy(sent) as T;
+  const changes = Object.entries(sent).filter(([name]) => !isWorkingField(name));
+  return {
+    ...stored,
+    ...Object.fromEntries(changes.map(([name, value]) => [name, merged(stored[name], value)])),
+  };
+}
+
+/** A request's body, which has to be a record. */
+export async function bodyOf<T extends object = Fields>(request: {
+  json(): Promise<unknown>;
+}): Promise<Partial<T>> {
+  const body = await request.json().catch(() => undefined);
+  if (!isFields(body)) throw new Refusal(400, 400, 'El cuerpo de la solicitud no es válido');
+  return body as Partial<T>;
+}
+
+/** The part of a list that was asked for: 30 rows, unless a limit is sent. */
+export const pageOf = <T>(rows: T[], { start, limit }: Record<string, string | undefined>): T[] => {
+  const from = Number(start) || 0;
+  return rows.slice(from, from + (Number(limit) || 30));
+};

@@ -1,0 +1,77 @@
+import { Hono } from 'hono';
+import type { CompanyDetails } from '@/core/company';
+import { regimesOf } from '../demo/regimes';
+import { bodyOf, isFields, merged } from '../records';
+import { Refusal } from '../refusal';
+import { needs, type Session } from '../session';
+import { keepFile } from './files';
+
+/** A name may be sent as its parts; it is kept both ways. */
+function named(company: CompanyDetails): Pick<CompanyDetails, 'name' | 'nameObject'> {
+  const name: unknown = company.name;
+  if (!isFields(name)) return { name: company.name, nameObject: company.nameObject };
+  const { firstName, secondName, lastName } = name as NonNullable<CompanyDetails['nameObject']>;
+  return {
+    name: [firstName, secondName, lastName].filter(Boolean).join(' '),
+    nameObject: { firstName, secondName, lastName },
+  };
+}
+
+/** Some versions send the number by itself, some within its record: the one that was changed counts. */
+function identified(before: CompanyDetails, company: CompanyDetails): Partial<CompanyDetails> {
+  const { identification, identificationObject } = company;
+  const inRecord = identificationObject?.number !== before.identificationObject?.number;
+  const number = inRecord ? identificationObject?.number : identification;
+  return { identification: number, identificationObject: { ...identificationObject, number } };
+}
+
+function regimeOf({ applicationVersion, regime }: CompanyDetails): Partial<CompanyDetails> {
+  if (applicationVersion === 'mexico') return { regimes: regime ? [regime] : [] };
+  if (applicationVersion !== 'colombia') return {};
+  return { regime: regimesOf('colombia').find(({ key }) => key === regime)?.value ?? regime };
+}
+
+function updated(before: CompanyDetails, sent: Partial<CompanyDetails>): CompanyDetails {
+  const company = merged(before, sent);
+  const { name, nameObject } = named(company);
+  if (!name?.trim()) throw new Refusal(400, 6003, 'El nombre de la empresa es obligatorio');
+  return {
+    ...company,
+    name,
+    nameObject,
+    ...identified(before, company),
+    ...regimeOf(company),
+    decimalPrecision: String(company.decimalPrecision ?? before.decimalPrecision),
+    id: before.id,
+    uuid: before.uuid,
+    applicationVersion: before.applicationVersion,
+  };
+}
+
+/** Panama's check digit in the sandbox: it only has to follow from the number, always alike. */
+const checkDigit = (ruc: string): string =>
+  String([...ruc].reduce((sum, letter, place) => sum + letter.charCodeAt(0) * (place + 2), 0) % 100).padStart(
+    2,
+    '0',
+  );
+
+export const company = new Hono<Session>()
+  .get('/', (c) => c.json(c.get('account').company))
+  .put('/', needs('company', 'edit'), async (c) => {
+    const account = c.get('account');
+    account.company = updated(account.company, await bodyOf<CompanyDetails>(c.req));
+    return c.json(account.company);
+  })
+  .get('/check-digit', (c) =>
+    c.json({ data: { body: { checkDigit: checkDigit(c.req.query('ruc') ?? '') } } }),
+  )
+  .post('/attachment/type/logo', needs('company', 'edit'), async (c) => {
+    const { image } = await c.req.parseBody();
+    if (!(image instanceof File) || !image.type.startsWith('image/')) {
+      throw new Refusal(400, 1712, 'El archivo no es una imagen');
+    }
+    const account = c.get('account');
+    const url = keepFile(c, account, image);
+    account.company.logo = url;
+    return c.json({ url });
+  });

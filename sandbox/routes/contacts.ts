@@ -1,0 +1,65 @@
+import { Hono } from 'hono';
+import type { ContactBody } from '@/views/contacts/contactsService';
+import type { Account } from '../accounts';
+import { contactRecord, type StoredContact } from '../contactRecord';
+import { contacts as contactsOf } from '../demo/contacts';
+import { bodyOf, pageOf, plain } from '../records';
+import { Refusal } from '../refusal';
+import { demand, needs, type Session } from '../session';
+
+/** Mexico's number for everybody who has none there. */
+const shared = 'XEXX010101000';
+
+const isSame = (one: Partial<StoredContact>, other: Partial<StoredContact>): boolean =>
+  one.identification === other.identification &&
+  one.identificationObject?.type === other.identificationObject?.type;
+
+/** Each number belongs to one contact, unless the user insists. */
+function refuseRepeated(account: Account, record: Partial<StoredContact>, own?: StoredContact): void {
+  if (!record.identification || record.identification === shared || (own && isSame(own, record))) return;
+  const other = contactsOf(account).rows.find((row) => row !== own && isSame(row, record));
+  if (!other) return;
+  throw new Refusal(
+    400,
+    2006,
+    `Ya existe un contacto con la identificación ${record.identification}: ${other.name}.`,
+  );
+}
+
+/** Which contacts each right shows. */
+const groups: Record<string, string> = { all: 'index', client: 'view-clients', provider: 'view-providers' };
+
+export const contacts = new Hono<Session>()
+  .get('/', (c) => {
+    const account = c.get('account');
+    const { query = '', type = 'all', order_direction: direction, ...page } = c.req.query();
+    demand(account, 'contacts', groups[type] ?? 'index');
+    const text = plain(query);
+    const rows = contactsOf(account)
+      .rows.filter((row) => type === 'all' || row.type?.includes(type as 'client'))
+      .filter(({ name, identification = '', email = '' }) =>
+        plain(`${name} ${identification} ${email}`).includes(text),
+      )
+      .sort((one, other) => one.name.localeCompare(other.name));
+    return c.json(pageOf(direction === 'DESC' ? rows.reverse() : rows, page));
+  })
+  .post('/', needs('contacts', 'add'), async (c) => {
+    const account = c.get('account');
+    const body = await bodyOf<ContactBody>(c.req);
+    const record = contactRecord(account, body);
+    if (body.ignoreRepeated !== true) refuseRepeated(account, record);
+    return c.json(contactsOf(account).add({ ...record, status: 'active', internalContacts: [] }), 201);
+  })
+  .get('/:id', (c) => c.json(contactsOf(c.get('account')).find(c.req.param('id'))))
+  .put('/:id', needs('contacts', 'add'), async (c) => {
+    const account = c.get('account');
+    const before = contactsOf(account).find(c.req.param('id'));
+    const record = contactRecord(account, await bodyOf<ContactBody>(c.req));
+    refuseRepeated(account, record, before);
+    const { status, internalContacts } = before;
+    return c.json(contactsOf(account).replace(before.id, { ...record, status, internalContacts }));
+  })
+  .delete('/:id', needs('contacts', 'add'), (c) => {
+    contactsOf(c.get('account')).remove(c.req.param('id'));
+    return c.json({ code: 200, message: 'El contacto fue eliminado' });
+  });

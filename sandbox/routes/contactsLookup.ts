@@ -1,0 +1,41 @@
+import { Hono } from 'hono';
+import { Refusal } from '../refusal';
+
+const accessKey = 'sandbox-lookup-key';
+
+/** Who is registered under a number, by country version and then by number. */
+const registers: Record<string, Record<string, object>> = {
+  colombia: {
+    '901234567': { socialReason: 'Tienda Altamira del Norte S.A.S.' },
+    '900123456': { socialReason: 'Panadería La Espiga S.A.S.' },
+    '1020304050': {
+      firstName: 'Mariana',
+      secondName: 'Isabel',
+      firstLastname: 'Cárdenas',
+      secondLastname: 'Rojas',
+    },
+  },
+  peru: {
+    '20512345671': {
+      identification: '20512345671',
+      name: 'BODEGA SANTA ROSA S.A.C.',
+      address: {
+        address: 'Av. Arequipa 1520',
+        department: 'Lima',
+        province: 'Lima',
+        city: 'Lince',
+        ubigeo: '150116',
+      },
+    },
+    '45678912': { identification: '45678912', name: 'TERESA FLORES CONDORI', address: {} },
+  },
+};
+
+/** A service of its own that knows the app by its key. */
+export const contactsLookup = new Hono().get('/search-by-id-number', (c) => {
+  if (c.req.header('x-access-key') !== accessKey) throw new Refusal(401, 401, 'Llave de acceso inválida');
+  const { version = '', identification = '' } = c.req.query();
+  const found = registers[version]?.[identification.trim()];
+  if (!found) throw new Refusal(404, 404, 'No se encontró la identificación');
+  return c.json(found);
+});

@@ -1,0 +1,18 @@
+import { Hono } from 'hono';
+import { bodyOf, type Fields } from '../records';
+import { Refusal } from '../refusal';
+
+/** The bridge knows the app by this token, not users by their sessions. */
+const accessToken = 'sandbox-crm-token';
+
+const received: Fields[] = [];
+
+export const crmBridge = new Hono()
+  .post('/send-properties', async (c) => {
+    if (c.req.header('Authorization') !== `Bearer ${accessToken}`)
+      throw new Refusal(401, 401, 'Token inválido');
+    received.push(await bodyOf(c.req));
+    return c.json({});
+  })
+  // Nothing comes of the properties here, but a test can see them.
+  .get('/send-properties', (c) => c.json(received.filter(({ email }) => email === c.req.query('email'))));

@@ -1,0 +1,40 @@
+import { randomUUID } from 'node:crypto';
+import { type Context, Hono } from 'hono';
+import { html } from 'hono/html';
+import { type Account, findByGlobalId } from '../accounts';
+import { pdf } from '../pdf';
+import { Refusal } from '../refusal';
+import { perAccount } from '../store';
+
+/** Files that are fetched by their address alone, without a session. */
+
+const uploads = perAccount(() => new Map<string, File>());
+
+/** Keeps an uploaded file and answers its address. */
+export function keepFile(c: Context, account: Account, file: File): string {
+  const name = randomUUID();
+  uploads(account).set(name, file);
+  return new URL(`/sandbox/files/${account.user.idGlobal}/${name}`, c.req.url).href;
+}
+
+const xml = (lines: string[]) =>
+  html`<?xml version="1.0" encoding="UTF-8"?>
+    <document>${lines.map((line) => html`<line>${line}</line>`)}</document>`;
+
+const answer = async (c: Context, type: string, lines: string[]) =>
+  type === 'pdf'
+    ? c.body(pdf(lines), 200, { 'Content-Type': 'application/pdf' })
+    : c.body((await xml(lines)).toString(), 200, { 'Content-Type': 'application/xml' });
+
+export const files = new Hono()
+  // For whoever tries downloads without a document at hand.
+  .get('/sample/:name{.+\\.(pdf|xml)}', (c) => {
+    const name = c.req.param('name');
+    return answer(c, name.slice(-3), ['Documento de prueba', name]);
+  })
+  .get('/:user/:name', async (c) => {
+    const account = findByGlobalId(c.req.param('user'));
+    const file = account && uploads(account).get(c.req.param('name'));
+    if (!file) throw new Refusal(404, 404, 'El archivo no existe');
+    return c.body(await file.arrayBuffer(), 200, { 'Content-Type': file.type });
+  });

@@ -1,0 +1,45 @@
+import { Hono } from 'hono';
+import { findByGlobalId } from '../accounts';
+import { notifications } from '../demo/notifications';
+import { bodyOf, type Fields } from '../records';
+import { Refusal } from '../refusal';
+
+const subscriptions: Fields[] = [];
+
+const listOf = (idGlobal = '') => {
+  const account = findByGlobalId(idGlobal);
+  return account && notifications(account);
+};
+
+const listWith = (id: string) => {
+  const list = listOf(id.split('-')[0]);
+  if (!list) throw new Refusal(404, 404, 'La notificación no existe');
+  return list;
+};
+
+/** A service of its own that wants no session. */
+export const notificationCenter = new Hono()
+  .get('/notifications/web/application/:application/user/:user', (c) => {
+    const { page = '1', limit = '10' } = c.req.query();
+    const start = (Number(page) - 1) * Number(limit);
+    const rows = listOf(c.req.param('user'))?.rows ?? [];
+    return c.json({ data: rows.slice(start, start + Number(limit)) });
+  })
+  .post('/notifications/mark-as-read/:id', (c) => {
+    const id = c.req.param('id');
+    listWith(id).find(id).read = 1;
+    return c.json({});
+  })
+  .delete('/notifications/:id', (c) => {
+    const id = c.req.param('id');
+    listWith(id).remove(id);
+    return c.json({});
+  })
+  .post('/subscribe_device', async (c) => {
+    subscriptions.push({ companyId: c.req.query('companyId'), ...(await bodyOf(c.req)) });
+    return c.json({});
+  })
+  // Nothing can be pushed from here, but a test can see who asked for it.
+  .get('/subscribe_device', (c) =>
+    c.json(subscriptions.filter(({ userId }) => userId === c.req.query('userId'))),
+  );

@@ -1,0 +1,70 @@
+import { Hono } from 'hono';
+import { ncfTypesDOM } from '@/catalogs/taxDocuments';
+import type { Account } from '../accounts';
+import { invoices } from '../demo/documents';
+import { blankTemplate, type NumberTemplate, numberTemplates } from '../demo/numberTemplates';
+import { bodyOf, merged } from '../records';
+import { Refusal } from '../refusal';
+import type { Session } from '../session';
+
+type Draft = Omit<NumberTemplate, 'id'>;
+
+/** A Dominican kind is sent by its key and read back with its code. */
+function storedKind(sent: Draft['subDocumentType']): Draft['subDocumentType'] {
+  const kind = ncfTypesDOM.find(({ key }) => key === sent);
+  return kind ? { code: kind.code, name: kind.value } : sent;
+}
+
+async function received(request: { json(): Promise<unknown> }, before: Draft): Promise<Draft> {
+  const template = merged(before, await bodyOf(request));
+  if (/[^\u0020-\u007e]/.test(template.prefix)) {
+    throw new Refusal(400, 20012, 'El prefijo no puede tener tildes ni caracteres especiales');
+  }
+  return {
+    ...template,
+    documentType: template.documentType || 'invoice',
+    subDocumentType: storedKind(template.subDocumentType),
+    number: template.nextInvoiceNumber,
+  };
+}
+
+/** Each kind of document has one favourite. */
+function keepOneDefault(account: Account, chosen: NumberTemplate): void {
+  if (!chosen.isDefault) return;
+  for (const other of numberTemplates(account).rows) {
+    if (other.documentType === chosen.documentType) other.isDefault = other === chosen;
+  }
+}
+
+const isUsed = (account: Account, id: string): boolean =>
+  invoices(account).rows.some(({ numberTemplate }) => numberTemplate.id === id) ||
+  numberTemplates(account).rows.some(({ idParent }) => String(idParent) === id);
+
+export const numberings = new Hono<Session>()
+  .get('/', (c) => {
+    const kind = c.req.query('documentType');
+    return c.json(
+      numberTemplates(c.get('account')).rows.filter(({ documentType }) => !kind || documentType === kind),
+    );
+  })
+  .post('/', async (c) => {
+    const template = numberTemplates(c.get('account')).add(await received(c.req, blankTemplate));
+    keepOneDefault(c.get('account'), template);
+    return c.json(template, 201);
+  })
+  .get('/:id', (c) => c.json(numberTemplates(c.get('account')).find(c.req.param('id'))))
+  .put('/:id', async (c) => {
+    const templates = numberTemplates(c.get('account'));
+    const id = c.req.param('id');
+    const template = templates.replace(id, await received(c.req, templates.find(id)));
+    keepOneDefault(c.get('account'), template);
+    return c.json(template);
+  })
+  .delete('/:id', (c) => {
+    const { id } = numberTemplates(c.get('account')).find(c.req.param('id'));
+    if (isUsed(c.get('account'), id)) {
+      throw new Refusal(400, 20013, 'La numeración tiene documentos asociados y no se puede eliminar');
+    }
+    numberTemplates(c.get('account')).remove(id);
+    return c.json({ message: 'La numeración fue eliminada' });
+  });

@@ -1,0 +1,17 @@
+import { Hono } from 'hono';
+import { html } from 'hono/html';
+import { page } from '../pages';
+
+/** Pages of the maker and of the stores, to which the app only links. */
+const pages = new Map([
+  ['terms', ['Terms and conditions', 'Here stand the terms on which the service is used.']],
+  ['personal-data', ['Personal data', 'Here stands how personal data is treated.']],
+  ['support', ['Talk to support', 'Here stand the telephone numbers and hours of each country.']],
+  ['support-form', ['Write to support', 'Here is the form in which a case is described.']],
+  ['store', ['App store', 'Here the newest version of the app is installed.']],
+]);
+
+export const outsidePages = new Hono().get('/:name', (c) => {
+  const [title, text] = pages.get(c.req.param('name')) ?? [];
+  return title ? c.html(page(title, html`<p>${text}</p>`)) : c.notFound();
+});

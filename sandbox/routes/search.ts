@@ -1,0 +1,105 @@
+import { Hono } from 'hono';
+import type { Account } from '../accounts';
+import { contacts } from '../demo/contacts';
+import { bills, estimates, expenses, invoices, items, remissions } from '../demo/documents';
+import { plain } from '../records';
+import type { Session } from '../session';
+
+interface Found {
+  id: string;
+  title: string;
+  description: string;
+}
+
+const kinds: { resourceType: string; categoryNameES: string; find: (account: Account) => Found[] }[] = [
+  {
+    resourceType: 'Invoice',
+    categoryNameES: 'Factura de venta',
+    find: (account) =>
+      invoices(account).rows.map(({ id, client, numberTemplate }) => ({
+        id,
+        title: numberTemplate.fullNumber,
+        description: client.name,
+      })),
+  },
+  {
+    resourceType: 'Transaction',
+    categoryNameES: 'Gasto',
+    find: (account) =>
+      expenses(account).rows.map(({ id, observations, client }) => ({
+        id,
+        title: observations,
+        description: client.name,
+      })),
+  },
+  {
+    resourceType: 'Bill',
+    categoryNameES: 'Factura de proveedor',
+    find: (account) =>
+      bills(account).rows.map(({ id, number, provider }) => ({
+        id,
+        title: number,
+        description: provider.name,
+      })),
+  },
+  {
+    resourceType: 'Client',
+    categoryNameES: 'Contacto',
+    find: (account) =>
+      contacts(account).rows.map(({ id, name, email = '' }) => ({ id, title: name, description: email })),
+  },
+  {
+    resourceType: 'Item',
+    categoryNameES: 'Producto o servicio',
+    find: (account) =>
+      items(account).rows.map(({ id, name, description }) => ({ id, title: name, description })),
+  },
+  {
+    resourceType: 'Estimate',
+    categoryNameES: 'Cotización',
+    find: (account) =>
+      estimates(account).rows.map(({ id, number, client }) => ({
+        id,
+        title: number,
+        description: client.name,
+      })),
+  },
+  {
+    resourceType: 'Remission',
+    categoryNameES: 'Remisión',
+    find: (account) =>
+      remissions(account).rows.map(({ id, number, client }) => ({
+        id,
+        title: number,
+        description: client.name,
+      })),
+  },
+  {
+    // The app has no screen for this kind.
+    resourceType: 'Payment',
+    categoryNameES: 'Pago recibido',
+    find: (account) =>
+      invoices(account)
+        .rows.filter(({ status }) => status === 'closed')
+        .map(({ id, client, numberTemplate }) => ({
+          id,
+          title: `Pago de ${client.name}`,
+          description: numberTemplate.fullNumber,
+        })),
+  },
+];
+
+export const search = new Hono<Session>().get('/search', (c) => {
+  const text = plain(c.req.query('query')?.trim() ?? '');
+  const results = kinds.flatMap(({ resourceType, categoryNameES, find }) =>
+    find(c.get('account'))
+      .filter(({ title, description }) => plain(`${title} ${description}`).includes(text))
+      .map(({ id, title, description }) => ({
+        categoryNameES,
+        title,
+        description,
+        resource: { resourceType, idResource: id },
+      })),
+  );
+  return c.json(results.slice(0, 30));
+});

@@ -1,0 +1,31 @@
+import { Hono } from 'hono';
+import { type Seller, sellers as sellersOf } from '../demo/sellers';
+import { bodyOf, pageOf, textOf, tidy } from '../records';
+import { Refusal } from '../refusal';
+import { needs, type Session } from '../session';
+
+async function received(request: { json(): Promise<unknown> }): Promise<Omit<Seller, 'id'>> {
+  const { name, identification, observations, status } = tidy(await bodyOf<Seller>(request));
+  if (!textOf(name)) throw new Refusal(400, 400, 'El nombre del vendedor es obligatorio');
+  return {
+    name: textOf(name),
+    identification: textOf(identification),
+    observations: textOf(observations),
+    status: status === 'inactive' ? status : 'active',
+  };
+}
+
+export const sellers = new Hono<Session>()
+  .get('/', needs('sellers', 'index'), (c) => {
+    const rows = sellersOf(c.get('account')).rows.toSorted((one, other) =>
+      one.name.localeCompare(other.name),
+    );
+    return c.json(pageOf(rows, c.req.query()));
+  })
+  .post('/', needs('sellers', 'add'), async (c) =>
+    c.json(sellersOf(c.get('account')).add(await received(c.req)), 201),
+  )
+  .get('/:id', needs('sellers', 'view'), (c) => c.json(sellersOf(c.get('account')).find(c.req.param('id'))))
+  .put('/:id', needs('sellers', 'edit'), async (c) =>
+    c.json(sellersOf(c.get('account')).replace(c.req.param('id'), await received(c.req))),
+  );

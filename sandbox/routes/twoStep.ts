@@ -1,0 +1,80 @@
+import { randomBytes } from 'node:crypto';
+import { Hono } from 'hono';
+import { type Account, findAccount, googleEmail } from '../accounts';
+import { bodyOf } from '../records';
+import { session, type Session } from '../session';
+import { perAccount } from '../store';
+
+/** What the authenticator app of every demo user shows. */
+export const authenticatorCode = '246810';
+
+interface TwoStep {
+  isA2fActive: boolean;
+  activeA2fAt: string | null;
+  /** A key was handed out; the first right code switches it on. */
+  pending: boolean;
+  backupCodes: string[];
+}
+
+const activeNow = () => ({ isA2fActive: true, activeA2fAt: new Date().toISOString() });
+
+export const twoStepOf = perAccount<TwoStep>(({ traits }) => ({
+  isA2fActive: false,
+  activeA2fAt: null,
+  ...(traits.twoStep && activeNow()),
+  pending: false,
+  backupCodes: [],
+}));
+
+/** A backup code is right once. */
+function isRight(account: Account, code: unknown): boolean {
+  const { backupCodes } = twoStepOf(account);
+  const place = backupCodes.indexOf(String(code));
+  if (place >= 0) backupCodes.splice(place, 1);
+  return place >= 0 || code === authenticatorCode;
+}
+
+const randomText = (length: number): string =>
+  Array.from(randomBytes(length), (byte) => 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567'.charAt(byte % 32)).join('');
+
+/** The account ecosystem's second factor: a wrong answer is a success that says no. */
+export const twoStep = new Hono<Session>()
+  .get('/is-active', (c) => {
+    const account = findAccount(c.req.query('email'));
+    if (!account) return c.json({ isA2fActive: false, version: null, activeA2fAt: null });
+    const { isA2fActive, activeA2fAt } = twoStepOf(account);
+    return c.json({ isA2fActive, version: account.company.applicationVersion, activeA2fAt });
+  })
+  .post('/validate-credentials', async (c) => {
+    const { email, password, googleIdToken } = await bodyOf(c.req);
+    const auth = googleIdToken
+      ? findAccount(googleEmail(googleIdToken)) !== undefined
+      : findAccount(email)?.password === password;
+    return c.json({ auth });
+  })
+  .post('/token/validate', async (c) => {
+    const { email, code } = await bodyOf(c.req);
+    const account = findAccount(email);
+    const verified = account !== undefined && isRight(account, code);
+    if (verified && twoStepOf(account).pending)
+      Object.assign(twoStepOf(account), activeNow(), { pending: false });
+    return c.json({ verified });
+  })
+  .use(session)
+  .patch('/token/deactivate', async (c) => {
+    const { code } = await bodyOf(c.req);
+    const account = c.get('account');
+    const deactivated = isRight(account, code);
+    if (deactivated)
+      Object.assign(twoStepOf(account), { isA2fActive: false, activeA2fAt: null, backupCodes: [] });
+    return c.json({ deactivated });
+  })
+  .post('/token/key', (c) => {
+    twoStepOf(c.get('account')).pending = true;
+    return c.json({ secret: randomText(16) });
+  })
+  .post('/token/backup-codes', (c) => {
+    const backupCodes = Array.from({ length: 10 }, () => randomText(6));
+    twoStepOf(c.get('account')).backupCodes = backupCodes;
+    return c.json({ backupCodes });
+  });

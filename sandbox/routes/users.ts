@@ -1,0 +1,18 @@
+import { Hono } from 'hono';
+import { languageIn } from '../demo/user';
+import { bodyOf, merged } from '../records';
+import type { Session } from '../session';
+
+export const users = new Hono<Session>();
+
+users.get('/self', (c) => c.json(c.get('account').user));
+
+users.put('/self', async (c) => {
+  const account = c.get('account');
+  // Nobody gives themselves rights or another identity.
+  const { id, idGlobal, email, permissions } = account.user;
+  const user = merged(account.user, await bodyOf(c.req));
+  const language = languageIn(account.company.applicationVersion, user.language ?? '');
+  account.user = { ...user, id, idGlobal, email, permissions, language };
+  return c.json(account.user);
+});

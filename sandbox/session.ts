@@ -1,0 +1,60 @@
+import { createMiddleware } from 'hono/factory';
+import { decode, sign, verify } from 'hono/jwt';
+import { type Account, findAccount, type Traits } from './accounts';
+import { Refusal } from './refusal';
+
+/** Fixed, so that nobody is signed out by a restart; it guards demo data only. */
+const secret = 'sandbox';
+const lifetime = 7 * 24 * 60 * 60;
+
+export interface Session {
+  Variables: { account: Account };
+}
+
+/** A token that names its account and what makes it, since the store forgets both at a restart. */
+export const sessionToken = ({ email, traits }: Account): Promise<string> => {
+  const now = Math.floor(Date.now() / 1000);
+  return sign({ email, traits: { ...traits }, iat: now, exp: now + lifetime }, secret);
+};
+
+const bearer = (authorization = ''): string => authorization.replace(/^Bearer /, '');
+
+/** Whom a request says to come from, unproved. */
+export function claimedEmail(authorization: string | undefined): unknown {
+  try {
+    return decode(bearer(authorization)).payload.email;
+  } catch {
+    return undefined;
+  }
+}
+
+export async function accountOf(authorization: string | undefined): Promise<Account | undefined> {
+  try {
+    const { email, traits } = await verify(bearer(authorization), secret, 'HS256');
+    return findAccount(email, traits as Traits);
+  } catch {
+    return undefined;
+  }
+}
+
+/** Lets only signed-in users through. */
+export const session = createMiddleware<Session>(async (c, next) => {
+  const account = await accountOf(c.req.header('Authorization'));
+  if (!account) throw new Refusal(401, 401, 'La sesión no es válida o ha expirado');
+  c.set('account', account);
+  await next();
+});
+
+export function demand({ user }: Account, resource: string, action: string, code = 403): void {
+  const rights: Record<string, Record<string, string> | undefined> = user.permissions ?? {};
+  if (rights[resource]?.[action] === 'deny') {
+    throw new Refusal(403, code, 'No tienes permiso para realizar esta acción');
+  }
+}
+
+/** Lets only users through who have the right. */
+export const needs = (resource: string, action: string, code?: number) =>
+  createMiddleware<Session>(async (c, next) => {
+    demand(c.get('account'), resource, action, code);
+    await next();
+  });

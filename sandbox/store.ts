@@ -1,0 +1,56 @@
+import type { Account } from './accounts';
+import { Refusal } from './refusal';
+
+export interface Row {
+  id: string;
+}
+
+/** Records of one kind that belong to one account. */
+export class Collection<T extends Row> {
+  constructor(public rows: T[]) {}
+
+  find(id: unknown): T {
+    const row = this.rows.find((row) => row.id === String(id));
+    if (!row) throw new Refusal(404, 404, 'El recurso no existe');
+    return row;
+  }
+
+  add(record: Omit<T, 'id'>): T {
+    const id = String(Math.max(0, ...this.rows.map((row) => Number(row.id) || 0)) + 1);
+    const row = { ...record, id } as T;
+    this.rows.push(row);
+    return row;
+  }
+
+  replace(id: unknown, record: Omit<T, 'id'>): T {
+    const index = this.rows.indexOf(this.find(id));
+    const row = { ...record, id: String(id) } as T;
+    this.rows[index] = row;
+    return row;
+  }
+
+  remove(id: unknown): void {
+    this.rows.splice(this.rows.indexOf(this.find(id)), 1);
+  }
+}
+
+/** Something that every account has of its own, made when it is first asked for. */
+export function perAccount<T>(make: (account: Account) => T): (account: Account) => T {
+  const made = new WeakMap<Account, { value: T }>();
+  return (account) => {
+    const own = made.get(account) ?? { value: make(account) };
+    made.set(account, own);
+    return own.value;
+  };
+}
+
+/**
+ * Demo records of one kind, a copy for each account: `const sellers = collection((account) => [...])`,
+ * then `sellers(account).rows`. An account that has just begun has none, unless they come with the company.
+ */
+export const collection = <T extends Row>(demo: (account: Account) => T[], { always = false } = {}) =>
+  perAccount((account) => {
+    const { isNew, records } = account.traits;
+    const isEmpty = !always && (isNew || records === 'none');
+    return new Collection(isEmpty ? [] : structuredClone(demo(account)));
+  });
