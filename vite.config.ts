@@ -3,6 +3,7 @@ import { getRequestListener } from '@hono/node-server';
 import vue from '@vitejs/plugin-vue';
 import { type Connect, type Plugin, runnerImport } from 'vite';
 import { defineConfig } from 'vitest/config';
+import { kitParts } from './scripts/kitParts.ts';
 import { startPage } from './scripts/startPage.ts';
 
 const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) };
@@ -23,8 +24,10 @@ function sandbox(): Plugin {
 }
 
 export default defineConfig({
-  plugins: [vue(), startPage(), sandbox()],
+  plugins: [vue(), kitParts(), startPage(), sandbox()],
   resolve: { alias },
+  // Runs of the tests that stand side by side must not share one.
+  cacheDir: process.env.TEST_CACHE,
   build: {
     target: 'es2022',
     rolldownOptions: {

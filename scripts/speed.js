@@ -1,0 +1,93 @@
+import { rmSync } from 'node:fs';
+import { gzipSync } from 'node:zlib';
+import { browserPath, installBrowser } from './browser.js';
+import { installPackages } from './packages.js';
+
+const rounds = 15;
+
+installPackages();
+if (!(await installBrowser())) process.exit(1);
+const { build, preview } = await import('vite');
+const { chromium } = await import('@playwright/test');
+
+const folder = `.cache/speed-${process.pid}`;
+process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+
+/** Builds a page with the app's settings and serves it as the app is served in its tests. */
+async function serve(name, root) {
+  const config = {
+    configFile: 'vite.config.ts',
+    envDir: false,
+    root,
+    logLevel: 'error',
+    build: { outDir: `${process.cwd()}/${folder}/${name}`, emptyOutDir: true },
+  };
+  await build(config);
+  const server = await preview(config);
+  return { server, address: server.resolvedUrls.local[0], times: [] };
+}
+
+/** Runs in the page: notes the first frame in which all parts of the page have been drawn. */
+function watch() {
+  const drawn = ({ localName, classList }) => !localName.startsWith('ion-') || classList.contains('hydrated');
+  const look = () => {
+    const page = document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-invisible)');
+    if (page?.childElementCount && [...page.querySelectorAll('*')].every(drawn)) {
+      requestAnimationFrame(() => (window.standsAfter = performance.now()));
+    } else {
+      requestAnimationFrame(look);
+    }
+  };
+  requestAnimationFrame(look);
+}
+
+/** Opens the page once, with an empty cache, and returns how long it took to stand. */
+async function open(browser, address, onResponse = () => {}) {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    reducedMotion: 'reduce',
+  });
+  const page = await context.newPage();
+  page.on('response', onResponse);
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await page.addInitScript(watch);
+  await page.goto(address);
+  const time = await (await page.waitForFunction(() => window.standsAfter)).jsonValue();
+  await context.close();
+  return time;
+}
+
+/** The size of all that the first page loads, compressed as a web server sends it. */
+async function firstLoad(browser, address) {
+  const files = [];
+  await open(browser, address, (response) => {
+    if (!response.url().includes('/sandbox/'))
+      files.push(response.body().then((body) => gzipSync(body).length));
+  });
+  return (await Promise.all(files)).reduce((sum, size) => sum + size, 0);
+}
+
+const median = (times) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];
+
+const app = await serve('app', '.');
+const blank = await serve('blank', 'scripts/blank');
+const browser = await chromium.launch({ executablePath: browserPath() });
+
+const size = await firstLoad(browser, app.address);
+await open(browser, blank.address);
+for (let round = 0; round < rounds; round++) {
+  // In turn, so that whatever else the machine does falls on both.
+  for (const page of round % 2 ? [app, blank] : [blank, app])
+    page.times.push(await open(browser, page.address));
+}
+
+await browser.close();
+await Promise.all([app.server.close(), blank.server.close()]);
+
+const [appTime, blankTime] = [median(app.times), median(blank.times)];
+console.log(`First page, processor slowed 4 times, median of ${rounds} rounds:`);
+console.log(`  the app    ${Math.round(appTime)} ms`);
+console.log(`  blank app  ${Math.round(blankTime)} ms`);
+console.log(`  ratio      ${(appTime / blankTime).toFixed(2)} (target: at most 1.25)`);
+console.log(`First load: ${Math.round(size / 1024)} KB gzip (target: below 320 KB)`);

@@ -1,0 +1,53 @@
+import type { HtmlTagDescriptor, Plugin } from 'vite';
+
+/** What the start page loads from outside. Each part is there only when this build names its identifier. */
+export function outsideTags(env: Record<string, string | undefined>): HtmlTagDescriptor[] {
+  const tags: HtmlTagDescriptor[] = [];
+  const container = env.VITE_TAG_MANAGER_ID;
+  if (container) {
+    const id = encodeURIComponent(container);
+    const address = 'https://www.googletagmanager.com';
+    tags.push(
+      {
+        tag: 'script',
+        children: "dataLayer.push({ 'gtm.start': Date.now(), event: 'gtm.js' });",
+        injectTo: 'head',
+      },
+      { tag: 'script', attrs: { async: true, src: `${address}/gtm.js?id=${id}` }, injectTo: 'head' },
+      {
+        tag: 'noscript',
+        children: [
+          {
+            tag: 'iframe',
+            attrs: { src: `${address}/ns.html?id=${id}`, height: '0', width: '0', hidden: true },
+          },
+        ],
+        injectTo: 'body-prepend',
+      },
+    );
+  }
+  if (env.VITE_GOOGLE_CLIENT_ID) {
+    tags.push(
+      { tag: 'meta', attrs: { name: 'google-signin-client_id', content: env.VITE_GOOGLE_CLIENT_ID } },
+      { tag: 'meta', attrs: { name: 'google-signin-scope', content: 'profile email' } },
+    );
+  }
+  if (env.VITE_CHAT_HOST && env.VITE_CHAT_PORTAL_ID) {
+    const src = `${env.VITE_CHAT_HOST}/${encodeURIComponent(env.VITE_CHAT_PORTAL_ID)}.js`;
+    tags.push({
+      tag: 'script',
+      attrs: { id: 'hs-script-loader', async: true, defer: true, src },
+      injectTo: 'body',
+    });
+  }
+  return tags;
+}
+
+export const startPage = (): Plugin => {
+  let env: Record<string, string> = {};
+  return {
+    name: 'start-page',
+    configResolved: (config) => void (env = config.env),
+    transformIndexHtml: () => outsideTags(env),
+  };
+};

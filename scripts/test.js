@@ -1,0 +1,76 @@
+import { spawn } from 'node:child_process';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { installBrowser } from './browser.js';
+import { installPackages } from './packages.js';
+
+installPackages();
+const { loadEnv } = await import('vite');
+
+// Each run builds, serves and reports in a folder of its own, so several can stand side by side.
+mkdirSync('.cache', { recursive: true });
+const folder = mkdtempSync('.cache/test-');
+const unitReport = `${folder}/unit.json`;
+const browserReport = `${folder}/browser.json`;
+
+// The tests speak to the sandbox, whatever service a developer's .env names.
+const noSettings = Object.fromEntries(Object.keys(loadEnv('production', '.')).map((name) => [name, '']));
+const env = {
+  ...process.env,
+  ...noSettings,
+  TEST_BUILD: `${folder}/app`,
+  TEST_CACHE: `${folder}/cache`,
+  PLAYWRIGHT_JSON_OUTPUT_FILE: browserReport,
+};
+
+const failures = [];
+
+/** Runs one of package.json's scripts; prints a line when it passes, all of its output when it fails. */
+function check(script, options = '') {
+  const start = Date.now();
+  const child = spawn(`npm run --silent ${script} -- ${options}`, { shell: true, env });
+  let output = '';
+  for (const stream of [child.stdout, child.stderr])
+    stream.setEncoding('utf8').on('data', (text) => (output += text));
+  return new Promise((resolve) => {
+    child.on('close', (code) => {
+      const passed = code === 0;
+      const result = `${script}: ${passed ? 'passed' : 'FAILED'} (${Math.round((Date.now() - start) / 1000)} s)`;
+      console.log(passed ? result : `\n${output.trim()}\n${result}\n`);
+      if (!passed) failures.push(script);
+      resolve(passed);
+    });
+  });
+}
+
+async function browserTests() {
+  // The unit tests use every core: browser tests wait for them, not for the slower types and lint.
+  const [built, browser] = await Promise.all([
+    check('build', `--outDir ${folder}/app --logLevel warn --bypass-lock`),
+    installBrowser(),
+    unitTests,
+  ]);
+  if (built && browser) await check('browser', `--reporter=list,json --output ${folder}/results`);
+  else failures.push('browser');
+}
+
+const unitTests = check('unit', `--reporter=default --reporter=json --outputFile.json=${unitReport}`);
+await Promise.all([unitTests, check('types'), check('lint'), check('format:check'), browserTests()]);
+
+const read = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {});
+const unit = read(unitReport);
+const browser = read(browserReport).stats;
+
+// A run that broke off names no failed test, yet it counts as one.
+const failed = (script, count = 0) => Math.max(count, failures.includes(script) ? 1 : 0);
+
+// What a failed browser test left (its page as a picture) stays.
+const done = failures.includes('browser') ? [env.TEST_BUILD, env.TEST_CACHE] : [folder];
+for (const path of done) rmSync(path, { recursive: true, force: true });
+if (failures.length) {
+  console.log(`Failed: ${failures.join(', ')}`);
+  process.exitCode = 1;
+}
+console.log(
+  `${(unit.numPassedTests ?? 0) + (browser?.expected ?? 0)} passed, ` +
+    `${failed('unit', unit.numFailedTests) + failed('browser', browser?.unexpected)} failed`,
+);

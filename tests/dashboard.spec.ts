@@ -1,0 +1,79 @@
+import { expect, type Page, test } from '@playwright/test';
+import { eventsOf, failNext, newAccount, signIn } from './support';
+
+/** The figures behind a chart, as a screen reader finds them. */
+const figures = (page: Page, name: string) => page.getByRole('table', { name }).getByRole('row');
+
+async function choosePeriod(page: Page, name: string): Promise<void> {
+  await page.locator('ion-select', { hasText: 'Period' }).click();
+  await page.getByRole('radio', { name, exact: true }).click();
+}
+
+test('the first page charts half a year, then whatever period is chosen', async ({ page }) => {
+  await signIn(page, await newAccount(page, { country: 'kenya' }));
+  for (const name of ['Income', 'Expenses']) {
+    await expect(figures(page, name)).toHaveCount(6);
+    await expect(figures(page, name).first()).toContainText(/^[A-Z][a-z]+\s*KSh[\d,]+\.00$/);
+  }
+  await choosePeriod(page, 'Last year');
+  await expect(figures(page, 'Income')).toHaveCount(12);
+  const year = new Date().getFullYear() - 1;
+  await expect(page.getByRole('heading', { name: 'Income' })).toHaveText(
+    `Income - 01/01/${year} - 31/12/${year}`,
+  );
+  await choosePeriod(page, 'Today');
+  await expect(figures(page, 'Expenses')).toHaveCount(1);
+});
+
+test('charts that got no answer come back with a tap', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await failNext(page, account, { kind: 'none', path: 'reports', times: 2 });
+  await signIn(page, account);
+  await expect(page.getByRole('alertdialog')).toContainText('while loading the data');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  expect(await eventsOf(page, 'app-error-triggered')).toEqual([]);
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(figures(page, 'Income')).toHaveCount(6);
+});
+
+test('who may not see the figures does not ask for them', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await signIn(page, await newAccount(page, { language: 'en', deny: ['reports.view-dashboard-info'] }));
+  await expect(page.getByText('You do not have permission to view reports')).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  expect(asked).toContainEqual(expect.stringMatching(/releases-app-mobile$/));
+  expect(asked).not.toContainEqual(expect.stringMatching(/reports$/));
+});
+
+test('a newer build and the registered name are offered until they are taken', async ({ page }) => {
+  const account = await newAccount(page, {
+    language: 'en',
+    company: {
+      name: 'Tienda Altamira',
+      identificationObject: { type: 'NIT', number: '901234567' },
+      settings: { hasSeenFAJ43b: false },
+    },
+    release: { number: 9999, version: '2.0.0' },
+  });
+  await signIn(page, account);
+  const prompt = page.getByRole('alertdialog').filter({ hasText: 'Update 2.0.0 is available! Upgrade now' });
+  await prompt.getByRole('button', { name: 'Remember later' }).click();
+  await failNext(page, account, { kind: '402', path: 'company' });
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('the company has not been updated');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.locator('ion-toast')).toContainText('successfully edited');
+  await expect(page.getByRole('button', { name: 'Tienda Altamira del Norte S.A.S.' })).toBeVisible();
+
+  await page.reload();
+  const store = page.waitForEvent('popup');
+  await prompt.getByRole('button', { name: 'Update' }).click();
+  await (await store).waitForURL(/store/);
+  await page.reload();
+  await expect(figures(page, 'Income')).toHaveCount(6);
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(page.locator('ion-alert, ion-modal:visible')).toHaveCount(0);
+});

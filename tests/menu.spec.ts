@@ -1,0 +1,65 @@
+import { expect, type Page, test } from '@playwright/test';
+import { eventsOf, failNext, newAccount, sendSignIn, signIn } from './support';
+
+async function openSearch(page: Page) {
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  const modal = page.locator('ion-modal', { has: page.getByRole('searchbox') });
+  await expect(modal.getByText('No results found')).toBeVisible();
+  return { modal, box: modal.getByRole('searchbox') };
+}
+
+test('the menu beside a wide window follows a change of user', async ({ page }) => {
+  await page.setViewportSize({ width: 1200, height: 800 });
+  const first = await newAccount(page, { language: 'en' });
+  const second = await newAccount(page, { language: 'es' });
+  await signIn(page, first);
+  const menu = page.locator('ion-menu');
+  await expect(menu).toContainText(first.email);
+  await expect(menu.locator('[aria-current=page]')).toHaveText('Home');
+  await menu.getByRole('button', { name: 'Sign out' }).click();
+  await page.waitForURL('/login');
+  await sendSignIn(page, second);
+  await expect(menu).toContainText(second.email);
+  await expect(menu.getByRole('button', { name: 'Cerrar sesión' })).toBeVisible();
+});
+
+test('the search shows what was typed last, whatever arrives later', async ({ page }) => {
+  const account = await newAccount(page, { country: 'usa', language: 'en' });
+  await signIn(page, account);
+  const { modal, box } = await openSearch(page);
+  await failNext(page, account, { kind: 'late', path: 'query=palms', seconds: 2 });
+  const late = page.waitForResponse(/query=palms/);
+  const asked = page.waitForRequest(/query=palms/);
+  await box.fill('palms');
+  await asked;
+  await box.fill('marina');
+  await expect(modal.getByRole('button', { name: 'marina@' })).toBeVisible();
+  await (await late).finished();
+  await page.waitForTimeout(200);
+  await expect(modal.getByRole('button', { name: 'Palms' })).toHaveCount(0);
+
+  await failNext(page, account, { kind: 'none', path: '/search' });
+  await box.fill('palms');
+  await expect(modal.getByText('Unable to connect')).toBeVisible();
+  await modal.getByRole('button', { name: 'Refresh' }).click();
+  // There is no screen for payments: a tap on one only closes the search.
+  await modal.getByRole('button', { name: 'Pago recibido' }).first().click();
+  await expect(modal).toHaveCount(0);
+  await expect(page).toHaveURL('/dashboard');
+});
+
+test('a session that ends during a search leaves a clean sign-in page', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  const { modal, box } = await openSearch(page);
+  await failNext(page, account, { kind: '401', path: '/search' });
+  await box.fill('a');
+  await page.waitForURL('/login');
+  await expect(modal).toHaveCount(0);
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  const [report] = await eventsOf(page, 'app-error-triggered');
+  expect(report).toMatchObject({ companyProperties: { email: account.email } });
+  await sendSignIn(page, account);
+  await page.waitForURL('/dashboard');
+});

@@ -1,0 +1,66 @@
+import { randomUUID } from 'node:crypto';
+import { expect, test } from '@playwright/test';
+import { chooseOption, eventsOf } from './support';
+
+const newAddress = () => `${randomUUID()}@shop.example`;
+
+test('a first start shows the slides once', async ({ page }) => {
+  await page.goto('/');
+  await page.waitForURL('/slides');
+  await page.getByRole('button', { name: 'skip' }).first().click();
+  await page.waitForURL('/login');
+  await page.goto('/');
+  await page.waitForURL('/login');
+});
+
+test('who signs up by password tells who they are and starts in their own company', async ({ page }) => {
+  const email = newAddress();
+  await page.goto('/signup');
+  await page.getByRole('textbox', { name: 'Email address' }).fill(email);
+  await page.getByRole('textbox', { name: 'Password' }).fill('Mostrador-27');
+  await chooseOption(page, 'Country', 'Mexico');
+  await page.getByRole('button', { name: 'Create account' }).click();
+
+  await page.waitForURL('/wizard-onboarding');
+  await page.getByRole('button', { name: "I'm an employee" }).click();
+  await page.getByRole('button', { name: 'Start' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('escribir un nombre');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('textbox', { name: 'Company name' }).fill('Abarrotes Luna');
+  await page.getByRole('textbox', { name: 'Phone' }).fill('55 1234 5678');
+  await chooseOption(page, 'Your role', 'Vendedor');
+  await chooseOption(page, 'Sector you belong to', 'Retail');
+  await page.getByRole('button', { name: 'Start' }).click();
+
+  await page.waitForURL('/dashboard');
+  const company = await page.evaluate(
+    () => JSON.parse(localStorage.getItem('ledmor_companyDetails')!) as Record<string, unknown>,
+  );
+  expect(company).toMatchObject({ name: 'Abarrotes Luna', phone: '+52 55 1234 5678', sector: 'retail' });
+  expect(await eventsOf(page, 'app-account-information-filled')).toMatchObject([
+    { eventProperties: { error: '' } },
+  ]);
+  const properties = [{ value: 'sales' }, { value: 'employee' }];
+  const told = () => page.request.get('/sandbox/crm/v1/send-properties', { params: { email } });
+  await expect(async () => expect(await (await told()).json()).toMatchObject([{ properties }])).toPass();
+});
+
+test('a link from an e-mail makes an account and opens it once', async ({ page }) => {
+  const email = newAddress();
+  await page.goto('/signup');
+  await page.goto('/magic-link');
+  await page.getByRole('textbox', { name: 'Email address' }).fill(email);
+  await page.getByRole('button', { name: 'Send magic link' }).click();
+  await expect(page.getByText('You can request another link in')).toBeVisible();
+
+  await page.goto(`/sandbox/mailbox?to=${email}`);
+  const link = (await page.getByRole('link', { name: 'Open the app' }).getAttribute('href'))!;
+  await page.goto(link);
+  await page.waitForURL('/wizard-onboarding');
+
+  await page.evaluate(() => localStorage.removeItem('ledmor_authHeader'));
+  await page.goto(link);
+  await expect(page.getByRole('alertdialog')).toContainText('expired');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
+});

@@ -1,0 +1,65 @@
+import { expect, test } from '@playwright/test';
+import { eventsOf, failNext, newAccount, sendSignIn, signIn } from './support';
+
+test('a stored session leads to the first page', async ({ page }) => {
+  const account = await newAccount(page);
+  await signIn(page, account);
+  await page.goto('/');
+  await page.waitForURL('/dashboard');
+  const [signedIn] = await eventsOf(page, 'page-viewed');
+  expect(signedIn).toMatchObject({ company: { pageVisited: 'dashboard', email: account.email } });
+});
+
+test('a refused sign-in says why and keeps what was typed', async ({ page }) => {
+  const account = await newAccount(page);
+  await page.goto('/login');
+  const told = async (text: RegExp): Promise<void> => {
+    await expect(page.getByRole('alertdialog')).toContainText(text);
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  };
+  await sendSignIn(page, { ...account, password: 'wrong password' });
+  await told(/password/i);
+  await expect(page.getByRole('textbox', { name: 'Email address' })).toHaveValue(account.email);
+  await sendSignIn(page, { ...account, email: 'nobody@ledmor.example' });
+  await told(/nobody@ledmor\.example/);
+  for (const [kind, text] of [
+    ['none', /connection/i],
+    ['429', /limit of transactions/],
+    ['500', /connection|error/i],
+  ] as const) {
+    await failNext(page, account, { kind, path: 'login' });
+    await sendSignIn(page, account);
+    await told(text);
+  }
+  await sendSignIn(page, account);
+  await page.waitForURL('/dashboard');
+});
+
+test('a session that the service no longer takes ends once, with its alert', async ({ page }) => {
+  await signIn(page, await newAccount(page));
+  // Calls still under way would find the session ended first.
+  await page.locator('canvas').first().waitFor();
+  await page.evaluate(() =>
+    localStorage.setItem('ledmor_authHeader', `Bearer x.${btoa(JSON.stringify({ exp: 1 }))}.x`),
+  );
+  await page.goto('/');
+  await page.waitForURL('/login');
+  await expect(page.getByRole('alertdialog')).toContainText('se cerrará tu sesión');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  // The alert speaks the user's language, the page after it the phone's.
+  await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
+});
+
+test('who signs in after another sees nothing of them', async ({ page }) => {
+  await signIn(page, await newAccount(page, { company: { name: 'First company' }, language: 'en' }));
+  await expect(page.getByRole('button', { name: 'First company' })).toBeVisible();
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.getByText('Sign out').click();
+  await page.waitForURL('/login');
+  await expect(page.getByRole('button', { name: 'First company' })).toHaveCount(0);
+  await sendSignIn(page, await newAccount(page, { company: { name: 'Second company' }, language: 'en' }));
+  await expect(page.getByRole('button', { name: 'Second company' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'First company' })).toHaveCount(0);
+});

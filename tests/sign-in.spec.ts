@@ -1,0 +1,67 @@
+import { randomUUID } from 'node:crypto';
+import { expect, type Page, test } from '@playwright/test';
+import { eventsOf, newAccount, sendSignIn } from './support';
+
+async function enterCode(page: Page, code: string): Promise<void> {
+  await page.locator('#inputCode1').click();
+  await page.keyboard.type(code);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+}
+
+test('an account with a second factor opens with the right code only', async ({ page }) => {
+  const account = await newAccount(page, { twoStep: true });
+  await page.goto('/login');
+  await sendSignIn(page, { ...account, password: 'wrong password' });
+  await expect(page.getByRole('alertdialog')).toContainText(/password/i);
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await sendSignIn(page, account);
+  await enterCode(page, '135790');
+  await expect(page.getByText('The code you entered is invalid')).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem('ledmor_authHeader'))).toBeNull();
+  await enterCode(page, '246810');
+  await page.waitForURL('/dashboard');
+  expect(await eventsOf(page, 'app-two-step-authentication-used')).toMatchObject([
+    { eventProperties: { error: 'codeNotValid' } },
+    { eventProperties: { error: '' } },
+  ]);
+  expect(await eventsOf(page, 'ac-two-step-authentication-used')).toHaveLength(1);
+});
+
+test('closing the code gives up the sign-in', async ({ page }) => {
+  const account = await newAccount(page, { twoStep: true });
+  await page.goto('/login');
+  await sendSignIn(page, account);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByRole('textbox', { name: 'Email address' })).toHaveValue(account.email);
+  await expect(page).toHaveURL('/login');
+});
+
+test('who must change the password finds the way in the mailbox', async ({ page }) => {
+  const account = await newAccount(page, { state: 'mustChangePassword' });
+  await page.goto('/login');
+  await sendSignIn(page, account);
+  await page.waitForURL('/change-password');
+  await expect(page.getByText(account.email)).toBeVisible();
+
+  await page.goto(`/sandbox/mailbox?to=${encodeURIComponent(account.email)}`);
+  await page.getByRole('article').getByRole('link').click();
+  const password = 'Mostrador-28';
+  await page.getByLabel('New password').fill(password);
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('link', { name: 'sign in' }).click();
+  await sendSignIn(page, { ...account, password });
+  await page.waitForURL('/dashboard');
+});
+
+test('a Google account that the service does not know is signed up', async ({ page }) => {
+  const email = `${randomUUID()}@shop.example`;
+  await page.goto('/login');
+  await page.getByRole('button', { name: 'Sign in with Google' }).click();
+  await page.getByRole('alertdialog').getByRole('textbox').fill(email);
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await page.waitForURL('/wizard-onboarding');
+  expect(await eventsOf(page, 'account-created')).toMatchObject([
+    { company: { creationMethod: 'googleAuth', registerSource: 'login', email } },
+  ]);
+});
