@@ -1,0 +1,101 @@
+import type { CountryVersion } from '@/core/company';
+
+/**
+ * What each country asks of identification numbers, names and codes. These judge the text that they are given:
+ * whether an empty one counts is for the form to say. The texts are Spanish in every language.
+ */
+
+const weights = [3, 7, 13, 17, 19, 23, 29, 37, 41, 43, 47, 53, 59, 67, 71];
+
+/** What is shown in place of a check digit that can't be worked out. */
+export const noCheckDigit = '/';
+
+/** Colombia: whether the text passes for a number of a length that a NIT can have. */
+export const isNumericNit = (text: string): boolean =>
+  text.trim().length <= weights.length && /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(text.trim());
+
+/** Colombia: the check digit that the tax authority gives a NIT. */
+export function nitCheckDigit(text: string): string {
+  const digits = text.trim();
+  if (!/^\d{1,15}$/.test(digits)) return noCheckDigit;
+  const sum = [...digits]
+    .reverse()
+    .reduce((total, digit, place) => total + Number(digit) * weights[place]!, 0);
+  const rest = sum % 11;
+  return String(rest < 2 ? rest : 11 - rest);
+}
+
+/** Whether a name is kept in its parts. Without a type of identification it is one text. */
+export function usesNameParts(version: CountryVersion, type?: string, kind?: string): boolean {
+  if (version === 'panama') return kind === 'PERSON_ENTITY';
+  return version === 'colombia' && Boolean(type) && (type !== 'NIT' || kind === 'PERSON_ENTITY');
+}
+
+/** Colombia, Panama: what a person's name lacks, in the catalog's words for it. */
+export function missingNamePart(
+  name: { firstName?: string; lastName?: string } | undefined,
+  t: (key: 'firstName' | 'lastName') => string,
+): string | undefined {
+  if (!name?.firstName) return `Recuerda que el ${t('firstName')} es obligatorio`;
+  if (!name.lastName) return `Recuerda que los ${t('lastName')} son obligatorios`;
+  return undefined;
+}
+
+const numeric = /^[1-9]\d*$/;
+const numericText = 'un valor numérico, sin ceros al inicio y sin guiones';
+
+/** By type: how it is called, what its number has to look like, and how that is said. */
+const costaRicanRules: Record<string, [name: string, pattern: RegExp, wanted: string][]> = {
+  PE: [['Pasaporte extranjero', /^.{0,20}$/, 'máximo 20 caracteres']],
+  CF: [
+    ['Cédula física', numeric, numericText],
+    ['Cédula física', /^.{9}$/, 'un valor de 9 caracteres'],
+  ],
+  CJ: [
+    ['Cédula Jurídica', /^[^-]+$/, 'un valor sin guiones'],
+    ['Cédula Jurídica', /^.{10}$/, 'un valor de 10 caracteres'],
+  ],
+  DIMEX: [
+    ['DIMEX', numeric, numericText],
+    ['DIMEX física', /^.{11,12}$/, 'un valor de 11 o 12 caracteres'],
+  ],
+  NITE: [
+    ['NITE', /^[^-]+$/, 'un valor sin guiones'],
+    ['NITE', /^.{10}$/, 'un valor de 10 caracteres'],
+  ],
+};
+
+export function costaRicanIdProblem(type: string, number: string): string | undefined {
+  const broken = costaRicanRules[type]?.find(([, pattern]) => !pattern.test(number));
+  return broken && `Recuerda que si el tipo de identificación es ${broken[0]} debes escribir ${broken[2]}`;
+}
+
+/** Argentina: the number of a CUIT. Companies that invoice electronically read a text without the slip. */
+export function argentineNumberProblem(number: string, electronic: boolean): string | undefined {
+  const reminder = 'Recuerda que el número de identificación';
+  if (number.length < 3) return `${reminder} debe tener 3 o mas dígitos`;
+  if (/^-|-$/.test(number))
+    return `${reminder} no debe tener guiones (-) al ${electronic ? 'principio' : 'princio'} ni al final`;
+  return /^\d[\d-]+\d$/.test(number)
+    ? undefined
+    : `${reminder} debe ser un valor numérico, puede tener guiones`;
+}
+
+/** Peru: the code of a district. */
+export function ubigeoProblem(text: string): string | undefined {
+  if (text.length !== 6) return 'Código ubigeo inválido, recuerda que debe contener 6 caracteres';
+  return Number.isNaN(Number(text)) ? 'Código ubigeo inválido, recuerda que debe ser numérico' : undefined;
+}
+
+export const colombianZipProblem = (text: string): string | undefined =>
+  /^\d{6}$/.test(text)
+    ? undefined
+    : 'Recuerda que el código postal debe ser un valor numérico y debe tener 6 dígitos';
+
+/** Dominican Republic: what the number of each type of identification is called. */
+export const dominicanNumberNames: Record<string, string> = {
+  '': 'RNC o Cédula',
+  RNC: 'Número RNC',
+  CED: 'Número Cédula',
+  IE: 'Número',
+};

@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest';
+import { startTranslations } from '@/i18n';
+import { fillFromPhone, priceListsOf } from './contact';
+import colombia from './countries/colombia';
+import plain from './countries/plain';
+import { contextOf, sentLike } from './testContext';
+
+await startTranslations();
+
+const account = (id: string) => ({ id, name: `Account ${id}` });
+const accounts = { receivableAccounts: [account('1'), account('2')], debtsToPayProviders: [] };
+const oldPrices = { id: 4, name: 'Last season', status: 'inactive', type: 'percentage' as const };
+
+it('sends other records by their ids, and those that were not chosen not at all', () => {
+  const created = { accounting: { accountReceivable: '1', debtToPay: null }, priceList: undefined };
+  const sent = { ...created, term: undefined, identification: '007', statementAttached: 'yes' };
+  const typed = { name: 'Sol', 'identificationObjectTemp.number': '007' };
+  expect(sentLike(contextOf('usa', plain, { typed, lists: { accounts } }), sent)).toEqual(sent);
+
+  const stored = { priceList: oldPrices, seller: { id: 7, name: 'Ana' }, accounting: {} };
+  const context = contextOf('usa', plain, { stored });
+  const edited = { id: 1, priceList: oldPrices, seller: 7, term: { id: '' }, statementAttached: 'no' };
+  expect(sentLike(context, edited)).toEqual(edited);
+  expect(priceListsOf(context).map(({ id }) => id)).toEqual([4, -1]);
+});
+
+it('takes from the phone what it knows, in the shape of the country', () => {
+  const found = {
+    id: '1',
+    name: 'Ana Ruiz',
+    givenName: 'Ana',
+    familyName: 'Ruiz',
+    phones: ['5'],
+    emails: [],
+  };
+  const context = contextOf('colombia', colombia, { typed: { email: 'ana@sol.example' } });
+  fillFromPhone(context, found);
+  expect(context.record).toMatchObject({
+    name: 'Ana Ruiz',
+    nameObject: { firstName: 'Ana', lastName: 'Ruiz' },
+    email: 'ana@sol.example',
+    phonePrimary: '5',
+  });
+  const other = contextOf('chile', { ...plain, street: 'description' });
+  fillFromPhone(other, { ...found, address: 'Calle 1' });
+  expect(other.record).toMatchObject({ name: 'Ana Ruiz', address: { description: 'Calle 1' } });
+  expect(other.record.nameObject).toBeUndefined();
+});

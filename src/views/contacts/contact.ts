@@ -1,0 +1,197 @@
+import type { AddressLevels, Division } from '@/components/addressLevels';
+import type { Field } from '@/components/fields';
+import type { Country } from '@/catalogs/countries';
+import { usesNameParts } from '@/catalogs/identityRules';
+import type { CompanyAddress, CompanyDetails, CountryVersion, Id } from '@/core/company';
+import { type Check, setAt } from '@/core/forms';
+import type { PhoneContact } from '@/device/addressBook';
+import { useTranslations } from '@/i18n';
+import type { AccountingSettings } from '@/services/categories';
+import type { IdentificationType, TaxRegime } from '@/services/lookups';
+import type { NumberTemplate } from '@/services/numberTemplates';
+import type { PriceList } from '@/services/priceLists';
+import type { Term } from '@/services/terms';
+import type { Contact, ContactBody, Identification } from './contactsService';
+
+const { label } = useTranslations();
+
+/** The chosen rows stand beside the names that are stored. */
+type DraftAddress = CompanyAddress & { countryTemp?: Country } & Partial<
+    Record<
+      | 'departmentTemp'
+      | 'cityTemp'
+      | 'districtTemp'
+      | 'neighborhoodTemp'
+      | 'provinceTemp'
+      | 'municipalityTemp'
+      | 'regionTemp'
+      | 'communeTemp'
+      | 'citiesTemp',
+      Division
+    >
+  >;
+
+/** A row of a list as a contact refers to it. */
+interface Named {
+  id: Id;
+  name: string;
+}
+
+/**
+ * A contact as the form holds it, in every country: other records whole, the identification in one place
+ * and its number as text, a single name in `name` and a person's in `nameObject`.
+ */
+export interface ContactDraft extends Omit<
+  Partial<Contact>,
+  'address' | 'fiscalResponsabilities' | 'priceList' | 'term'
+> {
+  identificationObjectTemp: Identification;
+  address?: DraftAddress;
+  fiscalResponsabilities?: string[];
+  priceList: Named;
+  term: Named;
+  statementAttachedTemp: boolean;
+}
+
+/** What the selects offer; a list that couldn't be loaded is empty. */
+export interface ContactLists {
+  priceLists: PriceList[];
+  terms: Term[];
+  accounts: Partial<AccountingSettings['contacts']>;
+  types: IdentificationType[];
+  regimes: TaxRegime[];
+  numberings: NumberTemplate[];
+}
+
+export interface ContactContext {
+  record: ContactDraft;
+  /** The contact as the service gave it; a new one has none. */
+  stored?: Contact;
+  version: CountryVersion;
+  country: CountryForm;
+  company: CompanyDetails | null;
+  lists: ContactLists;
+  levels: AddressLevels;
+}
+
+export type ContactField = Field<ContactContext>;
+export type ContactCheck = Check<ContactContext>;
+
+/** The working fields are sent, too; what is undefined is left out. */
+export type SentFields = ContactBody & Record<string, unknown>;
+
+/** What is a country's own in the form. */
+export interface CountryForm {
+  /** What a new contact has from the start. */
+  start?: () => Partial<ContactDraft>;
+  /** Changes a loaded contact into what the fields hold. */
+  open?: (context: ContactContext) => void;
+  /** The lists that only this country asks for. */
+  lists?: { [Name in keyof ContactLists]?: () => Promise<ContactLists[Name]> };
+  /** The name stands between the identification, which decides its shape, and the taxes. */
+  fields: { identification: ContactField[]; taxes?: ContactField[]; address: ContactField[] };
+  /** In the order in which they speak. */
+  checks?: ContactCheck[];
+  /** The fields that are sent otherwise than the form holds them. */
+  body?: (context: ContactContext) => SentFields;
+  /** What becomes of a stored place that its list lacks; it is kept unless said. */
+  unmatched?: 'empty';
+  /** Where the address has its street, if not in `address`. */
+  street?: 'description' | 'street';
+}
+
+const manualTerm = (): Named => ({ id: '', name: label('manualExpiration') });
+const noPriceList = (): Named => ({ id: -1, name: label('anyF') });
+
+/** The rows with one that is stored but not offered any more. */
+const withStored = (rows: readonly Named[], stored?: Named | null): Named[] =>
+  stored && !rows.some(({ id }) => String(id) === String(stored.id)) ? [...rows, stored] : [...rows];
+
+export const termsOf = ({ lists, stored }: ContactContext): Named[] =>
+  withStored([manualTerm(), ...lists.terms], stored?.term);
+
+export const priceListsOf = ({ lists, stored }: ContactContext): Named[] => [
+  ...withStored(lists.priceLists, stored?.priceList),
+  noPriceList(),
+];
+
+const accountLists = {
+  accountReceivable: 'receivableAccounts',
+  debtToPay: 'debtsToPayProviders',
+} as const;
+
+export const accountsOf = ({ lists, stored }: ContactContext, account: keyof typeof accountLists): Named[] =>
+  withStored(lists.accounts[accountLists[account]] ?? [], stored?.accounting?.[account]);
+
+export const newDraft = ({ accounts }: ContactLists, { start }: CountryForm): ContactDraft => ({
+  type: [],
+  address: {},
+  identificationObjectTemp: { type: '', number: '' },
+  accounting: {
+    accountReceivable: accounts.receivableAccounts?.[0] ?? null,
+    debtToPay: accounts.debtsToPayProviders?.[0] ?? null,
+  },
+  priceList: noPriceList(),
+  term: manualTerm(),
+  statementAttachedTemp: true,
+  ...start?.(),
+});
+
+/** A loaded contact as the form holds it. */
+export function draftOf(stored: Contact): ContactDraft {
+  const contact = structuredClone(stored);
+  const { identificationObject, fiscalResponsabilities, priceList, term } = contact;
+  return {
+    ...contact,
+    identificationObjectTemp: {
+      ...identificationObject,
+      number: String(identificationObject?.number ?? contact.identification ?? ''),
+    },
+    fiscalResponsabilities: fiscalResponsabilities?.map(({ id }) => id),
+    priceList: priceList ?? noPriceList(),
+    term: term ?? manualTerm(),
+    statementAttachedTemp: Boolean(contact.statementAttached),
+  };
+}
+
+export const invoicesElectronically = ({ company }: ContactContext): boolean =>
+  Boolean(company?.settings?.electronicInvoicing);
+
+/** Whether the contact is a person whose name is kept in its parts. */
+export const hasNameParts = ({ version, record }: ContactContext): boolean => {
+  const { type, kindOfPerson } = record.identificationObjectTemp;
+  return usesNameParts(version, type, record.kindOfPerson ?? kindOfPerson);
+};
+
+const idOf = (row: Named | null | undefined) => row && row.id;
+
+/** The request's body: always a new object, so that a refused save can be tried again. */
+export function bodyOf(context: ContactContext): SentFields {
+  const { record, stored, country } = context;
+  const { seller, priceList, term, accounting, statementAttachedTemp } = record;
+  const named = hasNameParts(context) ? { name: record.nameObject } : { nameObject: undefined };
+  return {
+    ...record,
+    ...named,
+    seller: seller?.id,
+    priceList: priceList.id === -1 ? undefined : priceList,
+    term: term.id === '' && !stored ? undefined : { id: term.id },
+    accounting: accounting && {
+      accountReceivable: idOf(accounting.accountReceivable),
+      debtToPay: idOf(accounting.debtToPay),
+    },
+    statementAttached: statementAttachedTemp ? 'yes' : 'no',
+    ...country.body?.(context),
+  };
+}
+
+/** Fills in what the phone knows of somebody; the rest stays. */
+export function fillFromPhone({ record, country }: ContactContext, found: PhoneContact): void {
+  const { name, givenName, middleName, familyName, phones, emails, address } = found;
+  if (name) record.name = name;
+  if (record.nameObject)
+    record.nameObject = { firstName: givenName, secondName: middleName, lastName: familyName };
+  record.email = emails[0] ?? record.email;
+  record.phonePrimary = phones[0] ?? record.phonePrimary;
+  if (address) setAt(record, `address.${country.street ?? 'address'}`, address);
+}

@@ -1,0 +1,83 @@
+import { choices } from '@/components/fields';
+import { useTranslations } from '@/i18n';
+import {
+  accountsOf,
+  type ContactCheck,
+  type ContactField,
+  type CountryForm,
+  hasNameParts,
+  priceListsOf,
+  termsOf,
+} from './contact';
+
+const { label } = useTranslations();
+
+const name: ContactField[] = [
+  { kind: 'text', path: 'name', label: 'name', when: (context) => !hasNameParts(context) },
+  { kind: 'text', path: 'nameObject.firstName', label: 'firstName', when: hasNameParts },
+  { kind: 'text', path: 'nameObject.secondName', label: 'secondName', when: hasNameParts },
+  { kind: 'text', path: 'nameObject.lastName', label: 'lastName', when: hasNameParts },
+  {
+    kind: 'text',
+    path: 'nameObject.secondLastName',
+    label: 'lastName',
+    // New names have both in one field; this one shows what was stored apart.
+    when: (context) => hasNameParts(context) && Boolean(context.stored?.nameObject?.secondLastName),
+  },
+];
+
+const reach: ContactField[] = [
+  { kind: 'email', path: 'email', label: 'Email' },
+  { kind: 'phone', path: 'phonePrimary', label: 'phone' },
+  { kind: 'phone', path: 'phoneSecondary', label: () => `${label('phone')} 2` },
+  { kind: 'phone', path: 'mobile', label: 'mobilePhone' },
+  { kind: 'check', path: 'type', entry: 'client', label: 'clientA' },
+  { kind: 'check', path: 'type', entry: 'provider', label: 'supplier' },
+];
+
+const business: ContactField[] = [
+  {
+    kind: 'select',
+    path: 'term',
+    label: 'Terms',
+    options: (context) => choices(termsOf(context), 'name'),
+  },
+  {
+    kind: 'select',
+    path: 'priceList',
+    label: 'priceList',
+    options: (context) => choices(priceListsOf(context), 'name'),
+  },
+  { kind: 'own', slot: 'seller' },
+  {
+    kind: 'select',
+    path: 'accounting.accountReceivable',
+    label: 'accountsReceivable',
+    options: (context) => choices(accountsOf(context, 'accountReceivable'), 'name'),
+  },
+  {
+    kind: 'select',
+    path: 'accounting.debtToPay',
+    label: 'accountsPayable',
+    options: (context) => choices(accountsOf(context, 'debtToPay'), 'name'),
+  },
+  { kind: 'check', path: 'statementAttachedTemp', label: 'includeAccountStatement' },
+];
+
+interface Card {
+  heading?: string;
+  fields: ContactField[];
+}
+
+export const cardsOf = ({ fields: { identification, taxes = [], address } }: CountryForm): Card[] => [
+  { heading: label('generalData'), fields: [...identification, ...name, ...taxes] },
+  { heading: label('client'), fields: reach },
+  { heading: label('address'), fields: address },
+  { fields: business },
+  { fields: [{ kind: 'lines', path: 'observations', label: 'observations' }] },
+];
+
+export const checksOf = ({ checks = [] }: CountryForm): ContactCheck[] => [
+  { needs: 'name', when: (context) => !hasNameParts(context), says: 'TheNameIsRequired' },
+  ...checks,
+];

@@ -1,0 +1,66 @@
+import { reactive, shallowRef } from 'vue';
+import { trackAddContactsFromPhoneIntegrationUsed } from '@/core/analytics';
+import { presentAlert } from '@/core/dialogs';
+import { reportFailure } from '@/core/failures';
+import type { PhoneContact } from '@/device/addressBook';
+import { useTranslations } from '@/i18n';
+import { type ContactBody, createContact } from './contactsService';
+
+const { t } = useTranslations();
+
+/** What somebody in the address book goes by. */
+export const nameOf = ({ name, phones, emails }: PhoneContact): string =>
+  name || phones[0] || emails[0] || '';
+
+export const importedBody = (contact: PhoneContact): ContactBody => {
+  const [first, second] = contact.phones;
+  return {
+    name: nameOf(contact),
+    mobile: first,
+    phonePrimary: first,
+    phoneSecondary: second,
+    email: contact.emails[0],
+  };
+};
+
+interface Import {
+  total: number;
+  settled: number;
+  created: number;
+}
+
+/** Makes contacts of those in the phone, all at once. What was sent goes on when nobody follows it any more. */
+export function useContactImport() {
+  const followed = shallowRef<Import>();
+
+  const tell = ({ created }: Import): Promise<void> =>
+    presentAlert(`${created} ${t('contactsSuccessfully')}`);
+
+  async function stop(): Promise<void> {
+    const stopped = followed.value;
+    followed.value = undefined;
+    if (stopped) await tell(stopped);
+  }
+
+  async function send(own: Import, contact: PhoneContact): Promise<void> {
+    try {
+      await createContact(importedBody(contact));
+      own.created++;
+    } catch (error) {
+      reportFailure(error);
+      if (followed.value === own) await stop();
+    }
+    if (++own.settled < own.total) return;
+    if (followed.value === own) followed.value = undefined;
+    await tell(own);
+    trackAddContactsFromPhoneIntegrationUsed();
+  }
+
+  function start(contacts: PhoneContact[]): void {
+    const own = reactive({ total: contacts.length, settled: 0, created: 0 });
+    followed.value = own;
+    for (const contact of contacts) void send(own, contact);
+  }
+
+  return { followed, start, stop };
+}

@@ -1,0 +1,127 @@
+import { request, ServiceError } from '@/core/api';
+import type { CompanyAddress, Id } from '@/core/company';
+import type { PriceList } from '@/services/priceLists';
+import type { Term } from '@/services/terms';
+import type { Seller } from '@/views/sellers/sellersService';
+
+export type ContactType = 'client' | 'provider';
+
+export interface NameParts {
+  firstName?: string;
+  secondName?: string;
+  lastName?: string;
+  secondLastName?: string;
+}
+
+export interface Identification {
+  type?: string;
+  number?: string;
+  /** The number's check digit. */
+  dv?: string;
+  kindOfPerson?: string;
+}
+
+interface Account {
+  id: Id;
+  name: string;
+}
+
+/** Somebody who can be reached at the contact. */
+export interface InternalContact {
+  id: Id;
+  name?: string;
+  lastName?: string;
+  email?: string;
+  phone?: string;
+  mobile?: string;
+}
+
+/** What is read as it was sent. */
+interface ContactFields {
+  email?: string;
+  phonePrimary?: string;
+  phoneSecondary?: string;
+  mobile?: string;
+  observations?: string;
+  type?: ContactType[];
+  address?: CompanyAddress;
+  status?: 'active' | 'inactive';
+  /** Colombia. */
+  kindOfPerson?: string;
+  fiscalResidence?: string;
+  /** Colombia, Mexico. */
+  regime?: string;
+  /** Mexico. */
+  thirdType?: string;
+  fiscalId?: string;
+  cfdiUse?: string;
+  /** Argentina. */
+  ivaCondition?: string;
+  /** Dominican Republic: the series that new invoices start with. */
+  defaultInvoiceResolution?: Id;
+  /** Panama. */
+  thirdsType?: string;
+}
+
+/** A client, a provider or both, as the service answers. */
+export interface Contact extends ContactFields {
+  id: Id;
+  name: string;
+  /** Only persons have one. */
+  nameObject?: NameParts;
+  identification?: string;
+  identificationObject?: Identification;
+  priceList?: PriceList;
+  term?: Term;
+  seller?: Seller;
+  accounting?: { accountReceivable?: Account | null; debtToPay?: Account | null };
+  fiscalResponsabilities?: { id: string; value: string }[];
+  statementAttached?: boolean;
+  internalContacts?: InternalContact[];
+}
+
+/** A contact as it is sent: other records by their ids, name and number in the country's own shape. */
+export interface ContactBody extends ContactFields {
+  id?: Id;
+  name?: string | NameParts;
+  identification?: string | Identification;
+  identificationObject?: Identification;
+  priceList?: Partial<PriceList>;
+  term?: { id: Id };
+  seller?: Id;
+  accounting?: { accountReceivable?: Id | null; debtToPay?: Id | null };
+  fiscalResponsabilities?: string[];
+  /** Mexico: sent along by companies that invoice electronically. */
+  regimeObject?: string[];
+  statementAttached?: 'yes' | 'no';
+  /** The user has confirmed a second contact with the same number. */
+  ignoreRepeated?: boolean;
+}
+
+/** The contacts that a user can be shown alone. */
+export type ContactGroup = 'all' | ContactType;
+
+const resource = 'contacts';
+
+export const getContacts = (start = 0, type?: ContactGroup): Promise<Contact[]> =>
+  request('GET', resource, { query: { order_direction: 'ASC', start, type } });
+
+export async function searchContacts(query: string): Promise<Contact[]> {
+  try {
+    return await request('GET', resource, { query: { query, start: 0, limit: 30 } });
+  } catch (error) {
+    if (!(error instanceof ServiceError)) throw error;
+    // Reports tell a search from the list, which has the same address.
+    throw new ServiceError(`${error.endPointTrigger}/query`, error.status, error.statusText, error.data);
+  }
+}
+
+export const getContactById = (id: Id): Promise<Contact> => request('GET', [resource, id]);
+
+export const createContact = (contact: ContactBody): Promise<Contact> =>
+  request('POST', resource, { body: contact });
+
+export const updateContact = (contact: ContactBody & { id: Id }): Promise<Contact> =>
+  request('PUT', [resource, contact.id], { body: contact });
+
+export const deleteContactById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);

@@ -1,0 +1,115 @@
+import { expect, it } from 'vitest';
+import { startTranslations } from '@/i18n';
+import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import colombia from './colombia';
+
+await startTranslations();
+
+const electronic = { electronicInvoicing: true };
+const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const names = { 'nameObject.firstName': 'Ana', 'nameObject.lastName': 'Ruiz' };
+const person = { [type]: 'CC', [number]: '0123', ...names };
+const company = { name: 'Sol', [type]: 'NIT', [number]: '900123456' };
+const kind = { kindOfPerson: 'LEGAL_ENTITY', regime: 'COMMON_REGIME' };
+
+it.each([
+  [{}, {}, 'The name is required'],
+  [{}, { name: 'Sol' }, undefined],
+  [electronic, { name: 'Sol' }, 'Recuerda que el identification type es obligatorio'],
+  [{}, { [type]: 'PP' }, 'Recuerda que el first name es obligatorio'],
+  [{}, { [type]: 'PP', ...names }, undefined],
+  [electronic, { [type]: 'PP', ...names }, 'Recuerda que the tax ID es obligatoria'],
+  [{}, { [type]: 'CC', ...names }, 'Recuerda que the tax ID es obligatoria'],
+  [{}, { ...person, [number]: '12-3' }, 'debe ser un valor numérico'],
+  [{}, company, 'debes seleccionar un type of person'],
+  [{}, { ...company, kindOfPerson: 'LEGAL_ENTITY' }, 'debes seleccionar un tax liability'],
+  [electronic, { ...company, ...kind, 'address.department': 'Arauca' }, 'Debes incluir la dirección'],
+  [electronic, { ...company, ...kind, 'address.address': 'Calle 1' }, 'Debes incluir la dirección'],
+  [{}, { ...company, ...kind, 'address.address': 'Calle 1', 'address.zipCode': '05001' }, '6 dígitos'],
+  [electronic, { ...person, 'address.zipCode': '050012' }, undefined],
+])('with %o, %o is refused with %s', (settings, typed, text) => {
+  const refusal = refusalOf(contextOf('colombia', colombia, { typed, settings }));
+  if (text) expect(refusal).toContain(text);
+  else expect(refusal).toBeUndefined();
+});
+
+const nit = {
+  name: 'Sol',
+  identification: '900123456',
+  identificationObject: { type: 'NIT', number: '900123456', dv: '9' },
+  ...kind,
+  fiscalResponsabilities: [
+    { id: '5', value: '' },
+    { id: '12', value: '' },
+  ],
+};
+
+it.each([
+  [
+    'a new person',
+    { typed: { ...person, ...kind } },
+    {
+      name: { firstName: 'Ana', lastName: 'Ruiz' },
+      identificationObject: { type: 'CC', number: '0123' },
+      kindOfPerson: 'PERSON_ENTITY',
+      regime: 'SIMPLIFIED_REGIME',
+      ignoreRepeated: false,
+      term: undefined,
+    },
+  ],
+  [
+    'a new company',
+    { typed: { ...company, ...kind, fiscalResponsabilities: ['7'] } },
+    {
+      name: 'Sol',
+      nameObject: undefined,
+      identificationObject: { type: 'NIT', number: '900123456' },
+      ...kind,
+      fiscalResponsabilities: ['7'],
+      tempFiscalResp7: true,
+    },
+  ],
+  [
+    'an untouched company',
+    { stored: nit },
+    {
+      identification: undefined,
+      identificationObject: { type: 'NIT', number: '900123456', dv: '9' },
+      identificationObjectTemp: undefined,
+      fiscalResponsabilities: ['5', '12'],
+      ignoreRepeated: undefined,
+      term: { id: '' },
+    },
+  ],
+  [
+    'another NIT',
+    { stored: nit, typed: { [number]: '123' } },
+    { identificationObject: { type: 'NIT', number: '123', dv: '8' } },
+  ],
+  [
+    'another type',
+    { stored: nit, typed: { [type]: 'CC' } },
+    { identificationObject: { type: 'CC', number: '900123456' } },
+  ],
+  [
+    'no type',
+    { stored: { ...nit, kindOfPerson: '', regime: '' }, typed: { [type]: '', kindOfPerson: '' } },
+    {
+      name: 'Sol',
+      identificationObject: { number: '900123456' },
+      kindOfPerson: undefined,
+      regime: undefined,
+    },
+  ],
+])('%s is sent in its own shape', (_, how, sent) => {
+  expect(sentLike(contextOf('colombia', colombia, how), sent)).toEqual(sent);
+});
+
+it('a NIT makes a company under the common regime; a stored regime stays', () => {
+  const context = contextOf('colombia', colombia);
+  choose(context, type, 'NIT');
+  expect(context.record).toMatchObject(kind);
+  const loaded = contextOf('colombia', colombia, { stored: { ...nit, regime: 'SIMPLIFIED_REGIME' } });
+  choose(loaded, 'kindOfPerson', 'PERSON_ENTITY');
+  expect(loaded.record.regime).toBe('SIMPLIFIED_REGIME');
+});

@@ -1,0 +1,197 @@
+import { choices, codeChoices, narrowed } from '@/components/fields';
+import { codeSets } from '@/catalogs/codes';
+import { fiscalResponsabilityListCOL } from '@/catalogs/codes/colombia';
+import { countries } from '@/catalogs/countries';
+import { colombianZipProblem, isNumericNit, nitCheckDigit, noCheckDigit } from '@/catalogs/identityRules';
+import { presentAlert } from '@/core/dialogs';
+import { useTranslations } from '@/i18n';
+import { getIdentificationTypes } from '@/services/lookups';
+import {
+  type ContactCheck,
+  type ContactContext,
+  type ContactField,
+  type CountryForm,
+  invoicesElectronically,
+} from '../contact';
+import {
+  addressField,
+  identificationAsRecord,
+  levelField,
+  needsNameParts,
+  needsNumber,
+  needsType,
+  numberField,
+  numberOf,
+  typeField,
+  typeOf,
+} from './shared';
+
+const { label, t } = useTranslations();
+
+const isNit = (context: ContactContext): boolean => typeOf(context) === 'NIT';
+const hasDigits = (context: ContactContext): boolean => ['NIT', 'CC', 'TI'].includes(typeOf(context));
+
+/** Every other type is that of a person under the simplified regime. */
+const canBeCompany = (context: ContactContext): boolean => !typeOf(context) || isNit(context);
+
+/** A number that nobody touched keeps the digit that came with it. */
+function checkDigitOf(context: ContactContext): string | undefined {
+  const before = context.stored?.identificationObject;
+  if (before?.type === typeOf(context) && String(before.number ?? '') === numberOf(context)) return before.dv;
+  const digit = isNit(context) ? nitCheckDigit(numberOf(context)) : noCheckDigit;
+  return digit === noCheckDigit ? undefined : digit;
+}
+
+async function tellWrongNit(context: ContactContext): Promise<void> {
+  const number = numberOf(context);
+  if (isNit(context) && number && !isNumericNit(number))
+    await presentAlert(label('rememberThatTheNITMustBeANumericValueAndShouldNotExceed15Characters'));
+}
+
+/** A stored contact keeps its regime. */
+function kindChosen({ record, stored }: ContactContext): void {
+  if (!stored) record.regime = 'COMMON_REGIME';
+}
+
+function typeChosen(context: ContactContext): Promise<void> {
+  if (isNit(context)) {
+    context.record.kindOfPerson ||= 'LEGAL_ENTITY';
+    kindChosen(context);
+  }
+  return tellWrongNit(context);
+}
+
+const isInColombia = ({ record }: ContactContext): boolean =>
+  [undefined, null, '', 'Colombia'].includes(record.address?.country);
+
+const number = {
+  note: (context: ContactContext) => (isNit(context) ? `DV ${checkDigitOf(context) ?? noCheckDigit}` : ''),
+  change: tellWrongNit,
+};
+
+const identification: ContactField[] = [
+  typeField({ change: typeChosen }),
+  numberField({ ...number, kind: 'digits', when: hasDigits }),
+  numberField({ ...number, when: (context) => !hasDigits(context) }),
+  {
+    kind: 'select',
+    path: 'kindOfPerson',
+    label: 'kindOfPerson',
+    when: canBeCompany,
+    options: () => codeChoices(codeSets.kindsOfPersonCOL),
+    change: kindChosen,
+  },
+];
+
+const taxes: ContactField[] = [
+  {
+    kind: 'select',
+    path: 'regime',
+    label: 'regime',
+    when: canBeCompany,
+    options: ({ record }) =>
+      narrowed(
+        codeChoices(codeSets.regimesCOL),
+        record.regime,
+        (regime) => record.kindOfPerson !== 'LEGAL_ENTITY' || regime === 'COMMON_REGIME',
+      ),
+  },
+  {
+    kind: 'select',
+    path: 'fiscalResidence',
+    label: 'fiscalResidence',
+    options: () => codeChoices(codeSets.fiscalResidenceCOL),
+  },
+  ...fiscalResponsabilityListCOL.map(({ code, label: text }): ContactField => ({
+    kind: 'check',
+    path: 'fiscalResponsabilities',
+    entry: code,
+    label: () => text,
+  })),
+];
+
+const address: ContactField[] = [
+  {
+    kind: 'select',
+    path: 'address.countryTemp',
+    label: 'country',
+    options: () => choices(countries, 'value'),
+    change({ record, levels }) {
+      record.address!.country = record.address!.countryTemp?.value;
+      levels.clear();
+    },
+  },
+  levelField('address.departmentTemp', 'department', 0, { when: isInColombia }),
+  levelField('address.cityTemp', 'city', 1, { when: isInColombia }),
+  addressField('address.address', 'address'),
+  addressField('address.zipCode', 'zipCode', { kind: 'digits' }),
+];
+
+const checks: ContactCheck[] = [
+  { ...needsType, when: invoicesElectronically },
+  ...needsNameParts,
+  { ...needsNumber, when: (context) => invoicesElectronically(context) || hasDigits(context) },
+  {
+    when: hasDigits,
+    at: 'identificationObjectTemp.number',
+    fails: (context) => !/^\d+$/.test(numberOf(context)),
+    says: () => 'Recuerda que el número de identificación debe ser un valor numérico',
+  },
+  ...(['kindOfPerson', 'regime'] as const).map((field): ContactCheck => ({
+    needs: field,
+    when: isNit,
+    says: () => `Recuerda que si el tipo de identificación es NIT debes seleccionar un ${t(field)}`,
+  })),
+  {
+    when: (context) => invoicesElectronically(context) && context.record.address?.country === 'Colombia',
+    at: 'address.address',
+    fails: ({ record }) => !record.address?.department !== !record.address?.address,
+    says: () =>
+      'Debes incluir la dirección cuando realizas la venta por fuera de tu local o si eliges el municipio de tu cliente.',
+  },
+  {
+    when: ({ record }) => Boolean(record.address?.zipCode),
+    at: 'address.zipCode',
+    says: ({ record }) => colombianZipProblem(record.address!.zipCode!),
+  },
+];
+
+export default {
+  start() {
+    const country = countries.find(({ id }) => id === 'COL')!;
+    return { nameObject: {}, address: { country: country.value, countryTemp: country } };
+  },
+  open(context) {
+    const { address } = context.record;
+    if (address) address.countryTemp = countries.find(({ value }) => value === address.country);
+    if (isNit(context)) context.record.kindOfPerson ||= 'LEGAL_ENTITY';
+  },
+  lists: { types: () => getIdentificationTypes('colombia') },
+  fields: { identification, taxes, address },
+  checks,
+  body(context) {
+    const { record, stored } = context;
+    const sent = identificationAsRecord(context);
+    const responsabilities = record.fiscalResponsabilities ?? [];
+    return {
+      ...sent,
+      ...(stored
+        ? {
+            identificationObject: sent.identificationObject && {
+              ...sent.identificationObject,
+              dv: checkDigitOf(context),
+            },
+          }
+        : { ignoreRepeated: false }),
+      nameString: record.name,
+      kindOfPerson: canBeCompany(context) ? record.kindOfPerson || undefined : 'PERSON_ENTITY',
+      regime: canBeCompany(context) ? record.regime || undefined : 'SIMPLIFIED_REGIME',
+      ...Object.fromEntries(
+        fiscalResponsabilityListCOL.map(({ code }) => [
+          `tempFiscalResp${code}`,
+          responsabilities.includes(code),
+        ]),
+      ),
+    };
+  },
+} satisfies CountryForm as CountryForm;

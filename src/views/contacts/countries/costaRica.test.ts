@@ -1,0 +1,72 @@
+import { expect, it } from 'vitest';
+import { startTranslations } from '@/i18n';
+import { contextOf, refusalOf, sentLike } from '../testContext';
+import costaRica from './costaRica';
+
+await startTranslations();
+
+const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const [province, canton, district, text] = ['departmentTemp', 'cityTemp', 'districtTemp', 'address'].map(
+  (name) => `address.${name}`,
+) as [string, string, string, string];
+const row = { id: 1, value: 'Centro' };
+
+it.each([
+  [{ name: '' }, 'The name is required'],
+  [{}, undefined],
+  [{ [type]: 'CF' }, 'Recuerda que the tax ID es obligatoria'],
+  [{ [type]: 'CF', [number]: '012345678' }, 'sin ceros al inicio'],
+  [{ [type]: 'CF', [number]: '109870654' }, undefined],
+  [{ [number]: '109870654' }, 'Recuerda que el identification type es obligatorio'],
+  [{ [province]: row }, 'seleccionar un city'],
+  [{ [province]: row, [canton]: row }, 'seleccionar un district'],
+  [{ [province]: row, [canton]: row, [district]: row }, 'el campo address es obligatorio'],
+  [{ [text]: 'Avenida 1' }, 'seleccionar una department'],
+  [{ [province]: row, [canton]: row, [district]: row, [text]: 'Avenida 1' }, undefined],
+])('%o is refused with %s', (typed, refused) => {
+  const refusal = refusalOf(contextOf('costaRica', costaRica, { typed: { name: 'Sol', ...typed } }));
+  if (refused) expect(refusal).toContain(refused);
+  else expect(refusal).toBeUndefined();
+});
+
+const passport = { type: 'PE', number: '00A123456' };
+const place = { neighborhood: 'Centro', neighborhoodTemp: 'Centro' };
+
+it.each([
+  [
+    'a new contact',
+    {
+      typed: {
+        [type]: 'PE',
+        [number]: '00A123456',
+        'address.neighborhood': 'Centro',
+        'address.neighborhoodTemp': row,
+      },
+    },
+    {
+      identification: undefined,
+      identificationObject: passport,
+      identificationObjectTemp: passport,
+      ignoreRepeated: false,
+      address: place,
+    },
+  ],
+  [
+    'a new one without a number',
+    {},
+    { identificationObject: undefined, identificationObjectTemp: { type: '', number: '' } },
+  ],
+  [
+    'a stored contact',
+    { stored: { identification: '00A123456', identificationObject: { ...passport, dv: '1' } } },
+    {
+      identification: undefined,
+      identificationObject: { ...passport, dv: '1' },
+      identificationObjectTemp: undefined,
+      ignoreRepeated: undefined,
+      address: undefined,
+    },
+  ],
+])('%s is sent in its own shape', (_, how, sent) => {
+  expect(sentLike(contextOf('costaRica', costaRica, how), sent)).toEqual(sent);
+});

@@ -1,0 +1,108 @@
+import { expect, it } from 'vitest';
+import type { TaxRegime } from '@/services/lookups';
+import { startTranslations } from '@/i18n';
+import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import mexico from './mexico';
+
+await startTranslations();
+
+const number = 'identificationObjectTemp.number';
+const known = { name: 'Sol', regime: 'NO_REGIME' };
+
+it.each([
+  [{}, {}, 'The name is required'],
+  [{}, { ...known, [number]: 'ABC010203D4' }, 'el campo tax ID no puede contener menos de 12'],
+  [{}, { ...known, [number]: 'ABCD010203EF45' }, 'tampoco mayor que 13 dígitos'],
+  [{}, { name: 'Sol' }, 'régimen fiscal es obligatorio'],
+  [{}, known, undefined],
+  [{ canStampInvoices: true }, known, 'código postal es obligatorio'],
+  [{ stampVersion: '3.2' }, known, 'estado es obligatorio'],
+  [
+    { canStampInvoices: true, stampVersion: '3.2' },
+    { ...known, 'address.zipCode': '03100', 'address.state': 'Jalisco' },
+    undefined,
+  ],
+])('with %o, %o is refused with %s', (settings, typed, text) => {
+  const refusal = refusalOf(contextOf('mexico', mexico, { typed, settings }));
+  if (text) expect(refusal).toContain(text);
+  else expect(refusal).toBeUndefined();
+});
+
+const abroad = {
+  name: 'Sol',
+  identification: 'XEXX010101000',
+  thirdType: 'FOREIGN',
+  address: { country: 'USA', zipCode: '90210' },
+};
+const stamps = { stampVersion: '3.3' };
+
+it.each([
+  [
+    'a new contact',
+    { typed: { ...known, [number]: 'hpa990101ab2' } },
+    {
+      name: 'SOL',
+      identification: 'HPA990101AB2',
+      identificationObjectTemp: undefined,
+      thirdType: 'NATIONAL',
+      address: { country: 'MEX' },
+      regimeObject: undefined,
+    },
+  ],
+  [
+    'one of a company that invoices electronically',
+    { typed: known, settings: { electronicInvoicing: true } },
+    { regimeObject: ['NO_REGIME'], identification: undefined },
+  ],
+  ['a foreign one', { stored: abroad, settings: stamps }, { ...abroad, name: 'SOL' }],
+  [
+    'one with a number of the country',
+    { stored: { ...abroad, identification: 'HPA990101AB2' }, settings: stamps },
+    { address: { country: 'MEX', zipCode: '90210' } },
+  ],
+])('%s is sent in its own shape', (_, how, sent) => {
+  expect(sentLike(contextOf('mexico', mexico, how), sent)).toEqual(sent);
+});
+
+it.each([
+  ['a new contact', undefined, undefined, undefined],
+  ['a stored contact', abroad, '83280', undefined],
+])('the third type decides the number of %s', (_, stored, zipAbroad, zipHere) => {
+  const context = contextOf('mexico', mexico, { stored });
+  choose(context, 'thirdType', 'FOREIGN');
+  choose(context, 'address.country', 'USA');
+  expect(context.record.identificationObjectTemp.number).toBe('XEXX010101000');
+  expect(context.record.address).toMatchObject({ country: 'USA', ...(zipAbroad && { zipCode: zipAbroad }) });
+  choose(context, 'thirdType', 'NATIONAL');
+  expect(context.record.identificationObjectTemp.number).toBe('');
+  expect(context.record.address).toEqual({ country: 'MEX', zipCode: zipHere });
+});
+
+/** What a select offers, without the value that only shows. */
+function offered(context: ReturnType<typeof contextOf>, path: string): unknown[] {
+  const { identification, taxes = [], address } = mexico.fields;
+  const field = [...identification, ...taxes, ...address].find((one) => 'path' in one && one.path === path);
+  if (field?.kind !== 'select') throw new Error(`${path} offers nothing`);
+  return field
+    .options(context)
+    .filter(({ disabled }) => !disabled)
+    .map(({ value }) => value);
+}
+
+it('offers the regimes and uses that the number allows, in the order of the service', () => {
+  const keys = ['LEASEHOLD_REGIME', 'SIMPLIFIED_REGIME', 'PRIMARY_SECTOR_REGIME', 'NO_REGIME'];
+  const regimes = keys.map((key): TaxRegime => ({ key, value: key }));
+  const withNumber = (text: string) =>
+    contextOf('mexico', mexico, {
+      typed: { [number]: text, regime: 'LEASEHOLD_REGIME' },
+      lists: { regimes },
+    });
+  const [company, person, other] = ['HPA990101AB2', 'DUMA850312AB1', 'HPA'].map(withNumber);
+  expect(offered(company!, 'regime')).toEqual(['SIMPLIFIED_REGIME', 'PRIMARY_SECTOR_REGIME', 'NO_REGIME']);
+  expect(offered(person!, 'regime')).toEqual(['LEASEHOLD_REGIME', 'SIMPLIFIED_REGIME', 'NO_REGIME']);
+  expect(offered(other!, 'regime')).toEqual(['SIMPLIFIED_REGIME']);
+  expect(company!.record.regime).toBe('LEASEHOLD_REGIME');
+  expect(offered(company!, 'cfdiUse')).not.toContain('D01');
+  expect(offered(person!, 'cfdiUse')).toContain('D01');
+  expect(offered(person!, 'address.country')).not.toContain('MEX');
+});

@@ -1,0 +1,164 @@
+import { choices, codeChoices, narrowed } from '@/components/fields';
+import { codeSets } from '@/catalogs/codes';
+import { countries } from '@/catalogs/countries';
+import { cfdiUses, cfdiUsesFor } from '@/catalogs/taxDocuments';
+import { setAt } from '@/core/forms';
+import { useTranslations } from '@/i18n';
+import { getTaxRegimes } from '@/services/lookups';
+import {
+  type ContactCheck,
+  type ContactContext,
+  type ContactField,
+  type CountryForm,
+  invoicesElectronically,
+} from '../contact';
+import { addressField, identificationAsText, numberField, numberOf } from './shared';
+
+const { t } = useTranslations();
+
+/** The tax authority's number for everybody who has none there, and the zip code that goes with it. */
+const foreign = { rfc: 'XEXX010101000', zipCode: '83280' };
+
+/** The field shows capitals, whatever was typed. */
+const rfcOf = (context: ContactContext): string => numberOf(context).toUpperCase();
+const isForeign = ({ record }: ContactContext): boolean => record.thirdType === 'FOREIGN';
+const stampsWith = ({ company }: ContactContext, version: string): boolean =>
+  company?.settings?.stampVersion === version;
+
+const choosesCountry = (context: ContactContext): boolean =>
+  isForeign(context) ||
+  stampsWith(context, '3.2') ||
+  (stampsWith(context, '3.3') && rfcOf(context) === foreign.rfc);
+
+const moveToMexico = ({ record }: ContactContext): void => setAt(record, 'address.country', 'MEX');
+
+function rfcChanged(context: ContactContext): void {
+  const rfc = rfcOf(context);
+  if (rfc && rfc !== foreign.rfc && stampsWith(context, '3.3')) moveToMexico(context);
+}
+
+function thirdTypeChosen(context: ContactContext): void {
+  const { record, stored } = context;
+  const { rfc, zipCode } = isForeign(context) ? foreign : {};
+  record.identificationObjectTemp.number = rfc ?? '';
+  if (stored) setAt(record, 'address.zipCode', zipCode);
+  if (!choosesCountry(context)) moveToMexico(context);
+}
+
+const anyone = ['NO_REGIME', 'REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
+
+/** The regimes open to a number of this length: 12 characters are a company's, 13 a person's. */
+const regimesByLength: Record<number, string[]> = {
+  12: [
+    ...anyone,
+    'GENERAL_REGIME_OF_MORAL_PEOPLE_LAW',
+    'REGIME_OF_MORAL_PEOPLE_NOT_PROFIT',
+    'PRIMARY_SECTOR_REGIME',
+    'REGIME_OF_THE_COORDINATED',
+    'REGIME_OF_COOPERATIVE_PRODUCTION_SOCIETIES',
+    'SOCIETIES_OPTIONAL_REGIME',
+  ],
+  13: [
+    ...anyone,
+    'BUSINESS_ACTIVITIES_REGIME',
+    'FISCAL_INCORPORATION_REGIME',
+    'LEASEHOLD_REGIME',
+    'REGIME_OF_THE_TECHNOLOGICAL_PLATFORMS_INCOME_ACTIVITIES',
+    'SALARIED_REGIME',
+    'DIVIDEND_INCOME',
+  ],
+};
+
+const identification: ContactField[] = [
+  {
+    kind: 'select',
+    path: 'thirdType',
+    label: () => 'Tipo de tercero',
+    options: () => codeChoices(codeSets.thirdTypeMEX),
+    change: thirdTypeChosen,
+  },
+  numberField({ kind: 'capitals', change: rfcChanged }),
+  { kind: 'text', path: 'fiscalId', label: () => 'Identificación fiscal extranjera', when: isForeign },
+];
+
+const taxes: ContactField[] = [
+  {
+    kind: 'select',
+    path: 'regime',
+    label: 'taxRegime',
+    options(context) {
+      const open = regimesByLength[rfcOf(context).length] ?? ['SIMPLIFIED_REGIME'];
+      return narrowed(choices(context.lists.regimes, 'value', 'key'), context.record.regime, (key) =>
+        open.includes(key as string),
+      );
+    },
+  },
+  {
+    kind: 'select',
+    path: 'cfdiUse',
+    label: 'use',
+    options(context) {
+      const open = cfdiUsesFor(rfcOf(context)).map(({ code }) => code);
+      return narrowed(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>
+        open.includes(code as string),
+      );
+    },
+  },
+];
+
+const address: ContactField[] = [
+  addressField('address.street', () => 'Calle'),
+  addressField('address.exteriorNumber', () => 'No. exterior'),
+  addressField('address.interiorNumber', () => 'No. interior'),
+  addressField('address.colony', () => 'Colonia'),
+  addressField('address.municipality', () => 'Municipio'),
+  addressField('address.locality', () => 'Localidad'),
+  addressField('address.state', 'state'),
+  addressField('address.zipCode', 'zipCode', { kind: 'digits' }),
+  {
+    kind: 'select',
+    path: 'address.country',
+    label: 'country',
+    locked: (context) => !choosesCountry(context),
+    options: ({ record }) =>
+      narrowed(choices(countries, 'value', 'id'), record.address?.country, (id) => id !== 'MEX'),
+  },
+];
+
+const checks: ContactCheck[] = [
+  {
+    when: (context) => rfcOf(context) !== '',
+    at: 'identificationObjectTemp.number',
+    fails: (context) => ![12, 13].includes(rfcOf(context).length),
+    says: () =>
+      `Recuerda que el campo ${t('identification')} no puede contener menos de 12 y tampoco mayor que 13 dígitos`,
+  },
+  { needs: 'regime', says: () => 'Recuerda que el campo régimen fiscal es obligatorio' },
+  {
+    needs: 'address.zipCode',
+    when: ({ company }) => Boolean(company?.settings?.canStampInvoices),
+    says: () => 'Recuerda que el código postal es obligatorio',
+  },
+  {
+    needs: 'address.state',
+    when: (context) => stampsWith(context, '3.2'),
+    says: () => 'Recuerda que el estado es obligatorio',
+  },
+];
+
+export default {
+  start: () => ({ thirdType: 'NATIONAL', address: { country: 'MEX' } }),
+  open(context) {
+    if (context.record.address) rfcChanged(context);
+  },
+  lists: { regimes: () => getTaxRegimes('mexico') },
+  fields: { identification, taxes, address },
+  checks,
+  body: (context) => ({
+    ...identificationAsText(context),
+    identification: rfcOf(context) || undefined,
+    name: context.record.name?.toUpperCase(),
+    ...(invoicesElectronically(context) && { regimeObject: [context.record.regime!] }),
+  }),
+  street: 'street',
+} satisfies CountryForm as CountryForm;

@@ -1,0 +1,124 @@
+import { expect, it, vi } from 'vitest';
+import { setAt } from '@/core/forms';
+import { startTranslations } from '@/i18n';
+import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import panama from './panama';
+
+vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/contacts-create' } } } }));
+vi.mock('@/core/session', () => ({ expireSession: vi.fn() }));
+vi.stubGlobal('fetch', () => new Promise(() => undefined));
+
+await startTranslations();
+
+const electronic = { electronicInvoicing: true };
+const identity = 'identificationObjectTemp';
+const [number, kind, township] = [`${identity}.number`, `${identity}.kindOfPerson`, 'address.township'];
+const person = { name: '', [kind]: 'PERSON_ENTITY', 'nameObject.firstName': 'Ana' };
+const taxpayer = { thirdsType: 'TAXPAYER', [kind]: 'LEGAL_ENTITY', [number]: '8-1-2' };
+const foreigner = { thirdsType: 'FOREIGN', [number]: 'PA1' };
+
+it.each([
+  [{}, {}, undefined],
+  [{}, { name: '' }, 'The name is required'],
+  [{}, { name: '', [kind]: 'PERSON_ENTITY' }, 'Recuerda que el first name es obligatorio'],
+  [{}, person, 'Recuerda que los last name son obligatorios'],
+  [{}, { ...person, 'nameObject.lastName': 'Ruiz' }, undefined],
+  [electronic, {}, 'Recuerda que el tipo de receptor es obligatorio'],
+  [electronic, { thirdsType: 'FINAL_CONSUMER', [kind]: 'PERSON_ENTITY' }, 'The name is required'],
+  [electronic, { ...person, thirdsType: 'FINAL_CONSUMER' }, undefined],
+  [electronic, { thirdsType: 'TAXPAYER' }, 'Recuerda que el tipo contribuyente es obligatorio'],
+  [electronic, { ...taxpayer, [number]: '' }, 'Recuerda que el RUC es obligatorio'],
+  [electronic, taxpayer, 'Recuerda que la dirección es obligatoria'],
+  [electronic, { ...taxpayer, 'address.address': 'Calle 50' }, 'Recuerda que el campo corregimiento'],
+  [electronic, { ...taxpayer, 'address.address': 'Calle 50', [township]: 'Betania' }, undefined],
+  [electronic, { thirdsType: 'FOREIGN' }, 'Recuerda que el Pasaporte es obligatorio'],
+  [electronic, foreigner, 'Recuerda que el país es obligatoria'],
+  [electronic, { ...foreigner, 'address.country': 'BRA' }, undefined],
+  [electronic, { thirdsType: 'FOREIGN_COMPANY' }, 'Recuerda que el número de identificación es obligatorio'],
+])('with %o, %o is refused with %s', (settings, typed, text) => {
+  const refusal = refusalOf(contextOf('panama', panama, { typed: { name: 'Sol', ...typed }, settings }));
+  if (text) expect(refusal).toContain(text);
+  else expect(refusal).toBeUndefined();
+});
+
+const abroad = {
+  name: 'Sol',
+  thirdsType: 'FOREIGN',
+  identification: 'PA1',
+  identificationObject: { number: 'PA1', kindOfPerson: 'PERSON_ENTITY' },
+  address: { country: 'Brasil' },
+};
+
+it.each([
+  [
+    'a new person',
+    { typed: { ...person, [number]: '08-1', [`${identity}.dv`]: '05' } },
+    {
+      name: { firstName: 'Ana' },
+      identificationObject: { number: '08-1', dv: '05', kindOfPerson: 'PERSON_ENTITY' },
+      identificationObjectTemp: undefined,
+    },
+  ],
+  [
+    'a company',
+    { typed: { name: 'Sol', [kind]: 'LEGAL_ENTITY' } },
+    { name: 'Sol', nameString: 'Sol', nameObject: undefined },
+  ],
+  [
+    'a stored contact from abroad',
+    { stored: abroad },
+    {
+      name: 'Sol',
+      identification: 'PA1',
+      identificationObject: { number: 'PA1' },
+      address: { country: 'BRA' },
+    },
+  ],
+])('%s is sent in its own shape', (_, how, sent) => {
+  expect(sentLike(contextOf('panama', panama, how), sent)).toEqual(sent);
+});
+
+it('the receptor decides who it can be, and its country has to be chosen again', () => {
+  const context = contextOf('panama', panama, { stored: abroad });
+  choose(context, 'thirdsType', 'GOVERNMENT');
+  expect(context.record).toMatchObject({
+    identificationObjectTemp: { kindOfPerson: 'LEGAL_ENTITY' },
+    address: { country: undefined },
+  });
+  choose(context, 'thirdsType', 'TAXPAYER');
+  expect(context.record.identificationObjectTemp.kindOfPerson).toBeUndefined();
+  setAt(context.record, `${identity}.dv`, '05');
+  choose(context, 'thirdsType', 'FOREIGN_COMPANY');
+  expect(context.record.identificationObjectTemp.dv).toBe('');
+});
+
+it('a check digit is only that of the number that was asked about', async () => {
+  const answers: ((digit: string) => void)[] = [];
+  const asked = vi.fn(
+    () =>
+      new Promise<Response>((resolve) =>
+        answers.push((checkDigit) => resolve(Response.json({ data: { body: { checkDigit } } }))),
+      ),
+  );
+  vi.stubGlobal('fetch', asked);
+  const stored = { identificationObject: { number: '8-1', dv: '05', kindOfPerson: 'LEGAL_ENTITY' } };
+  const context = contextOf('panama', panama, { stored });
+  const digit = () => context.record.identificationObjectTemp.dv;
+
+  choose(context, number, '8-12');
+  expect(digit()).toBe('');
+  choose(context, number, '8-123');
+  expect(asked).toHaveBeenLastCalledWith(expect.stringMatching(/ruc=8-123&type=1$/), expect.anything());
+  answers[1]!('33');
+  await vi.waitFor(() => expect(digit()).toBe('33'));
+  answers[0]!('22');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(digit()).toBe('33');
+
+  setAt(context.record, kind, undefined);
+  asked.mockResolvedValueOnce(new Response('{}', { status: 429 }));
+  choose(context, number, '9');
+  expect(asked).toHaveBeenLastCalledWith(expect.stringMatching(/type=0$/), expect.anything());
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(digit()).toBe('');
+});

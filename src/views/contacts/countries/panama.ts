@@ -1,0 +1,189 @@
+import { choices, codeChoices, narrowed } from '@/components/fields';
+import { codeSets } from '@/catalogs/codes';
+import { countries } from '@/catalogs/countries';
+import { loadReference, silently } from '@/core/failures';
+import { ucfirst } from '@/core/filters/text';
+import { useTranslations } from '@/i18n';
+import { getCheckDigit } from '@/services/lookups';
+import {
+  type ContactCheck,
+  type ContactContext,
+  type ContactField,
+  type CountryForm,
+  hasNameParts,
+  invoicesElectronically,
+} from '../contact';
+import { addressField, levelField, needsNameParts, numberField, numberOf } from './shared';
+
+const { t } = useTranslations();
+
+type Kind = 'LEGAL_ENTITY' | 'PERSON_ENTITY';
+
+interface Receptor {
+  /** What its number is called, if it has to have one. */
+  number?: string;
+  /** Who can be one, if not everybody. */
+  only?: Kind;
+  /** It pays its taxes in Panama, so that the invoice says who it is and where. */
+  isRegistered?: boolean;
+  isForeign?: boolean;
+}
+
+const receptors: Record<string, Receptor> = {
+  TAXPAYER: { number: 'RUC', isRegistered: true },
+  FINAL_CONSUMER: { only: 'PERSON_ENTITY' },
+  GOVERNMENT: { number: 'RUC', only: 'LEGAL_ENTITY', isRegistered: true },
+  FOREIGN: { number: 'Pasaporte', isForeign: true },
+  FOREIGN_COMPANY: { number: 'número de identificación', isForeign: true },
+};
+
+const receptorOf = ({ record }: ContactContext): Receptor => receptors[record.thirdsType ?? ''] ?? {};
+const isForeign = (context: ContactContext): boolean => Boolean(receptorOf(context).isForeign);
+
+/** How the service's check digits tell the kinds apart. */
+const kindNumbers: Record<string, 1 | 2> = { LEGAL_ENTITY: 1, PERSON_ENTITY: 2 };
+
+/** Only a RUC has a check digit; papers from abroad have none. */
+const rucOf = (context: ContactContext): string => (isForeign(context) ? '' : numberOf(context));
+
+async function askCheckDigit(context: ContactContext): Promise<void> {
+  const identity = context.record.identificationObjectTemp;
+  const [ruc, kind] = [rucOf(context), identity.kindOfPerson];
+  if (!ruc) {
+    identity.dv = '';
+    return;
+  }
+  const answer = await loadReference(getCheckDigit(ruc, kindNumbers[kind ?? '']), silently);
+  if (answer && rucOf(context) === ruc && identity.kindOfPerson === kind)
+    identity.dv = answer.data.body.checkDigit;
+}
+
+/** The digit of another number must not be sent, even if the service has none for this one. */
+function numberTyped(context: ContactContext): Promise<void> {
+  context.record.identificationObjectTemp.dv = '';
+  return askCheckDigit(context);
+}
+
+function receptorChosen(context: ContactContext): Promise<void> {
+  const { record } = context;
+  const isGovernment = record.thirdsType === 'GOVERNMENT';
+  record.identificationObjectTemp.kindOfPerson = isGovernment ? 'LEGAL_ENTITY' : undefined;
+  if (record.address) record.address.country = undefined;
+  return askCheckDigit(context);
+}
+
+const identification: ContactField[] = [
+  {
+    kind: 'select',
+    path: 'thirdsType',
+    label: () => 'Tipo de receptor',
+    options: () => codeChoices(codeSets.receptorsPAN),
+    change: receptorChosen,
+  },
+  {
+    kind: 'select',
+    path: 'identificationObjectTemp.kindOfPerson',
+    label: () => 'Tipo contribuyente',
+    when: (context) => !isForeign(context),
+    options(context) {
+      const { only } = receptorOf(context);
+      const { kindOfPerson } = context.record.identificationObjectTemp;
+      return narrowed(codeChoices(codeSets.kindsOfPersonCOL), kindOfPerson, (kind) => !only || kind === only);
+    },
+    change: askCheckDigit,
+  },
+  numberField({
+    label: (context) => ucfirst(receptorOf(context).number ?? t('identification')),
+    note({ record }) {
+      const { dv } = record.identificationObjectTemp;
+      return dv && `DV ${dv}`;
+    },
+    change: numberTyped,
+  }),
+];
+
+const address: ContactField[] = [
+  addressField('address.address', 'address'),
+  levelField('address.citiesTemp', () => 'Corregimiento / Distrito / Provincia', 0, {
+    options: ({ levels }) =>
+      choices(levels.rows.value[0] ?? [], ({ value, parentValue, provinceValue }) =>
+        [value, parentValue, provinceValue].join(' / '),
+      ),
+  }),
+  {
+    kind: 'select',
+    path: 'address.country',
+    label: 'country',
+    when: isForeign,
+    options: () => choices(countries, 'value', 'id'),
+  },
+];
+
+const hasOtherNames = ({ record: { nameObject } }: ContactContext): boolean =>
+  Boolean(nameObject?.secondName || nameObject?.lastName || nameObject?.secondLastName);
+
+const isInvoiced = (context: ContactContext): boolean =>
+  invoicesElectronically(context) && Boolean(receptorOf(context).isRegistered);
+
+const checks: ContactCheck[] = [
+  {
+    needs: 'nameObject.firstName',
+    when: (context) => invoicesElectronically(context) && hasNameParts(context) && !hasOtherNames(context),
+    says: 'TheNameIsRequired',
+  },
+  {
+    needs: 'thirdsType',
+    when: invoicesElectronically,
+    says: () => 'Recuerda que el tipo de receptor es obligatorio',
+  },
+  {
+    needs: 'identificationObjectTemp.kindOfPerson',
+    when: isInvoiced,
+    says: () => 'Recuerda que el tipo contribuyente es obligatorio',
+  },
+  {
+    needs: 'identificationObjectTemp.number',
+    when: (context) => invoicesElectronically(context) && receptorOf(context).number !== undefined,
+    says: (context) => `Recuerda que el ${receptorOf(context).number} es obligatorio`,
+  },
+  { needs: 'address.address', when: isInvoiced, says: () => 'Recuerda que la dirección es obligatoria' },
+  {
+    needs: 'address.township',
+    at: 'address.citiesTemp',
+    when: isInvoiced,
+    says: () => 'Recuerda que el campo corregimiento / Distrito / Provincia es obligatorio',
+  },
+  {
+    needs: 'address.country',
+    when: (context) => invoicesElectronically(context) && context.record.thirdsType === 'FOREIGN',
+    says: () => 'Recuerda que el país es obligatoria',
+  },
+  ...needsNameParts.map((check) => ({
+    ...check,
+    when: (context: ContactContext) => !invoicesElectronically(context) && hasNameParts(context),
+  })),
+];
+
+export default {
+  start: () => ({ nameObject: {} }),
+  open(context) {
+    const { address, identificationObjectTemp } = context.record;
+    if (isForeign(context)) identificationObjectTemp.kindOfPerson = undefined;
+    const country = countries.find(({ value }) => value === address?.country);
+    if (address && country) address.country = country.id;
+  },
+  fields: { identification, address },
+  checks,
+  body({ record }) {
+    const { type, kindOfPerson, ...identity } = record.identificationObjectTemp;
+    return {
+      identificationObject: {
+        ...identity,
+        type: type || undefined,
+        kindOfPerson: kindOfPerson || undefined,
+      },
+      identificationObjectTemp: undefined,
+      nameString: record.name,
+    };
+  },
+} satisfies CountryForm as CountryForm;

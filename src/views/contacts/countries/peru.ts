@@ -1,0 +1,114 @@
+import { choices } from '@/components/fields';
+import { ubigeoProblem } from '@/catalogs/identityRules';
+import { withLoading } from '@/core/dialogs';
+import { loadReference } from '@/core/failures';
+import { useTranslations } from '@/i18n';
+import { lookupContactByIdentification } from '@/services/contactLookup';
+import { getIdentificationTypes } from '@/services/lookups';
+import type { ContactCheck, ContactContext, ContactField, CountryForm } from '../contact';
+import {
+  addressField,
+  identificationAsRecord,
+  needsNumber,
+  needsType,
+  numberField,
+  numberOf,
+  typeField,
+  typeOf,
+} from './shared';
+
+const { label } = useTranslations();
+
+/** Companies and persons with a business have a RUC, everybody has a DNI. */
+const isRuc = (number: string): boolean => /^(10|15|17|20)/.test(number) && number.length === 11;
+const registerOf = (number: string): 'RUC' | 'DNI' => (number.length === 8 ? 'DNI' : 'RUC');
+
+async function lookUp(context: ContactContext): Promise<void> {
+  const number = numberOf(context);
+  const type = registerOf(number);
+  const found = await loadReference(
+    withLoading('loading', () => lookupContactByIdentification(number, type, 'peru')),
+    {
+      session: 'stay',
+      otherwise: () =>
+        'El RUC o DNI ingresado no existe o contiene datos inválidos, verifica la información y realiza la consulta de nuevo o continua agregando los datos de forma manual',
+    },
+  );
+  if (!found || numberOf(context) !== number) return;
+  const { record } = context;
+  const { address, department, province, city, ubigeo } = found.address ?? {};
+  record.identificationObjectTemp.type = type;
+  record.identificationObjectTemp.number = String(found.identification || number);
+  record.name = found.name || record.name;
+  // Nothing of an older address stays: parts of two make none.
+  record.address = { address, state: department, city: province, district: city, ubigeoCode: ubigeo };
+}
+
+const hasDigits = (context: ContactContext): boolean => ['', 'RUC', 'DNI'].includes(typeOf(context));
+
+const identification: ContactField[] = [
+  typeField({
+    options: ({ lists }) =>
+      choices(lists.types, ({ abbreviature, value }) => `${abbreviature} - ${value}`, 'key'),
+  }),
+  numberField({ kind: 'digits', when: hasDigits }),
+  numberField({ when: (context) => !hasDigits(context) }),
+  {
+    kind: 'button',
+    label: (context) => `${label('searchAction')} ${registerOf(numberOf(context))}`,
+    locked: (context) => !isRuc(numberOf(context)) && numberOf(context).length !== 8,
+    press: lookUp,
+  },
+];
+
+const address: ContactField[] = [
+  addressField('address.address', 'address'),
+  addressField('address.state', 'department'),
+  addressField('address.city', 'province'),
+  addressField('address.district', 'district'),
+  addressField('address.urbanization', 'urbanization'),
+  addressField('address.ubigeoCode', () => 'Código ubigeo', { kind: 'digits' }),
+];
+
+const longest: Record<string, number> = { DNI: 8, CE: 12, PP: 12 };
+
+function numberProblem(context: ContactContext): string | undefined {
+  const [type, number] = [typeOf(context), numberOf(context)];
+  const reminder = `Recuerda que si el tipo de documento es ${type} el número de identificación debe`;
+  if (type === 'RUC') {
+    if (number.length !== 11) return `${reminder} tener 11 dígitos`;
+    return isRuc(number) ? undefined : `${reminder} comenzar con 10 o 15 o 17 o 20`;
+  }
+  const limit = longest[type];
+  if (number.length <= (limit ?? 15)) return undefined;
+  return limit
+    ? `${reminder} tener ${limit} dígitos`
+    : 'La longitud de la identificación debe ser menor o igual a 15 para el tipo de identificación asociado';
+}
+
+const checks: ContactCheck[] = [
+  needsType,
+  needsNumber,
+  { at: 'identificationObjectTemp.number', says: numberProblem },
+  {
+    when: ({ record }) => Boolean(record.address?.ubigeoCode),
+    at: 'address.ubigeoCode',
+    says: ({ record }) => ubigeoProblem(record.address!.ubigeoCode!),
+  },
+];
+
+export default {
+  lists: { types: () => getIdentificationTypes('peru') },
+  fields: { identification, address },
+  checks,
+  body(context) {
+    const { record, stored } = context;
+    const sent = identificationAsRecord(context, { repeated: true });
+    if (!stored) return { ...sent, identification: sent.identificationObjectTemp! };
+    return {
+      ...sent,
+      identification: sent.identificationObject,
+      address: record.address && { ...record.address, ubigeoCode: record.address.ubigeoCode || '' },
+    };
+  },
+} satisfies CountryForm as CountryForm;

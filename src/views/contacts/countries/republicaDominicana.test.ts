@@ -1,0 +1,64 @@
+import { expect, it } from 'vitest';
+import { startTranslations } from '@/i18n';
+import { contextOf, refusalOf, sentLike } from '../testContext';
+import republicaDominicana from './republicaDominicana';
+
+await startTranslations();
+
+const electronic = { electronicInvoicing: true };
+const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const rnc = { [type]: 'RNC', [number]: '001234567' };
+const reached = { ...rnc, email: 'sol@cliente.example' };
+const street = { ...reached, 'address.description': 'Av. Duarte 87' };
+const province = { ...street, 'address.province': 'Duarte' };
+
+it.each([
+  [{}, {}, undefined],
+  [{}, { [type]: 'RNC' }, 'tipo de documento RNC el campo número RNC es obligatorio'],
+  [{}, { [type]: 'CED' }, 'tipo de documento Cédula el campo número Cédula es obligatorio'],
+  [{}, { [type]: 'IE' }, undefined],
+  [{}, { [type]: 'IE', [number]: '00X9876543210' }, 'tamaño máximo de 12 caracteres'],
+  [{}, { ...rnc, [number]: '12345678A' }, 'el Número RNC debe ser un valor numérico de 9 dígitos'],
+  [
+    {},
+    { [type]: 'CED', [number]: '0011234567' },
+    'el Número Cédula debe ser un valor numérico de 11 dígitos',
+  ],
+  [{}, rnc, undefined],
+  [electronic, {}, 'el tipo de identificacion es obligatorio'],
+  [electronic, { [type]: 'RNC' }, 'el campo Número RNC es obligatorio'],
+  [electronic, { [type]: 'IE' }, 'el campo Número es obligatorio'],
+  [electronic, rnc, 'correo electrónico es obligatorio'],
+  [electronic, reached, 'la dirección es obligatoria'],
+  [electronic, street, 'la provincia es obligatorio'],
+  [electronic, province, 'el municipio es obligatorio'],
+  [electronic, { ...province, 'address.municipality': 'Arenoso' }, undefined],
+])('with %o, %o is refused with %s', (settings, typed, text) => {
+  const refusal = refusalOf(
+    contextOf('republicaDominicana', republicaDominicana, { typed: { name: 'Sol', ...typed }, settings }),
+  );
+  if (text) expect(refusal).toContain(text);
+  else expect(refusal).toBeUndefined();
+});
+
+const sent = { type: 'RNC', number: '001234567' };
+const stored = { identification: '001234567', identificationObject: { ...sent, dv: '1' } };
+
+it.each([
+  [
+    'a new contact',
+    { typed: rnc },
+    { identificationObject: sent, identificationObjectTemp: { ...sent, numberTemp: '001234567' } },
+  ],
+  [
+    'a stored contact',
+    { stored },
+    {
+      identification: undefined,
+      identificationObject: { ...sent, dv: '1', numberTemp: '001234567' },
+      identificationObjectTemp: undefined,
+    },
+  ],
+])('%s is sent in its own shape', (_, how, body) => {
+  expect(sentLike(contextOf('republicaDominicana', republicaDominicana, how), body)).toEqual(body);
+});

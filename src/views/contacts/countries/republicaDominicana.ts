@@ -1,0 +1,97 @@
+import { choices } from '@/components/fields';
+import { dominicanNumberNames } from '@/catalogs/identityRules';
+import { getIdentificationTypes } from '@/services/lookups';
+import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
+import {
+  type ContactCheck,
+  type ContactContext,
+  type ContactField,
+  type CountryForm,
+  invoicesElectronically,
+} from '../contact';
+import {
+  addressField,
+  identificationAsRecord,
+  levelField,
+  needsToInvoice,
+  numberField,
+  numberOf,
+  typeField,
+  typeOf,
+} from './shared';
+
+/** The documents whose numbers have digits only, and how many. */
+const documents: Record<string, { name: string; digits: number }> = {
+  RNC: { name: 'RNC', digits: 9 },
+  CED: { name: 'Cédula', digits: 11 },
+};
+
+const documentOf = (context: ContactContext) => documents[typeOf(context)];
+const nameOfNumber = (context: ContactContext): string => dominicanNumberNames[typeOf(context)] ?? 'Número';
+
+const identification: ContactField[] = [
+  typeField(),
+  numberField({ label: nameOfNumber, kind: 'digits', when: (context) => Boolean(documentOf(context)) }),
+  numberField({ label: nameOfNumber, when: (context) => !documentOf(context) }),
+];
+
+const taxes: ContactField[] = [
+  {
+    kind: 'select',
+    path: 'defaultInvoiceResolution',
+    label: () => 'Tipo de NCF',
+    options: ({ lists }) => choices(lists.numberings, 'name', 'id'),
+  },
+];
+
+const address: ContactField[] = [
+  addressField('address.description', 'address'),
+  levelField('address.provinceTemp', 'province', 0),
+  levelField('address.municipalityTemp', () => 'Municipio', 1),
+];
+
+function numberProblem(context: ContactContext): string | undefined {
+  const number = numberOf(context);
+  const document = documentOf(context);
+  if (document)
+    return /^\d+$/.test(number) && number.length === document.digits
+      ? undefined
+      : `Recuerda que el ${nameOfNumber(context)} debe ser un valor numérico de ${document.digits} dígitos de longitud`;
+  return typeOf(context) === 'IE' && number.length > 12
+    ? 'Recuerda que el número debe tener un tamaño máximo de 12 caracteres'
+    : undefined;
+}
+
+const checks: ContactCheck[] = [
+  needsToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificacion es obligatorio'),
+  {
+    needs: 'identificationObjectTemp.number',
+    when: (context) => invoicesElectronically(context) || Boolean(documentOf(context)),
+    says(context) {
+      if (invoicesElectronically(context))
+        return `Recuerda que el campo ${nameOfNumber(context)} es obligatorio`;
+      const { name } = documentOf(context)!;
+      return `Recuerda que si seleccionas tipo de documento ${name} el campo número ${name} es obligatorio`;
+    },
+  },
+  { at: 'identificationObjectTemp.number', says: numberProblem },
+  needsToInvoice('email', 'Recuerda que correo electrónico es obligatorio'),
+  needsToInvoice('address.description', 'Recuerda que la dirección es obligatoria'),
+  needsToInvoice('address.province', 'Recuerda que la provincia es obligatorio', 'address.provinceTemp'),
+  needsToInvoice(
+    'address.municipality',
+    'Recuerda que el municipio es obligatorio',
+    'address.municipalityTemp',
+  ),
+];
+
+export default {
+  lists: {
+    types: () => getIdentificationTypes('republicaDominicana'),
+    numberings: getInvoiceNumberTemplates,
+  },
+  fields: { identification, taxes, address },
+  checks,
+  body: (context) => identificationAsRecord(context, { repeated: true }),
+  street: 'description',
+} satisfies CountryForm as CountryForm;

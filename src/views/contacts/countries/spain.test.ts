@@ -1,0 +1,75 @@
+import { expect, it } from 'vitest';
+import { startTranslations } from '@/i18n';
+import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import spain from './spain';
+
+await startTranslations();
+
+const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const madrid = { id: '1', value: 'Getafe', provinceValue: 'Madrid' };
+const nif = { [type]: 'NIF', [number]: 'B01234567' };
+const abroad = { [type]: 'EXT', [number]: '00-7' };
+
+it.each([
+  [{ name: '' }, 'The name is required'],
+  [{}, 'Recuerda que el identification type es obligatorio'],
+  [{ [type]: 'DNI', [number]: '0123456789' }, 'no puede exceder los 9 dígitos'],
+  [{ [type]: 'DNI' }, 'El DNI no es válido'],
+  [{ [type]: 'DNI', [number]: '0123456L' }, 'El DNI no es válido'],
+  [{ [type]: 'DNI', [number]: '01234567l' }, undefined],
+  [{ [type]: 'NIE', [number]: '01234567L' }, 'El NIE no es válido'],
+  [{ [type]: 'NIE', [number]: 'X0123456L' }, undefined],
+  [{ [type]: 'NIF', [number]: 'B0123456' }, 'El NIF no es válido'],
+  [nif, 'El campo Municipio / Provincia es obligatorio'],
+  [{ ...nif, 'address.city': 'Getafe' }, 'El campo Municipio / Provincia es obligatorio'],
+  [{ ...nif, 'address.cityTemp': madrid }, 'El campo Dirección es obligatorio'],
+  [{ ...nif, 'address.cityTemp': madrid, 'address.address': 'Calle 1' }, undefined],
+  [{ [type]: 'EXT', [number]: '1'.repeat(51) }, 'no puede exceder los 50 dígitos'],
+  [{ [type]: 'EXT' }, 'El documento extranjero no es válido'],
+  [abroad, 'El campo Ciudad es obligatorio'],
+  [{ ...abroad, 'address.city': 'Lyon' }, 'El campo País es obligatorio'],
+  [{ ...abroad, 'address.city': 'Lyon', 'address.country': 'Francia' }, undefined],
+])('%o is refused with %s', (typed, text) => {
+  const refusal = refusalOf(contextOf('spain', spain, { typed: { name: 'Sol', ...typed } }));
+  if (text) expect(refusal).toContain(text);
+  else expect(refusal).toBeUndefined();
+});
+
+const identity = { type: 'NIF', number: 'B01234567' };
+
+it.each([
+  [
+    'a new contact',
+    { typed: { ...nif, 'address.city': 'Getafe', 'address.cityTemp': madrid } },
+    {
+      identification: undefined,
+      identificationObject: identity,
+      identificationObjectTemp: identity,
+      address: {
+        city: 'Getafe',
+        province: 'Madrid',
+        cityTemp: madrid,
+        cityTempString: 'Getafe, Madrid',
+      },
+    },
+  ],
+  [
+    'a stored one',
+    { stored: { identification: 'B01234567', identificationObject: { ...identity, dv: '1' } } },
+    { identification: 'B01234567', identificationObject: identity, identificationObjectTemp: identity },
+  ],
+  [
+    'one abroad, in a city whose name Spain has, too,',
+    { typed: { ...abroad, 'address.city': 'Getafe', 'address.cityTemp': madrid } },
+    { address: { city: 'Getafe' } },
+  ],
+])('%s is sent in its own shape', (_, how, sent) => {
+  expect(sentLike(contextOf('spain', spain, how), sent)).toEqual(sent);
+});
+
+it('another type of identification starts a new address', () => {
+  const address = { address: 'Calle 1', city: 'Getafe', province: 'Madrid' };
+  const context = contextOf('spain', spain, { stored: { identificationObject: identity, address } });
+  choose(context, type, 'EXT');
+  expect(context.record.address).toEqual({});
+});

@@ -1,0 +1,94 @@
+import type { Division } from '@/components/addressLevels';
+import { choices } from '@/components/fields';
+import { countries } from '@/catalogs/countries';
+import { getIdentificationTypes } from '@/services/lookups';
+import type { ContactCheck, ContactContext, ContactField, CountryForm } from '../contact';
+import { addressField, levelField, needsType, numberField, numberOf, typeField, typeOf } from './shared';
+
+const isForeign = (context: ContactContext): boolean => typeOf(context) === 'EXT';
+const isTaxpayer = (context: ContactContext): boolean => typeOf(context) === 'NIF';
+
+const cityText = ({ value, provinceValue }: Division): string => `${value}, ${provinceValue}`;
+
+/** The row of a city in Spain. One abroad may have the same name. */
+const cityOf = (context: ContactContext): Division | undefined =>
+  isForeign(context) ? undefined : context.record.address?.cityTemp;
+
+const identification: ContactField[] = [
+  typeField({
+    change({ record }) {
+      record.address = {};
+    },
+  }),
+  numberField({ mark: () => true }),
+];
+
+const address: ContactField[] = [
+  addressField('address.address', 'address'),
+  addressField('address.city', 'city', { when: isForeign }),
+  levelField('address.cityTemp', () => 'Municipio / Provincia', 0, {
+    when: (context) => !isForeign(context),
+    options: ({ levels }) => choices(levels.rows.value[0] ?? [], cityText),
+    mark: isTaxpayer,
+  }),
+  {
+    kind: 'select',
+    path: 'address.country',
+    label: 'country',
+    options: () => choices(countries, 'value', 'value'),
+  },
+];
+
+const numbers: Record<string, RegExp> = {
+  DNI: /^\d{8}[a-z\d]$/i,
+  NIF: /^[a-z]\d{7}[a-z\d]$/i,
+  NIE: /^[a-z]\d{7}[a-z\d]$/i,
+};
+
+function numberProblem(context: ContactContext): string | undefined {
+  const [type, number] = [typeOf(context), numberOf(context)];
+  if (isForeign(context)) {
+    if (number.length > 50)
+      return 'Recuerda que si el tipo de documento es extranjero el número de identificación no puede exceder los 50 dígitos';
+    return number ? undefined : 'El documento extranjero no es válido';
+  }
+  if (number.length > 9) return 'Recuerda que el número de identificación no puede exceder los 9 dígitos';
+  return numbers[type]?.test(number) === false ? `El ${type} no es válido` : undefined;
+}
+
+const checks: ContactCheck[] = [
+  needsType,
+  { at: 'identificationObjectTemp.number', says: numberProblem },
+  { needs: 'address.city', when: isForeign, says: () => 'El campo Ciudad es obligatorio' },
+  { needs: 'address.country', when: isForeign, says: () => 'El campo País es obligatorio' },
+  {
+    at: 'address.cityTemp',
+    when: isTaxpayer,
+    fails({ record: { address } }) {
+      return !address?.cityTemp && !(address?.city && address.province);
+    },
+    says: () => 'El campo Municipio / Provincia es obligatorio',
+  },
+  { needs: 'address.address', when: isTaxpayer, says: () => 'El campo Dirección es obligatorio' },
+];
+
+export default {
+  lists: { types: () => getIdentificationTypes('spain') },
+  fields: { identification, address },
+  checks,
+  body(context) {
+    const { address } = context.record;
+    const city = cityOf(context);
+    const identity = { type: typeOf(context), number: numberOf(context) };
+    return {
+      identificationObject: identity,
+      identificationObjectTemp: identity,
+      address: address && {
+        ...address,
+        cityTemp: city,
+        // A stored city may lack its province.
+        ...(city && { province: city.provinceValue, cityTempString: cityText(city) }),
+      },
+    };
+  },
+} satisfies CountryForm as CountryForm;

@@ -1,0 +1,13 @@
+import { pickRecord } from '@/core/pickers';
+import type { Contact } from './contactsService';
+
+/** `receiver` asks for whoever gets transported goods. */
+export const pickContact = (props?: { receiver?: boolean }): Promise<Contact | undefined> =>
+  pickRecord(
+    {
+      list: () => import('./ContactsPage.vue'),
+      create: () => import('./ContactsCreatePage.vue'),
+      flag: 'loadCreateModal',
+    },
+    props,
+  );

@@ -1,0 +1,112 @@
+import { expect, type Page, test } from '@playwright/test';
+import { chooseOption, eventsOf, failNext, newAccount, signIn } from './support';
+
+const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
+/** Required fields have a star in their names. */
+const field = (page: Page, name: string) =>
+  page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
+const save = (page: Page) => page.getByRole('button', { name: 'Save' }).click();
+
+async function told(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
+  await expect(page.getByRole('alertdialog')).toContainText(text);
+  await page.getByRole('button', { name: answer, exact: true }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+}
+
+/** Chooses from a list that is long enough to be searched. */
+async function pick(page: Page, name: string, text: string): Promise<void> {
+  await page.getByRole('button', { name }).click();
+  await page.getByRole('searchbox').fill(text);
+  await page.getByRole('button', { name: text, exact: true }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+}
+
+const nit = 'Número de identificación tributaria';
+
+test('a contact is made with a new seller, found, changed and deleted', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', records: 'none' }));
+  await page.goto('/contacts');
+  await page.getByRole('button', { name: 'New contact' }).click();
+  await save(page);
+  await told(page, /name is required/);
+  await chooseOption(page, 'Identification type', nit);
+  await field(page, 'Tax ID').fill('900123456');
+  await expect(page.getByText('DV 8')).toBeVisible();
+  await field(page, 'Name').fill('Panadería Sol');
+  await page.getByRole('checkbox', { name: 'Client' }).click();
+  await pick(page, 'Department', 'Antioquia');
+  await chooseOption(page, 'City', 'Medellín');
+  await save(page);
+  await told(page, /Debes incluir la dirección/);
+  await field(page, 'Address').fill('Calle 10 # 4-20');
+
+  await page.getByRole('button', { name: 'Vendor' }).click();
+  const modal = page.locator('ion-modal').last();
+  await modal.getByRole('button', { name: 'Vendors' }).click();
+  await modal.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
+  await modal.getByRole('button', { name: 'Save' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Vendor Irene Salas' })).toBeVisible();
+  await save(page);
+  await expect(page.locator('ion-toast').last()).toContainText('saved your contact');
+  const [created] = await eventsOf(page, 'app-contact-created');
+  expect(created).toMatchObject({ eventProperties: { error: '' } });
+
+  await row(page, 'Panadería Sol').click();
+  await expect(page.getByRole('list').getByText('900123456 - 8')).toBeVisible();
+  await expect(page.getByRole('list').getByText('Irene Salas')).toBeVisible();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await expect(page.getByRole('button', { name: 'Department Antioquia' })).toBeVisible();
+  await field(page, 'Email address').fill('sol@cliente.example');
+  await field(page, 'Email address').press('Enter');
+  await expect(page.getByRole('list').getByText('sol@cliente.example')).toBeVisible();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
+  await expect(page.locator('ion-toast').last()).toContainText('deleted the contact');
+  await expect(row(page, 'Panadería Sol')).toHaveCount(0);
+});
+
+test('a repeated identification is asked about each time', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/contacts-create');
+  await chooseOption(page, 'Identification type', nit);
+  await field(page, 'Tax ID').fill('900345672');
+  await field(page, 'Name').fill('Las Palmas Norte');
+  await save(page);
+  await told(page, /Ya existe un contacto.*another contact with this tax ID/, 'No');
+  await expect(field(page, 'Name')).toHaveValue('Las Palmas Norte');
+  await save(page);
+  await told(page, /Ya existe un contacto/, 'Yes');
+  await expect(page.locator('ion-toast').last()).toContainText('saved your contact');
+  await expect(row(page, 'Las Palmas Norte')).toBeVisible();
+});
+
+test('a refused save loses nothing, and changes are not left without a question', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.goto('/contacts');
+  await row(page, 'Marina Duarte').click();
+  const edit = page.getByRole('button', { name: 'Edit' });
+  const back = page.getByRole('button', { name: 'Back' });
+  await edit.click();
+  await expect(field(page, 'First name')).toHaveValue('Marina');
+  await back.click();
+  await edit.click();
+  await field(page, 'First name').fill('Martina');
+  for (const [kind, text] of [
+    ['403', /permission to edit contacts/],
+    ['429', /limit of transactions/],
+    ['500', /could not be updated/],
+    ['none', /could not be updated/],
+  ] as const) {
+    await failNext(page, account, { kind, path: 'contacts/1' });
+    await save(page);
+    await told(page, text);
+  }
+  await back.click();
+  await told(page, /changes have not been applied/, 'No');
+  await expect(field(page, 'First name')).toHaveValue('Martina');
+  await back.click();
+  await told(page, /changes have not been applied/, 'Yes');
+  await expect(page.getByRole('heading', { name: 'Marina Duarte' })).toBeVisible();
+});

@@ -1,0 +1,122 @@
+import { expect, type Page, test } from '@playwright/test';
+import { eventsOf, failNext, newAccount, signIn } from './support';
+
+const rows = (page: Page) => page.locator('ion-content ion-item h2');
+const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
+const segment = (page: Page, name = '') => page.locator('ion-segment-button', { hasText: name });
+
+test('the list goes on when scrolled, keeps a search and starts over without one', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', records: 'many' }));
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.locator('ion-menu').getByText('Contacts').click();
+  await expect(rows(page)).toHaveCount(30);
+  await rows(page).last().scrollIntoViewIfNeeded();
+  await expect(rows(page)).toHaveCount(60);
+  await segment(page, 'Suppliers').click();
+  await expect(rows(page)).toHaveCount(24);
+  await page.getByRole('searchbox').fill('lucia');
+  await expect(rows(page)).toHaveCount(7);
+  await rows(page).first().click();
+  await expect(page.getByRole('heading', { name: 'Lucía Acosta' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('searchbox')).toHaveValue('lucia');
+  await expect(rows(page)).toHaveCount(7);
+  await page.getByRole('searchbox').fill('');
+  await expect(rows(page)).toHaveCount(24);
+});
+
+test('an answer that comes late shows nothing, a failure how to go on', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', country: 'chile' });
+  await signIn(page, account);
+  await failNext(page, account, { kind: 'none', path: 'contacts' });
+  await page.goto('/contacts');
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(rows(page)).toHaveCount(3);
+
+  await failNext(page, account, { kind: 'late', path: 'type=client', seconds: 2 });
+  const late = page.waitForResponse(/type=client/);
+  await segment(page, 'Clients').click();
+  await segment(page, 'Suppliers').click();
+  await expect(rows(page)).toHaveCount(2);
+  await (await late).finished();
+  await page.waitForTimeout(200);
+  await expect(rows(page)).toHaveCount(2);
+
+  await failNext(page, account, { kind: '500', path: 'query=' });
+  await page.getByRole('searchbox').fill('marina');
+  await expect(page.getByText('Unable to connect')).toBeVisible();
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(rows(page)).toHaveText(['Marina Duarte']);
+  const [failure] = await eventsOf(page, 'app-error-triggered');
+  expect(JSON.stringify(failure)).toContain('/contacts/query');
+});
+
+test('rights that a user lacks take segments, buttons and the import along', async ({ page }) => {
+  const deny = ['contacts.index', 'contacts.view-providers', 'contacts.add'];
+  await signIn(page, await newAccount(page, { language: 'en', country: 'mexico', deny }));
+  await page.goto('/contacts');
+  await expect(rows(page)).toHaveCount(3);
+  await expect(segment(page)).toHaveText(['Clients']);
+  await expect(page.getByRole('button', { name: 'New contact' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'More options' })).toHaveCount(0);
+
+  await row(page, 'MARINA DUARTE').click();
+  await page.getByRole('button', { name: 'Delete contact' }).click();
+  await page.getByRole('button', { name: 'Remove' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('You do not have permission to delete contacts');
+});
+
+test('a contact is deleted once the user is sure', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.goto('/contacts');
+  await row(page, 'Marina Duarte').click();
+  const remove = page.getByRole('button', { name: 'Delete contact' });
+  await remove.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await failNext(page, account, { kind: '500', path: 'contacts' });
+  await remove.click();
+  await page.getByRole('button', { name: 'Remove' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('could not be deleted');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await remove.click();
+  await page.getByRole('button', { name: 'Remove' }).click();
+  await expect(page.locator('ion-toast').last()).toContainText('deleted the contact');
+  await expect(row(page, 'Palms Hotel')).toBeVisible();
+  await expect(row(page, 'Marina Duarte')).toHaveCount(0);
+});
+
+test('a contact that can’t be read offers nothing to change', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await failNext(page, account, { kind: '403', path: 'contacts' });
+  await page.goto('/contacts-detail/1');
+  await expect(page.getByText('You do not have permission to view these contacts')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Delete contact' })).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('an import that was stopped goes on and says what came of it', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', country: 'chile', records: 'none' });
+  await signIn(page, account);
+  await page.goto('/contacts');
+  await page.getByRole('button', { name: 'More options' }).click();
+  await page.locator('ion-popover').getByText('Import').click();
+  await page.getByRole('button', { name: 'Import from phone' }).click();
+  for (const name of ['Alicia Rosa Benavides', 'Bruno Ayala', '3045550105']) {
+    await page.getByRole('checkbox', { name }).click();
+  }
+  await failNext(page, account, { kind: 'late', path: 'contacts', seconds: 2 });
+  await page.getByRole('button', { name: 'Import', exact: true }).click();
+  await expect(page.getByText('2/3')).toBeVisible();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  const told = page.getByRole('alertdialog');
+  await expect(told).toContainText('2 contacts were imported');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(told).toContainText('3 contacts were imported');
+  await page.getByRole('button', { name: 'OK' }).click();
+  expect(await eventsOf(page, 'add-contacts-from-phone-integration-used')).toHaveLength(1);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(rows(page)).toHaveText(['3045550105', 'Alicia Rosa Benavides', 'Bruno Ayala']);
+});
