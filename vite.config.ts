@@ -3,6 +3,7 @@ import { getRequestListener } from '@hono/node-server';
 import vue from '@vitejs/plugin-vue';
 import { type Connect, type Plugin, runnerImport } from 'vite';
 import { defineConfig } from 'vitest/config';
+import { joinedCatalogs } from './scripts/catalogs.ts';
 import { kitParts } from './scripts/kitParts.ts';
 import { startPage } from './scripts/startPage.ts';
 
@@ -24,15 +25,20 @@ function sandbox(): Plugin {
 }
 
 export default defineConfig({
-  plugins: [vue(), kitParts(), startPage(), sandbox()],
+  plugins: [vue(), joinedCatalogs(), kitParts(), startPage(), sandbox()],
   resolve: { alias },
   // Runs of the tests that stand side by side must not share one.
   cacheDir: process.env.TEST_CACHE,
   build: {
     target: 'es2022',
+    // Little as it is, one file: a screen that waits for its own comes late.
+    cssCodeSplit: false,
+    modulePreload: { polyfill: false },
     rolldownOptions: {
       // The UI kit doesn't declare this itself; without it every unused component is bundled.
       treeshake: { moduleSideEffects: [{ test: /@ionic\/core\/|ionicons\//, sideEffects: false }] },
+      // One file for all that the start needs: forty small ones take longer to fetch than to run.
+      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
     },
   },
   test: {

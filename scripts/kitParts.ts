@@ -1,31 +1,68 @@
 import type { Plugin } from 'vite';
 
-const kit = '@ionic/vue/dist/index.js';
-const component = /^const (Ion\w+) = \/\*@__PURE__\*\/ defineContainer\('([\w-]+)', [^]*?\);$/gm;
+/** A component or a dialog's controller, as the kit's one module defines them. */
+const definition =
+  /^const (\w+) = \/\*@__PURE__\*\/ (?:define\w*Container\('ion-([\w-]+)'|createController\()[^]*?\);$/gm;
+const imports = /(import|export) \{([^}]+)\} from ['"]@ionic\/vue['"];?/g;
+const tools = 'createController, defineContainer, defineOverlayContainer';
+
+/** "actionSheetController" opens "ion-action-sheet". */
+const elementOf = (controller: string): string =>
+  controller.replace('Controller', '').replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
+
+/** A module with one definition, which brings its element along. */
+const partOf = (statement: string, element: string): string => `
+  import { ${tools} } from '@ionic/vue';
+  import * as core from '@ionic/core/components';
+  import { defineCustomElement } from '@ionic/core/components/ion-${element}.js';
+  export ${statement
+    .replace(/defineCustomElement[$\w]*/, 'defineCustomElement')
+    .replace(/(\w+Controller)\$\w+/, 'core.$1')}`;
+
+/** The kit's module without the definitions, and without the elements that only they need. */
+function restOf(code: string, isPart: (name: string) => boolean): string {
+  const rest = code.replace(definition, '').replace(/^export \{([^}]+)\};$/m, (_, names: string) => {
+    const others = names.split(',').filter((name) => !isPart(name.trim()));
+    return `export { ${[tools, ...others].join(',')} };`;
+  });
+  const words = rest.split(/[^\w$]+/);
+  return rest.replace(/^import \{ defineCustomElement(?: as (\S+))? \}.*$/gm, (line, name: string) =>
+    words.indexOf(name) === words.lastIndexOf(name) ? '' : line,
+  );
+}
 
 /**
- * The UI kit's components stand in one module and define themselves as soon as it loads, so that whatever a
- * single screen uses would delay the first page. Here each gets a module of its own, which loads with its screens.
+ * The UI kit's components stand in one module, so whatever a single screen uses would load with the first page.
+ * Here the app's files import each from a module of its own, which loads with the screens that use it.
  */
 export function kitParts(): Plugin {
+  const parts = new Map<string, string>();
+  const isPart = (name: string): boolean => parts.has(name);
+  let kit: string | undefined;
   return {
     name: 'kit-parts',
     apply: 'build',
+    enforce: 'post',
+    async buildStart() {
+      kit = (await this.resolve('@ionic/vue'))?.id;
+      const code = kit ? await this.fs.readFile(kit, { encoding: 'utf8' }) : '';
+      for (const [statement, name = '', element = elementOf(name)] of code.matchAll(definition))
+        parts.set(name, partOf(statement, element));
+    },
+    resolveId: (id) => (id.startsWith('kit:') ? `\0${id}` : undefined),
+    load: (id) => (id.startsWith('\0kit:') ? parts.get(id.slice(5)) : undefined),
     transform(code, id) {
-      const [file = '', part] = id.split('?part=');
-      if (!file.endsWith(kit)) return;
-      if (part === 'rest') return `${code}\nexport { defineContainer };`;
-      const components = [...code.matchAll(component)];
-      if (!part) {
-        const names = components.map(([, name]) => `export { ${name} } from '${file}?part=${name}';`);
-        return [`export * from '${file}?part=rest';`, ...names].join('\n');
-      }
-      const [statement = '', , element] = components.find(([, name]) => name === part) ?? [];
-      return [
-        `import { defineContainer } from '${file}?part=rest';`,
-        `import { defineCustomElement } from '@ionic/core/components/${element}.js';`,
-        `export ${statement.replace(/defineCustomElement\$\w+/, 'defineCustomElement')}`,
-      ].join('\n');
+      if (id === kit) return restOf(code, isPart);
+      if (id.includes('/node_modules/') || id.startsWith('\0')) return undefined;
+      return code.replace(imports, (_, word: string, list: string) => {
+        const names = list.split(',').flatMap((name) => name.trim() || []);
+        return names
+          .map((name) => [name, name.split(' ')[0] ?? ''])
+          .map(
+            ([name, own = '']) => `${word} { ${name} } from '${isPart(own) ? `kit:${own}` : '@ionic/vue'}';`,
+          )
+          .join('');
+      });
     },
   };
 }

@@ -27,13 +27,13 @@ async function serve(name, root) {
   return { server, address: server.resolvedUrls.local[0], times: [] };
 }
 
-/** Runs in the page: notes the first frame in which all parts of the page have been drawn. */
+/** Runs in the page: tells the first frame in which all parts of the page have been drawn. */
 function watch() {
   const drawn = ({ localName, classList }) => !localName.startsWith('ion-') || classList.contains('hydrated');
   const look = () => {
     const page = document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-invisible)');
     if (page?.childElementCount && [...page.querySelectorAll('*')].every(drawn)) {
-      requestAnimationFrame(() => (window.standsAfter = performance.now()));
+      requestAnimationFrame(() => console.debug(`stands after ${performance.now()}`));
     } else {
       requestAnimationFrame(look);
     }
@@ -42,30 +42,37 @@ function watch() {
 }
 
 /** Opens the page once, with an empty cache, and returns how long it took to stand. */
-async function open(browser, address, onResponse = () => {}) {
+async function open(browser, address) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     reducedMotion: 'reduce',
   });
   const page = await context.newPage();
-  page.on('response', onResponse);
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   await page.addInitScript(watch);
-  await page.goto(address);
-  const time = await (await page.waitForFunction(() => window.standsAfter)).jsonValue();
+  // Only listens: whatever asks the page while it starts takes part of the time that is measured.
+  const stands = page.waitForEvent('console', (message) => message.text().startsWith('stands after'));
+  await page.goto(address, { waitUntil: 'commit' });
+  const time = Number((await stands).text().split(' ').pop());
   await context.close();
   return time;
 }
 
 /** The size of all that the first page loads, compressed as a web server sends it. */
 async function firstLoad(browser, address) {
+  const page = await browser.newPage();
   const files = [];
-  await open(browser, address, (response) => {
-    if (!response.url().includes('/sandbox/'))
-      files.push(response.body().then((body) => gzipSync(body).length));
+  page.on('response', (response) => {
+    if (!response.url().includes('/sandbox/')) files.push(response.body());
   });
-  return (await Promise.all(files)).reduce((sum, size) => sum + size, 0);
+  await page.addInitScript(watch);
+  const stands = page.waitForEvent('console', (message) => message.text().startsWith('stands after'));
+  await page.goto(address);
+  await stands;
+  const sizes = (await Promise.all(files)).map((body) => gzipSync(body).length);
+  await page.close();
+  return sizes.reduce((sum, size) => sum + size, 0);
 }
 
 const median = (times) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];

@@ -1,4 +1,6 @@
-import type { HtmlTagDescriptor, Plugin } from 'vite';
+import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
+
+type OutputBundle = Rolldown.OutputBundle;
 
 /** What the start page loads from outside. Each part is there only when this build names its identifier. */
 export function outsideTags(env: Record<string, string | undefined>): HtmlTagDescriptor[] {
@@ -43,11 +45,23 @@ export function outsideTags(env: Record<string, string | undefined>): HtmlTagDes
   return tags;
 }
 
+/** English stands behind every text: it is fetched beside the app's start, not after it. */
+function preloadEnglish(bundle: OutputBundle = {}): HtmlTagDescriptor[] {
+  const english = Object.values(bundle).filter(
+    (file) => file.type === 'chunk' && file.facadeModuleId?.endsWith('/i18n/en/index.ts'),
+  );
+  return english.map(({ fileName }) => ({
+    tag: 'link',
+    attrs: { rel: 'modulepreload', crossorigin: true, href: `/${fileName}` },
+    injectTo: 'head',
+  }));
+}
+
 export const startPage = (): Plugin => {
   let env: Record<string, string> = {};
   return {
     name: 'start-page',
     configResolved: (config) => void (env = config.env),
-    transformIndexHtml: () => outsideTags(env),
+    transformIndexHtml: (_, { bundle }) => [...outsideTags(env), ...preloadEnglish(bundle)],
   };
 };

@@ -5,6 +5,7 @@ import '@ionic/vue/css/structure.css';
 import '@ionic/vue/css/typography.css';
 import { createApp } from 'vue';
 import App from './App.vue';
+import { overlays } from './core/dialogs';
 import { filters } from './core/filters';
 import { startTranslations } from './i18n';
 import { router } from './router';
@@ -21,5 +22,8 @@ const app = createApp(App)
   .use(router);
 app.config.globalProperties.$filters = filters;
 
-await Promise.all([router.isReady(), startTranslations()]);
-app.mount('#app');
+void Promise.all([router.isReady(), startTranslations()]).then(() => {
+  app.mount('#app');
+  // At hand before the first answer fails to come.
+  setTimeout(overlays, 2000);
+});

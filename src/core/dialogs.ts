@@ -1,10 +1,13 @@
-import { alertController, loadingController, toastController } from '@ionic/vue';
-import { checkmarkCircleOutline, informationCircleOutline } from 'ionicons/icons';
+import type { ToastOptions } from '@ionic/vue';
 import { useTranslations } from '@/i18n';
 
 const { label } = useTranslations();
 
+/** The UI kit's dialogs. They follow once the first page is on show, which needs none of them. */
+export const overlays = () => import('./overlays');
+
 async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAlertElement> {
+  const { alertController } = await overlays();
   const alert = await alertController.create({ message, subHeader, buttons: ['OK'] });
   await alert.present();
   return alert;
@@ -38,6 +41,7 @@ interface Question {
 }
 
 export async function confirm({ header, message, no, yes, removes, insists }: Question): Promise<boolean> {
+  const { alertController } = await overlays();
   const alert = await alertController.create({
     header,
     message,
@@ -59,6 +63,7 @@ interface TextQuestion {
 
 /** Lets the user type one text; empty when they leave without. */
 export async function askText({ header, label: placeholder, type }: TextQuestion): Promise<string> {
+  const { alertController } = await overlays();
   const alert = await alertController.create({
     header,
     inputs: [{ name: 'text', type, placeholder, attributes: { 'aria-label': placeholder } }],
@@ -72,18 +77,19 @@ export async function askText({ header, label: placeholder, type }: TextQuestion
   return (role === 'confirm' && data?.values?.text?.trim()) || '';
 }
 
-async function toast(options: Parameters<typeof toastController.create>[0]): Promise<void> {
-  const shown = await toastController.create({ duration: 4000, position: 'bottom', ...options });
+async function toast(options: (kit: Awaited<ReturnType<typeof overlays>>) => ToastOptions): Promise<void> {
+  const kit = await overlays();
+  const shown = await kit.toastController.create({ duration: 4000, position: 'bottom', ...options(kit) });
   await shown.present();
 }
 
-export const presentToast = (message: string) => toast({ message });
+export const presentToast = (message: string) => toast(() => ({ message }));
 
 export const presentSuccessToast = (message: string) =>
-  toast({ message, cssClass: 'toast-success', icon: checkmarkCircleOutline });
+  toast(({ checkmarkCircleOutline: icon }) => ({ message, cssClass: 'toast-success', icon }));
 
-export const presentInfoToast = (message: string, durationMs: number) =>
-  toast({ message, duration: durationMs, cssClass: 'toast-info', icon: informationCircleOutline });
+export const presentInfoToast = (message: string, duration: number) =>
+  toast(({ informationCircleOutline: icon }) => ({ message, duration, cssClass: 'toast-info', icon }));
 
 type Waiting = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
 
@@ -91,6 +97,7 @@ let waiting = 0;
 let indicator: Promise<HTMLIonLoadingElement> | undefined;
 
 async function presentLoading(message: string): Promise<HTMLIonLoadingElement> {
+  const { loadingController } = await overlays();
   const loading = await loadingController.create({ message });
   await loading.present();
   return loading;

@@ -1,8 +1,9 @@
-import { modalController, onIonViewDidEnter, onIonViewWillEnter, onIonViewWillLeave } from '@ionic/vue';
+import { onIonViewDidEnter, onIonViewWillEnter, onIonViewWillLeave } from '@ionic/vue';
 import { getCurrentInstance, onUnmounted, ref } from 'vue';
 import { applyLocale } from '@/i18n';
 import { router } from '@/router';
 import { trackPageViewed } from './analytics';
+import { overlays } from './dialogs';
 
 /** One visit to a screen. What arrives after it has passed belongs to nobody. */
 export interface Entry {
@@ -61,7 +62,7 @@ export function useScreen({ enter, viewed, leave, menu, asModal, out }: ScreenOp
 
   /** Ends the screen: a modal hands the result to its host, a page takes its way out. */
   const finish = async (result?: unknown): Promise<void> => {
-    if (asModal) await modalController.dismiss(result);
+    if (asModal) await (await overlays()).modalController.dismiss(result);
     else await out?.(result);
   };
 

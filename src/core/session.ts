@@ -1,10 +1,9 @@
-import { modalController } from '@ionic/vue';
 import { ref } from 'vue';
 import { detectDeviceLanguage, useTranslations } from '@/i18n';
 import { router } from '@/router';
 import { apiConfig, headerForms, request, ServiceError } from './api';
 import { type CountryVersion, fetchCompanyDetails, fetchCurrentUser } from './company';
-import { presentAlert } from './dialogs';
+import { overlays, presentAlert } from './dialogs';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -114,6 +113,7 @@ async function showSignIn(): Promise<void> {
   // Nobody is signed in: the phone's own language decides again.
   await detectDeviceLanguage();
   // Ends with a modal that can't be closed: one that was never opened.
+  const { modalController } = await overlays();
   while (await (await modalController.getTop())?.dismiss());
   await router.replace('/login');
   sessionNumber.value++;

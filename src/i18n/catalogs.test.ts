@@ -1,7 +1,14 @@
 import { describe, expect, it } from 'vitest';
 import { loadCatalog, type MessageCatalog, regionalCodes } from './catalogs';
+import spareEnglish from './en/spare.json';
+import spareSpanish from './es/spare.json';
 
-const load = async (code: string) => ({ ...(await loadCatalog(code)) }) as Record<string, string>;
+/** The catalog as it is loaded, and the texts of its language that no screen says yet. */
+const load = async (code: string) =>
+  ({ ...(code === 'en' ? spareEnglish : spareSpanish), ...(await loadCatalog(code)) }) as Record<
+    string,
+    string
+  >;
 const en = await load('en');
 const es = await load('es');
 const spanish: [string, Record<string, string>][] = [['es', es]];

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { isIos } from '@/device/platform';
 import type { CompanyDetails, UserSessionData } from '../company';
 
@@ -9,7 +8,12 @@ export type CompanyBlock = ReturnType<typeof companyBlock>;
 export type CompanyProperties = ReturnType<typeof companyProperties>;
 export type EventProperties = ReturnType<typeof eventProperties>;
 
-const timestamp = (): string => dayjs().format('YYYY-MM-DD HH:mm:ss');
+/** "YYYY-MM-DD HH:mm:ss" on the phone's clock. */
+function timestamp(): string {
+  const now = new Date();
+  const local = new Date(now.getTime() - now.getTimezoneOffset() * 60_000);
+  return local.toISOString().slice(0, 19).replace('T', ' ');
+}
 
 const nobody = { id: null, email: null, role: null };
 

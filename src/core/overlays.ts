@@ -1,0 +1,2 @@
+export { alertController, loadingController, modalController, toastController } from '@ionic/vue';
+export { checkmarkCircleOutline, informationCircleOutline } from 'ionicons/icons';
