@@ -98,9 +98,10 @@ interface LevelOptions {
 /** The selects of an address whose lists follow from one another. */
 export function useAddressLevels(
   version: CountryVersion,
-  address: () => Address | undefined,
+  read: () => object | undefined,
   { unmatched }: LevelOptions,
 ) {
+  const address = read as () => Address | undefined;
   const levels = levelsOf[version] ?? [];
   /** The rows to choose from, by level. */
   const rows = shallowRef<(readonly Division[])[]>(levels.map(() => []));

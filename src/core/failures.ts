@@ -28,6 +28,9 @@ export interface FailureRules {
   otherwise?: Outcome | 'silent';
 }
 
+/** For what a screen can do without: only reported. */
+export const silently: FailureRules = { otherwise: 'silent', code: { 429: { run: () => undefined } } };
+
 export const textOf = <C = void>(message: Message<C>, context?: C): string =>
   typeof message === 'function' ? message(context as C) : label(message);
 

@@ -44,6 +44,8 @@ describe('checks', () => {
     const starred = (kind: string) =>
       ['name', 'address.zip'].filter((path) => isRequired({ record: { kind } }, checks, path));
     expect([starred('CC'), starred('NIT')]).toEqual([['name'], ['name', 'address.zip']]);
+    const elsewhere: Check<Context>[] = [{ needs: 'name', at: 'kind', says: 'TheNameIsRequired' }];
+    expect(isRequired({ record: {} }, elsewhere, 'kind')).toBe(true);
   });
 });
 

@@ -36,7 +36,7 @@ export interface Check<C extends FormContext> {
   needs?: Path<C['record']>;
   /** Refuses anything else. */
   fails?: (context: C) => boolean;
-  /** The field that gets marked when `fails` or `says` refuses. */
+  /** The field that shows the marks, where it isn't the needed one. */
   at?: Path<C['record']>;
   /** A key, or a text as it stands. A function may also give nothing: then all is well. */
   says: MessageKey | ((context: C) => string | undefined);
@@ -56,7 +56,9 @@ export const refusalAt = (problem: Problem | undefined, record: object, path: st
 const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
 
 export const isRequired = <C extends FormContext>(context: C, checks: readonly Check<C>[], path: string) =>
-  checks.some(({ needs, when }) => needs === path && (when?.(context) ?? true));
+  checks.some(
+    ({ needs, at = needs, when }) => needs !== undefined && at === path && (when?.(context) ?? true),
+  );
 
 /** The first check that refuses; only that one speaks. */
 export function firstProblem<C extends FormContext>(

@@ -12,7 +12,10 @@ interface RecordOptions<T> {
 }
 
 /** The record of a detail or form screen, read anew at each visit: `useScreen({ enter: load })`. */
-export function useRecord<T extends object>(read: () => Promise<T>, { rules, tellsRefusal, open }: RecordOptions<T> = {}) {
+export function useRecord<T extends object>(
+  read: () => Promise<T>,
+  { rules, tellsRefusal, open }: RecordOptions<T> = {},
+) {
   const record = shallowRef<T>();
   const state = ref<RecordState>('loading');
   let turn = 0;
