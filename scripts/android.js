@@ -46,11 +46,11 @@ run(existsSync('android') ? 'cap sync android' : 'cap add android');
 
 const file = 'android/app/src/main/AndroidManifest.xml';
 const [begin, end] = ['<!-- From scripts/android.js -->', '<!-- End -->'];
-let manifest = readFileSync(file, 'utf8').replace(new RegExp(`${begin}.*?${end}\\s*`, 'gs'), '');
+let manifest = readFileSync(file, 'utf8').replace(new RegExp(`\n *${begin}.*?${end}`, 'gs'), '');
 for (const [element, lines] of Object.entries(additions)) {
-  if (lines.length) {
-    manifest = manifest.replace(`</${element}>`, [begin, ...lines, end, `</${element}>`].join('\n'));
-  }
+  manifest = manifest.replace(new RegExp(`\n( *)</${element}>`), (close, indent) =>
+    [...[begin, ...lines, end].map((line) => `\n${indent}    ${line}`), close].join(''),
+  );
 }
 writeFileSync(file, manifest);
 

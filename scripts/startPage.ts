@@ -3,7 +3,7 @@ import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
 type OutputBundle = Rolldown.OutputBundle;
 
 /** What the start page loads from outside. Each part is there only when this build names its identifier. */
-export function outsideTags(env: Record<string, string | undefined>): HtmlTagDescriptor[] {
+function outsideTags(env: Record<string, string | undefined>): HtmlTagDescriptor[] {
   const tags: HtmlTagDescriptor[] = [];
   const container = env.VITE_TAG_MANAGER_ID;
   if (container) {

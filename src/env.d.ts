@@ -1,7 +1,6 @@
 interface Window {
   /** What the page tells the tag manager. */
   dataLayer?: unknown[];
-  hsConversationsSettings?: { loadImmediately: boolean; inlineEmbedSelector: string };
 }
 
 declare module '*.vue' {

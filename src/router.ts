@@ -24,7 +24,8 @@ function startPage(): string {
 export const router = createRouter({
   history: createWebHistory('/'),
   routes: [
-    { path: '/', redirect: startPage },
+    // The token of a sign-in link doesn't stay in the address.
+    { path: '/', redirect: () => ({ path: startPage(), query: {} }) },
     screen('slides', '/slides', () => import('@/views/auth/SlidesPage.vue')),
     screen('login', '/login', () => import('@/views/auth/LoginPage.vue')),
     screen(

@@ -52,6 +52,9 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
   const [created] = await eventsOf(page, 'app-contact-created');
   expect(created).toMatchObject({ eventProperties: { error: '' } });
 
+  const found = page.waitForResponse(/query=/);
+  await page.getByRole('searchbox').fill('900123456');
+  await found;
   await row(page, 'Panadería Sol').click();
   await expect(page.getByRole('list').getByText('900123456 - 8')).toBeVisible();
   await expect(page.getByRole('list').getByText('Irene Salas')).toBeVisible();
@@ -64,6 +67,25 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
   await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
   await expect(page.locator('ion-toast').last()).toContainText('deleted the contact');
   await expect(row(page, 'Panadería Sol')).toHaveCount(0);
+});
+
+test('a choice can be taken back, and a stored place shows without its list', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', country: 'costaRica' });
+  await signIn(page, account);
+  await page.goto('/contacts-create');
+  await field(page, 'Name').fill('Soda Tica');
+  await chooseOption(page, 'Department', 'Heredia');
+  await chooseOption(page, 'City', 'Belén');
+  await save(page);
+  await told(page, /debes seleccionar un/);
+  await chooseOption(page, 'Department', 'Clear');
+  await save(page);
+  await row(page, 'Soda Tica').click();
+
+  await failNext(page, account, { kind: '500', path: 'cities' });
+  await page.goto('/contacts-edit/1');
+  await told(page, /loading data/);
+  await expect(page.getByRole('button', { name: 'Neighborhood, Centro' })).toBeVisible();
 });
 
 test('a repeated identification is asked about each time', async ({ page }) => {

@@ -47,16 +47,16 @@ test('who may not see the figures does not ask for them', async ({ page }) => {
   expect(asked).not.toContainEqual(expect.stringMatching(/reports$/));
 });
 
+/** A company whose name the tax register has otherwise. */
+const misnamed = {
+  name: 'Tienda Altamira',
+  identificationObject: { type: 'NIT', number: '901234567' },
+  settings: { hasSeenFAJ43b: false },
+};
+
 test('a newer build and the registered name are offered until they are taken', async ({ page }) => {
-  const account = await newAccount(page, {
-    language: 'en',
-    company: {
-      name: 'Tienda Altamira',
-      identificationObject: { type: 'NIT', number: '901234567' },
-      settings: { hasSeenFAJ43b: false },
-    },
-    release: { number: 9999, version: '2.0.0' },
-  });
+  const release = { number: 9999, version: '2.0.0' };
+  const account = await newAccount(page, { language: 'en', company: misnamed, release });
   await signIn(page, account);
   const prompt = page.getByRole('alertdialog').filter({ hasText: 'Update 2.0.0 is available! Upgrade now' });
   await prompt.getByRole('button', { name: 'Remember later' }).click();
@@ -76,4 +76,15 @@ test('a newer build and the registered name are offered until they are taken', a
   await expect(figures(page, 'Income')).toHaveCount(6);
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expect(page.locator('ion-alert, ion-modal:visible')).toHaveCount(0);
+});
+
+test('a session that ends right after the save takes nothing back', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', company: misnamed });
+  await signIn(page, account);
+  await expect(page.getByRole('button', { name: 'Continue' })).toBeVisible();
+  await failNext(page, account, { kind: '401', path: 'sector' });
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.waitForURL('/login');
+  await expect(page.locator('ion-toast')).toContainText('successfully edited');
+  await expect(page.getByRole('alertdialog')).toHaveText(/^For security reasons/);
 });

@@ -16,10 +16,11 @@ test('a first start shows the slides once', async ({ page }) => {
 test('who signs up by password tells who they are and starts in their own company', async ({ page }) => {
   const email = newAddress();
   await page.goto('/signup');
+  await chooseOption(page, 'Country', 'Mexico');
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
   await page.getByRole('textbox', { name: 'Password' }).fill('Mostrador-27');
-  await chooseOption(page, 'Country', 'Mexico');
-  await page.getByRole('button', { name: 'Create account' }).click();
+  // At once, while the button still waits for the pause in typing.
+  await page.getByRole('button', { name: 'Create account' }).click({ force: true });
 
   await page.waitForURL('/wizard-onboarding');
   await page.getByRole('button', { name: "I'm an employee" }).click();
@@ -43,6 +44,18 @@ test('who signs up by password tells who they are and starts in their own compan
   const properties = [{ value: 'sales' }, { value: 'employee' }];
   const told = () => page.request.get('/sandbox/crm/v1/send-properties', { params: { email } });
   await expect(async () => expect(await (await told()).json()).toMatchObject([{ properties }])).toPass();
+});
+
+test('what a new user accepts can be read', async ({ page }) => {
+  await page.goto('/signup');
+  for (const [name, address] of [
+    ['terms and conditions', /terms$/],
+    ['personal data', /personal-data$/],
+  ] as const) {
+    const opened = page.waitForEvent('popup');
+    await page.getByRole('button', { name }).click();
+    await expect(await opened).toHaveURL(address);
+  }
 });
 
 test('a link from an e-mail makes an account and opens it once', async ({ page }) => {

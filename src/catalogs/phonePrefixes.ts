@@ -209,6 +209,10 @@ export const phonePrefixes: PhonePrefix[] = lines(`
   return { flag, prefix, key, keyOnEnglish };
 });
 
+/** The country's name in the language of the screen. */
+export const countryName = (row: PhonePrefix, locale: string): string =>
+  locale.startsWith('en') ? row.keyOnEnglish : row.key;
+
 const flags: Record<CountryVersion, string> = {
   argentina: 'ar',
   chile: 'cl',

@@ -157,7 +157,10 @@ export function useAddressLevels(
     }
   }
 
-  return { rows, chosen, clear, preselect };
+  /** The stored name, whether or not its row was found. */
+  const nameAt = (index: number) => address()?.[Object.keys(levels[index]!.names)[0]!] as string | undefined;
+
+  return { rows, chosen, clear, preselect, nameAt };
 }
 
 export type AddressLevels = ReturnType<typeof useAddressLevels>;

@@ -68,6 +68,10 @@ export interface TypedField<C extends FormContext> extends Control<C> {
 export interface ChosenField<C extends FormContext> extends Control<C> {
   kind: 'select';
   options: (context: C) => Choice[];
+  /** What was chosen can be taken back. */
+  clearable?: boolean;
+  /** What the record says while none of the options is chosen: their list may lack it, or not have come. */
+  kept?: (context: C) => string | undefined;
 }
 
 export interface TickedField<C extends FormContext> extends Control<C> {

@@ -1,4 +1,5 @@
 import { popoverController } from '@ionic/vue';
+import { once } from '@/core/once';
 import PopoverMenu from './PopoverMenu.vue';
 
 export interface MenuEntry {
@@ -7,7 +8,7 @@ export interface MenuEntry {
 }
 
 /** Offers a few things to do beside the button that was tapped. */
-export async function openMenu(event: Event, entries: MenuEntry[]): Promise<void> {
+export const openMenu = once(async (event: Event, entries: MenuEntry[]) => {
   const popover = await popoverController.create({
     component: PopoverMenu,
     componentProps: { entries },
@@ -15,4 +16,4 @@ export async function openMenu(event: Event, entries: MenuEntry[]): Promise<void
     dismissOnSelect: true,
   });
   await popover.present();
-}
+});

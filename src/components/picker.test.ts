@@ -8,7 +8,6 @@ import { startTranslations } from '@/i18n';
 import ModalPrefix from './ModalPrefix.vue';
 
 const dismiss = vi.spyOn(modalController, 'dismiss').mockResolvedValue(true);
-Object.assign(HTMLElement.prototype, { scrollToTop: () => Promise.resolve() });
 
 async function open(language: string) {
   storage.write('userSesionData', { id: 1, language });

@@ -36,12 +36,12 @@ export interface ServiceErrorData {
 }
 
 /** A failed call. Without `status` there was no answer at all. */
-export class ServiceError<T = unknown> extends Error {
+export class ServiceError extends Error {
   constructor(
     readonly endPointTrigger: string,
     readonly status?: number,
     readonly statusText?: string,
-    readonly data?: T,
+    readonly data?: unknown,
   ) {
     super(`${status ?? 'No answer'}: ${endPointTrigger}`);
     this.name = 'ServiceError';

@@ -70,7 +70,7 @@ describe('leaving', () => {
     question.settled();
     record = now;
     vi.mocked(confirm).mockResolvedValueOnce(false);
-    await question.ask();
+    await Promise.all([question.ask(), question.ask()]);
     expect([vi.mocked(confirm).mock.calls.length, leave.mock.calls.length]).toEqual(asks ? [1, 0] : [0, 1]);
   });
 });

@@ -1,6 +1,7 @@
 import { useTranslations } from '@/i18n';
 import type { MessageKey } from '@/i18n';
 import { confirm } from './dialogs';
+import { once } from './once';
 
 const { label } = useTranslations();
 
@@ -86,12 +87,12 @@ export function useLeaveQuestion(read: () => unknown, leave: () => unknown) {
     settled() {
       before = snapshotOf(read());
     },
-    async ask(): Promise<void> {
+    ask: once(async () => {
       const changed = before !== undefined && before !== snapshotOf(read());
       const question = { message: label('exitQuestion'), no: label('no'), yes: label('yes') };
       if (changed && !(await confirm(question))) return;
       before = undefined;
       await leave();
-    },
+    }),
   };
 }

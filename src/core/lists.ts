@@ -99,8 +99,8 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   }
 
   /** Shows what matches the text; without one, the whole list. */
-  function search(text: string | null | undefined): Promise<void> {
-    query.value = text ?? '';
+  function search(text: string): Promise<void> {
+    query.value = text;
     clear('loading');
     return refresh();
   }

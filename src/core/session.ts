@@ -126,13 +126,13 @@ export async function signOut(): Promise<void> {
   await showSignIn();
 }
 
-let expiring: Promise<void> | undefined;
+let expiring: Promise<unknown> | undefined;
 
 /** What every screen does when the service no longer takes the session. Calls that fail together end it once. */
-export function expireSession(): Promise<void> {
+export async function expireSession(): Promise<void> {
   endSession();
-  return (expiring ??= Promise.all([
+  await (expiring ??= Promise.all([
     presentAlert(label('forSecurityReasonsYourSessionWillExpire')),
     showSignIn(),
-  ]).then(() => (expiring = undefined)));
+  ]).finally(() => (expiring = undefined)));
 }

@@ -28,12 +28,12 @@ export async function applyLocale(): Promise<void> {
   if (code !== resolveLocale()) return;
   active.value = texts ?? {};
   locale.value = next;
-  document.documentElement.lang = next.replace('_', '-');
+  document.documentElement.lang = texts ? next.replace('_', '-') : 'en';
 }
 
 /** Everything that the first screen needs to speak. */
 export async function startTranslations(): Promise<void> {
-  if (!storage.has('userSesionData')) await detectDeviceLanguage();
+  if (!storage.read('userSesionData')?.language) await detectDeviceLanguage();
   const [texts] = await Promise.all([loadCatalog('en'), applyLocale()]);
   english.value = texts ?? {};
 }

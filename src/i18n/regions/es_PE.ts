@@ -6,7 +6,7 @@ export default {
   ...creditNotes,
   ...almacenWords,
   areYouSureYouWantToDeleteThisRemissionThisOperationCanNotBeUndone:
-    '¿Seguro que quieres eliminar esta nota de venta? Esta operación no se puede deshacer',
+    '¿Seguro que quieres eliminar esta nota de venta? Esta operación no se puede deshacer.',
   city: 'provincia',
   governmentEntity: 'SUNAT',
   number: 'correlativo',
@@ -17,6 +17,7 @@ export default {
   remissions: 'notas de venta',
   retention: 'detracción',
   retentions: 'detracciones',
+  state: 'departamento',
   thePrefix: 'la',
   youHaveNoRemissionCreated: 'No tienes ninguna nota de venta creada',
   youNotHavePermissionToViewReferrals: 'No tienes permiso para ver notas de venta',

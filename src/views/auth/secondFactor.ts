@@ -48,5 +48,6 @@ export async function passSecondFactor(
     htmlAttributes: { 'aria-label': label('TwoStepAuthentication') },
   });
   await modal.present();
+  modal.querySelector<HTMLInputElement>('#inputCode1')?.focus();
   return (await modal.onWillDismiss<boolean>()).data ? 'verified' : 'stopped';
 }

@@ -52,6 +52,7 @@ test.each<[Stage[], CountryVersion, Partial<CompanyDetails>, object]>([
   [['wizard'], 'republicaDominicana', { phone: '+1 undefined' }, {}],
   [['wizard'], 'republicaDominicana', { phone: '+1 809' }, { phone: '+1 809' }],
   [['wizard'], 'argentina', { ivaCondition: '' }, { ivaCondition: 'IVA_RESPONSABLE' }],
+  [['wizard'], 'argentina', {}, { ivaCondition: 'IVA_RESPONSABLE' }],
   [['wizard'], 'argentina', { ivaCondition: 'FINAL_CONSUMER' }, { ivaCondition: 'FINAL_CONSUMER' }],
 ])('%j in %s sends of %j only %j', (stages, version, stored, left) => {
   for (const stage of stages) expect(sent(stage, version, stored)).toEqual(left);

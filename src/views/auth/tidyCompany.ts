@@ -66,7 +66,7 @@ const rules: Rule[] = [
   {
     stages: ['wizard'],
     versions: ['argentina'],
-    sends: ({ ivaCondition }) => ({ ivaCondition: ivaCondition === '' ? 'IVA_RESPONSABLE' : ivaCondition }),
+    sends: ({ ivaCondition }) => ({ ivaCondition: ivaCondition || 'IVA_RESPONSABLE' }),
   },
 ];
 

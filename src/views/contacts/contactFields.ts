@@ -53,12 +53,14 @@ const business: ContactField[] = [
     kind: 'select',
     path: 'accounting.accountReceivable',
     label: 'accountsReceivable',
+    clearable: true,
     options: (context) => choices(accountsOf(context, 'accountReceivable'), 'name'),
   },
   {
     kind: 'select',
     path: 'accounting.debtToPay',
     label: 'accountsPayable',
+    clearable: true,
     options: (context) => choices(accountsOf(context, 'debtToPay'), 'name'),
   },
   { kind: 'check', path: 'statementAttachedTemp', label: 'includeAccountStatement' },
@@ -72,7 +74,7 @@ interface Card {
 export const cardsOf = ({ fields: { identification, taxes = [], address } }: CountryForm): Card[] => [
   { heading: label('generalData'), fields: [...identification, ...name, ...taxes] },
   { heading: label('client'), fields: reach },
-  { heading: label('address'), fields: address },
+  { fields: address },
   { fields: business },
   { fields: [{ kind: 'lines', path: 'observations', label: 'observations' }] },
 ];

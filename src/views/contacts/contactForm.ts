@@ -130,11 +130,11 @@ export function useContactForm({ id, asModal }: { id?: string; asModal?: boolean
   });
 
   /** Closing the picker means that nobody sells to this contact. */
-  async function chooseSeller({ record }: ContactContext): Promise<void> {
+  const chooseSeller = once(async ({ record }: ContactContext) => {
     record.seller = await pickSeller();
-  }
+  });
 
-  async function addFromPhone(context: ContactContext): Promise<void> {
+  const addFromPhone = once(async (context: ContactContext) => {
     try {
       const found = await pickPhoneContact();
       if (!found) return;
@@ -144,7 +144,7 @@ export function useContactForm({ id, asModal }: { id?: string; asModal?: boolean
       trackAppContactImported(error);
       await presentAlert('Ha ocurrido un error, el contacto se ha podido cargar');
     }
-  }
+  });
 
   return {
     title: mode.title,

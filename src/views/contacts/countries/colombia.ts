@@ -50,7 +50,7 @@ async function tellWrongNit(context: ContactContext): Promise<void> {
 
 /** A stored contact keeps its regime. */
 function kindChosen({ record, stored }: ContactContext): void {
-  if (!stored) record.regime = 'COMMON_REGIME';
+  if (!stored && record.kindOfPerson) record.regime = 'COMMON_REGIME';
 }
 
 function typeChosen(context: ContactContext): Promise<void> {
@@ -77,6 +77,7 @@ const identification: ContactField[] = [
     kind: 'select',
     path: 'kindOfPerson',
     label: 'kindOfPerson',
+    clearable: true,
     when: canBeCompany,
     options: () => codeChoices(codeSets.kindsOfPersonCOL),
     change: kindChosen,
@@ -88,6 +89,7 @@ const taxes: ContactField[] = [
     kind: 'select',
     path: 'regime',
     label: 'regime',
+    clearable: true,
     when: canBeCompany,
     options: ({ record }) =>
       narrowed(
@@ -100,6 +102,7 @@ const taxes: ContactField[] = [
     kind: 'select',
     path: 'fiscalResidence',
     label: 'fiscalResidence',
+    clearable: true,
     options: () => codeChoices(codeSets.fiscalResidenceCOL),
   },
   ...fiscalResponsabilityListCOL.map(({ code, label: text }): ContactField => ({

@@ -2,6 +2,7 @@ import { choices, codeChoices, narrowed } from '@/components/fields';
 import { codeSets } from '@/catalogs/codes';
 import { countries } from '@/catalogs/countries';
 import { cfdiUses, cfdiUsesFor } from '@/catalogs/taxDocuments';
+import { filters } from '@/core/filters';
 import { setAt } from '@/core/forms';
 import { useTranslations } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
@@ -86,6 +87,7 @@ const taxes: ContactField[] = [
     kind: 'select',
     path: 'regime',
     label: 'taxRegime',
+    kept: ({ record }) => filters.taxRegimeMEX(record.regime),
     options(context) {
       const open = regimesByLength[rfcOf(context).length] ?? ['SIMPLIFIED_REGIME'];
       return narrowed(choices(context.lists.regimes, 'value', 'key'), context.record.regime, (key) =>
@@ -97,6 +99,7 @@ const taxes: ContactField[] = [
     kind: 'select',
     path: 'cfdiUse',
     label: 'use',
+    clearable: true,
     options(context) {
       const open = cfdiUsesFor(rfcOf(context)).map(({ code }) => code);
       return narrowed(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>

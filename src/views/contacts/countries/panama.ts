@@ -77,6 +77,7 @@ const identification: ContactField[] = [
     kind: 'select',
     path: 'thirdsType',
     label: () => 'Tipo de receptor',
+    clearable: true,
     options: () => codeChoices(codeSets.receptorsPAN),
     change: receptorChosen,
   },
@@ -84,6 +85,7 @@ const identification: ContactField[] = [
     kind: 'select',
     path: 'identificationObjectTemp.kindOfPerson',
     label: () => 'Tipo contribuyente',
+    clearable: true,
     when: (context) => !isForeign(context),
     options(context) {
       const { only } = receptorOf(context);
@@ -114,6 +116,7 @@ const address: ContactField[] = [
     kind: 'select',
     path: 'address.country',
     label: 'country',
+    clearable: true,
     when: isForeign,
     options: () => choices(countries, 'value', 'id'),
   },

@@ -40,6 +40,7 @@ const taxes: ContactField[] = [
     kind: 'select',
     path: 'defaultInvoiceResolution',
     label: () => 'Tipo de NCF',
+    clearable: true,
     options: ({ lists }) => choices(lists.numberings, 'name', 'id'),
   },
 ];

@@ -27,6 +27,8 @@ export const typeField = (own: Partial<Chosen> = {}): ContactField => ({
   path: 'identificationObjectTemp.type',
   label: 'identificationType',
   options: ({ lists }) => choices(lists.types, 'value', 'key'),
+  clearable: true,
+  kept: typeOf,
   ...own,
 });
 
@@ -55,6 +57,8 @@ export const levelField = (
   path,
   label,
   options: ({ levels }) => choices(levels.rows.value[level] ?? [], 'value'),
+  clearable: true,
+  kept: ({ levels }) => levels.nameAt(level),
   locked: ({ levels }) => !levels.rows.value[level]?.length,
   change: ({ levels }) => levels.chosen(level),
   ...own,

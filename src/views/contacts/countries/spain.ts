@@ -35,6 +35,7 @@ const address: ContactField[] = [
     kind: 'select',
     path: 'address.country',
     label: 'country',
+    clearable: true,
     options: () => choices(countries, 'value', 'value'),
   },
 ];
