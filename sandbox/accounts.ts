@@ -8,7 +8,7 @@ import { type Fields, textOf } from './records';
 /** What makes an account differ from the usual one of its country. */
 export interface Traits {
   country: CountryVersion;
-  /** The country's own unless said. */
+  /** Spanish unless said, so that each country shows its own words. */
   language?: 'es' | 'en';
   /** Rights that the user lacks: "contacts.add" for one, "add" for that action on everything. */
   deny?: string[];

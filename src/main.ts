@@ -22,8 +22,11 @@ const app = createApp(App)
   .use(router);
 app.config.globalProperties.$filters = filters;
 
-void Promise.all([router.isReady(), startTranslations()]).then(() => {
-  app.mount('#app');
-  // At hand before the first answer fails to come.
-  setTimeout(overlays, 2000);
-});
+Promise.all([router.isReady(), startTranslations()]).then(
+  () => {
+    app.mount('#app');
+    // At hand before the first answer fails to come.
+    setTimeout(overlays, 2000);
+  },
+  () => document.querySelector('.first-paint')?.classList.add('failed'),
+);

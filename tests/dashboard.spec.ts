@@ -10,7 +10,7 @@ async function choosePeriod(page: Page, name: string): Promise<void> {
 }
 
 test('the first page charts half a year, then whatever period is chosen', async ({ page }) => {
-  await signIn(page, await newAccount(page, { country: 'kenya' }));
+  await signIn(page, await newAccount(page, { country: 'kenya', language: 'en' }));
   for (const name of ['Income', 'Expenses']) {
     await expect(figures(page, name)).toHaveCount(6);
     await expect(figures(page, name).first()).toContainText(/^[A-Z][a-z]+\s*KSh[\d,]+\.00$/);

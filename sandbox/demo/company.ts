@@ -38,7 +38,7 @@ const notFilledIn = (email: string): Partial<CompanyDetails> => ({
 export function demoCompany(
   email: string,
   key: string,
-  { country, language, company, isNew }: Traits,
+  { country, language = 'es', company, isNew }: Traits,
 ): CompanyDetails {
   const { identification, more, owner, electronic, ...row } = countries[country];
   const usual: CompanyDetails = {
@@ -74,7 +74,7 @@ export function demoCompany(
     calculationScale: '2',
     currency: { code: row.currency, symbol: currencies[row.currency].symbol },
     multicurrency: true,
-    dictionary: companyWords(country, language ?? row.language),
+    dictionary: companyWords(country, language),
     invoicePreferences: { defaultAnotation: '', defaultTermsAndConditions: '' },
     isActiveNoIvaDay: false,
     showNoIvaDaysOnItems: country === 'colombia',

@@ -2,8 +2,7 @@ import type { CompanyAddress, CompanyDetails, CompanySettings, CountryVersion } 
 import type { CurrencyCode } from './money';
 
 interface DemoCountry {
-  /** What most of its users speak, and the region of their locale; without one the language stands alone. */
-  language: 'es' | 'en';
+  /** The region of its users' locale; without one the language stands alone. */
   region: string;
   currency: CurrencyCode;
   owner: { name: string; lastName: string };
@@ -20,7 +19,6 @@ interface DemoCountry {
 
 export const countries: Record<CountryVersion, DemoCountry> = {
   colombia: {
-    language: 'es',
     region: 'CO',
     currency: 'COP',
     owner: { name: 'Laura', lastName: 'Restrepo Mejía' },
@@ -42,7 +40,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     },
   },
   peru: {
-    language: 'es',
     region: 'PE',
     currency: 'PEN',
     owner: { name: 'Rosa', lastName: 'Quispe Huamán' },
@@ -62,7 +59,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     },
   },
   mexico: {
-    language: 'es',
     region: 'MX',
     currency: 'MXN',
     owner: { name: 'Jimena', lastName: 'Ortega Luna' },
@@ -86,7 +82,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     more: { calculationScale: '6' },
   },
   costaRica: {
-    language: 'es',
     region: 'CR',
     currency: 'CRC',
     owner: { name: 'Marcela', lastName: 'Solano Vargas' },
@@ -108,7 +103,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     },
   },
   republicaDominicana: {
-    language: 'es',
     region: 'DO',
     currency: 'DOP',
     owner: { name: 'Yolanda', lastName: 'Peralta Cruz' },
@@ -126,7 +120,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     more: { tradeName: 'La Esquina' },
   },
   argentina: {
-    language: 'es',
     region: 'AR',
     currency: 'ARS',
     owner: { name: 'Florencia', lastName: 'Molina' },
@@ -150,7 +143,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     },
   },
   panama: {
-    language: 'es',
     region: 'PA',
     currency: 'PAB',
     owner: { name: 'Itzel', lastName: 'Batista' },
@@ -169,7 +161,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     },
   },
   chile: {
-    language: 'es',
     region: 'CL',
     currency: 'CLP',
     owner: { name: 'Antonia', lastName: 'Fuentes Rojas' },
@@ -188,7 +179,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     more: { decimalPrecision: '0' },
   },
   spain: {
-    language: 'es',
     region: 'ES',
     currency: 'EUR',
     owner: { name: 'Nuria', lastName: 'Ferrer Sanz' },
@@ -205,7 +195,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     },
   },
   usa: {
-    language: 'en',
     region: 'US',
     currency: 'USD',
     owner: { name: 'Grace', lastName: 'Miller' },
@@ -222,7 +211,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     },
   },
   kenya: {
-    language: 'en',
     region: 'KE',
     currency: 'KES',
     owner: { name: 'Wanjiru', lastName: 'Kamau' },
@@ -233,7 +221,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     address: { address: '14 Moi Avenue', city: 'Nairobi', country: 'Kenia' },
   },
   nigeria: {
-    language: 'en',
     region: 'NG',
     currency: 'NGN',
     owner: { name: 'Adaeze', lastName: 'Okafor' },
@@ -244,7 +231,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     address: { address: '9 Allen Avenue', city: 'Lagos', country: 'Nigeria' },
   },
   southAfrica: {
-    language: 'en',
     region: 'ZA',
     currency: 'ZAR',
     owner: { name: 'Thandi', lastName: 'Nkosi' },
@@ -255,7 +241,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     address: { address: '27 Long Street', city: 'Cape Town', country: 'Sudáfrica' },
   },
   other: {
-    language: 'es',
     region: '',
     currency: 'USD',
     owner: { name: 'Gabriela', lastName: 'Paredes' },

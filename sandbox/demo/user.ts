@@ -37,9 +37,9 @@ export const languageIn = (country: Traits['country'], language: string): string
 export function demoUser(
   email: string,
   key: string,
-  { country, language, deny, user, isNew }: Traits,
+  { country, language = 'es', deny, user, isNew }: Traits,
 ): UserSessionData {
-  const { owner, phone, language: own } = countries[country];
+  const { owner, phone } = countries[country];
   const usual = {
     id: '1',
     idGlobal: key.slice(0, 24),
@@ -48,7 +48,7 @@ export function demoUser(
     username: email,
     phone: isNew ? '' : phone,
     role: 'admin',
-    language: languageIn(country, language ?? own),
+    language: languageIn(country, language),
     profilepic: { url: '' },
     position: '',
     permissions: permissions(deny),

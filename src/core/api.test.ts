@@ -35,6 +35,15 @@ test('a refusal without a body has no data; an answer that never comes has no st
   await expect(request('GET', 'company')).rejects.toMatchObject({ status: undefined });
 });
 
+test('a refused session is no answer once another has been opened', async () => {
+  storage.write('ledmor_authHeader', 'Bearer 1');
+  answer(401);
+  const late = request('GET', 'company');
+  storage.write('ledmor_authHeader', 'Bearer 2');
+  await expect(late).rejects.toMatchObject({ status: undefined });
+  await expect(request('GET', 'company')).rejects.toMatchObject({ status: 401 });
+});
+
 test('the header forms follow the stored session', () => {
   const source = { 'X-Data-Source': 'mobile-app' };
   const json = { 'Content-Type': 'application/json' };

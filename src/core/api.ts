@@ -96,11 +96,12 @@ export async function request<T = void>(
 ): Promise<T> {
   const segments = [path].flat().map((segment) => encodeURIComponent(segment));
   const endPointTrigger = join([base, ...segments].join('/'), encodeQuery(addressQuery));
+  const sent: Record<string, string> = headers();
   let response: Response;
   try {
     response = await fetch(join(endPointTrigger, encodeQuery(query)), {
       method,
-      headers: body === undefined ? headers() : { ...json, ...headers() },
+      headers: body === undefined ? sent : { ...json, ...sent },
       body: body === undefined ? undefined : JSON.stringify(body),
     });
   } catch {
@@ -112,6 +113,10 @@ export async function request<T = void>(
       throw new ServiceError(endPointTrigger);
     })) as T;
   }
+  // That a session is over says nothing about the one that somebody has opened since.
+  const { Authorization = sent.Authorization } = session();
+  if (response.status === 401 && Authorization !== sent.Authorization)
+    throw new ServiceError(endPointTrigger);
   const data = await readBody(response).catch(() => undefined);
   throw new ServiceError(endPointTrigger, response.status, response.statusText, data);
 }

@@ -1,4 +1,5 @@
 import { ref } from 'vue';
+import { loadRouteLocation } from 'vue-router';
 import { detectDeviceLanguage, useTranslations } from '@/i18n';
 import { router } from '@/router';
 import { apiConfig, headerForms, request, ServiceError } from './api';
@@ -106,8 +107,8 @@ export function isSessionValid(): boolean {
   return Date.now() < expiry;
 }
 
-/** Counts the sessions of this run. The frame is keyed by it, so no page outlives its user. */
-export const sessionNumber = ref(0);
+/** Off for the moment in which one session's pages give way to the sign-in page, so that none outlives its user. */
+export const frameOn = ref(true);
 
 async function showSignIn(): Promise<void> {
   // Nobody is signed in: the phone's own language decides again.
@@ -115,8 +116,10 @@ async function showSignIn(): Promise<void> {
   // Ends with a modal that can't be closed: one that was never opened.
   const { modalController } = await overlays();
   while (await (await modalController.getTop())?.dismiss());
+  await loadRouteLocation(router.resolve('/login'));
+  frameOn.value = false;
   await router.replace('/login');
-  sessionNumber.value++;
+  frameOn.value = true;
 }
 
 export const endSession = (): void => storage.endSession();
