@@ -4,12 +4,12 @@ import { useTranslations } from '@/i18n';
 
 const { label } = useTranslations();
 
-const load = () => Promise.all([import('./pickRow'), import('./ModalSearchGeneral.vue')]);
+const load = () => Promise.all([import('./openModal'), import('./ModalSearchGeneral.vue')]);
 
 /** The search over all of the company's records. */
 export const openSearch = once(async () => {
   const loaded = await load().catch(() => presentAlert(label('UnableToConnectWithLedmor')));
   if (!loaded) return;
-  const [{ openPicker }, { default: ModalSearchGeneral }] = loaded;
-  await openPicker(ModalSearchGeneral);
+  const [{ openModal }, { default: ModalSearchGeneral }] = loaded;
+  await openModal(ModalSearchGeneral, {}, { typing: true });
 });

@@ -1,5 +1,5 @@
 import type { PhonePrefix } from '@/catalogs/phonePrefixes';
 import ModalPrefix from './ModalPrefix.vue';
-import { openPicker } from './pickRow';
+import { openModal } from './openModal';
 
-export const pickPrefix = (): Promise<PhonePrefix | undefined> => openPicker(ModalPrefix);
+export const pickPrefix = (): Promise<PhonePrefix | undefined> => openModal(ModalPrefix);

@@ -1,4 +1,4 @@
-import { type ModalComponent, openPicker } from '@/components/pickRow';
+import { type ModalComponent, openModal } from '@/components/openModal';
 import { useTranslations } from '@/i18n';
 import { presentAlert } from './dialogs';
 
@@ -27,7 +27,7 @@ export async function pickRecord<Row extends object>(
       await presentAlert(label('UnableToConnectWithLedmor'));
       throw error;
     });
-    return openPicker<T>(component, { ...properties, asModal: true }, name);
+    return openModal<T>(component, { ...properties, asModal: true }, { name });
   };
   const chosen = await open<Row | Record<typeof flag, true>>(list, props);
   return chosen && flag in chosen ? open<Row>(create, {}, label('new')) : (chosen as Row | undefined);

@@ -1,4 +1,4 @@
-import { modalController } from '@ionic/vue';
+import { openModal } from '@/components/openModal';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { handleSaveError } from '@/core/failures';
 import { countrySwitches, type ReleaseSettings } from '@/core/release';
@@ -42,12 +42,7 @@ export async function passSecondFactor(
     await presentAlert(label(otherwise));
     return 'stopped';
   }
-  const modal = await modalController.create({
-    component: SecondFactorModal,
-    componentProps: { email },
-    htmlAttributes: { 'aria-label': label('TwoStepAuthentication') },
-  });
-  await modal.present();
-  modal.querySelector<HTMLInputElement>('#inputCode1')?.focus();
-  return (await modal.onWillDismiss<boolean>()).data ? 'verified' : 'stopped';
+  const look = { name: label('TwoStepAuthentication'), typing: true };
+  const isVerified = await openModal<boolean>(SecondFactorModal, { email }, look);
+  return isVerified ? 'verified' : 'stopped';
 }

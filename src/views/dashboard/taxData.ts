@@ -1,4 +1,4 @@
-import { modalController } from '@ionic/vue';
+import { openModal } from '@/components/openModal';
 import type { CompanyDetails } from '@/core/company';
 import { countrySwitches, type ReleaseSettings } from '@/core/release';
 import { useTranslations } from '@/i18n';
@@ -45,13 +45,5 @@ export async function offerRegisteredName(
   name: RegisteredName,
 ): Promise<CompanyDetails | undefined> {
   const { default: component } = await import('./TaxDataSheet.vue');
-  const componentProps = { company, name };
-  const sheet = await modalController.create({
-    component,
-    componentProps,
-    cssClass: 'tax-data',
-    htmlAttributes: { 'aria-label': label('dataUpdate') },
-  });
-  await sheet.present();
-  return (await sheet.onWillDismiss<CompanyDetails>()).data;
+  return openModal(component, { company, name }, { name: label('dataUpdate'), cssClass: 'tax-data' });
 }
