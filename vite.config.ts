@@ -35,7 +35,7 @@ export default defineConfig({
     cssCodeSplit: false,
     modulePreload: { polyfill: false },
     rolldownOptions: {
-      // The UI kit doesn't declare this itself; without it every unused component is bundled.
+      // Ionic doesn't declare this itself; without it every unused component is bundled.
       treeshake: { moduleSideEffects: [{ test: /@ionic\/core\/|ionicons\//, sideEffects: false }] },
       // One file for all that the start needs: forty small ones take longer to fetch than to run.
       output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },

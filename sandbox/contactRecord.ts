@@ -1,8 +1,8 @@
-import { identificationTypeListARG } from '@/catalogs/codes/argentina';
-import { fiscalResponsabilityListCOL } from '@/catalogs/codes/colombia';
-import { countries } from '@/catalogs/countries';
-import { nitCheckDigit } from '@/catalogs/identityRules';
-import { labelOf } from '@/catalogs/labelOf';
+import { countries } from '@/codes/countries';
+import { nitCheckDigit } from '@/codes/identityRules';
+import { labelOf } from '@/codes/labelOf';
+import { identificationTypeListARG } from '@/codes/sets/argentina';
+import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import type { CompanyAddress, CountryVersion, Id } from '@/core/company';
 import type { Contact, ContactBody, Identification, NameParts } from '@/views/contacts/contactsService';
 import type { Account } from './accounts';

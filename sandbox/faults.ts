@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { type Context, Hono } from 'hono';
-import { html } from 'hono/html';
 import { createMiddleware } from 'hono/factory';
+import { html } from 'hono/html';
 import { findAccount, findByGlobalId, googleEmail } from './accounts';
 import { page } from './pages';
 import { type Fields, isFields, textOf } from './records';

@@ -8,9 +8,9 @@ import App from './App.vue';
 import { overlays } from './core/dialogs';
 import { filters } from './core/filters';
 import { startTranslations } from './i18n';
-import { router } from './router';
+import { router } from './shell/router';
 import './theme/colors.css';
-import './theme/kit.css';
+import './theme/ionic.css';
 import './theme/shared.css';
 
 const app = createApp(App)

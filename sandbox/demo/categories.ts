@@ -1,4 +1,4 @@
-import { lines } from '@/catalogs/lines';
+import { lines } from '@/codes/lines';
 import type { Account } from '../accounts';
 import { wordingOf } from './wording';
 

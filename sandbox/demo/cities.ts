@@ -7,8 +7,8 @@ import {
   provincesCRI,
   provincesDOM,
   regionsCHI,
-} from '@/catalogs/geography';
-import { lines } from '@/catalogs/lines';
+} from '@/codes/geography';
+import { lines } from '@/codes/lines';
 import type { CountryVersion } from '@/core/company';
 
 interface City {

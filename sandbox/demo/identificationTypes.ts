@@ -1,5 +1,5 @@
-import { codeSets } from '@/catalogs/codes';
-import { type CodeRow, codes } from '@/catalogs/labelOf';
+import { type CodeRow, codes } from '@/codes/labelOf';
+import { codeSets } from '@/codes/sets';
 
 /** The countries whose types come from the service; the others' stand in the app. */
 const types: Record<string, CodeRow[]> = {

@@ -1,4 +1,4 @@
-import { ncfTypesDOM } from '@/catalogs/taxDocuments';
+import { ncfTypesDOM } from '@/codes/taxDocuments';
 import type { CountryVersion } from '@/core/company';
 import { collection, type Row } from '../store';
 import { wordingOf } from './wording';

@@ -1,6 +1,6 @@
-import { codeSets } from '@/catalogs/codes';
-import type { CodeRow } from '@/catalogs/labelOf';
-import { codes } from '@/catalogs/labelOf';
+import type { CodeRow } from '@/codes/labelOf';
+import { codes } from '@/codes/labelOf';
+import { codeSets } from '@/codes/sets';
 import type { CountryVersion } from '@/core/company';
 
 interface Regime {

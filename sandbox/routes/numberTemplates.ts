@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { ncfTypesDOM } from '@/catalogs/taxDocuments';
+import { ncfTypesDOM } from '@/codes/taxDocuments';
 import type { Account } from '../accounts';
 import { invoices } from '../demo/documents';
 import { blankTemplate, type NumberTemplate, numberTemplates } from '../demo/numberTemplates';

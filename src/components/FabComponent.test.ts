@@ -4,7 +4,7 @@ import { storage } from '@/core/storage';
 import FabComponent from './FabComponent.vue';
 
 const { hasScreen } = vi.hoisted(() => ({ hasScreen: vi.fn(() => true) }));
-vi.mock('@/router', () => ({ hasScreen }));
+vi.mock('@/shell/router', () => ({ hasScreen }));
 
 const deny = { add: 'deny' } as const;
 

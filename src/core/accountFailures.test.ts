@@ -4,7 +4,7 @@ import { ServiceError } from './api';
 import { handleSaveError } from './failures';
 
 vi.mock('./analytics', () => ({ trackAppErrorTriggered: vi.fn() }));
-vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/login' } } } }));
+vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/login' } } } }));
 const presentAlert = vi.hoisted(() => vi.fn<(...texts: unknown[]) => void>());
 vi.mock('./dialogs', () => ({ presentAlert, presentAlertOnce: presentAlert }));
 

@@ -3,7 +3,7 @@ import { useTranslations } from '@/i18n';
 
 const { label } = useTranslations();
 
-/** The UI kit's dialogs. They follow once the first page is on show, which needs none of them. */
+/** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
 export const overlays = () => import('./overlays');
 
 async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAlertElement> {
@@ -77,9 +77,9 @@ export async function askText({ header, label: placeholder, type }: TextQuestion
   return (role === 'confirm' && data?.values?.text?.trim()) || '';
 }
 
-async function toast(options: (kit: Awaited<ReturnType<typeof overlays>>) => ToastOptions): Promise<void> {
-  const kit = await overlays();
-  const shown = await kit.toastController.create({ duration: 4000, position: 'bottom', ...options(kit) });
+async function toast(options: (ionic: Awaited<ReturnType<typeof overlays>>) => ToastOptions): Promise<void> {
+  const ionic = await overlays();
+  const shown = await ionic.toastController.create({ duration: 4000, position: 'bottom', ...options(ionic) });
   await shown.present();
 }
 

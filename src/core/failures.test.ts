@@ -9,7 +9,7 @@ import { expireSession } from './session';
 vi.mock('./dialogs', () => ({ presentAlertOnce: vi.fn() }));
 vi.mock('./session', () => ({ expireSession: vi.fn() }));
 vi.mock('./analytics', () => ({ trackAppErrorTriggered: vi.fn() }));
-vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/here' } } } }));
+vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/here' } } } }));
 
 await startTranslations();
 

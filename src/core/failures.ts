@@ -1,14 +1,11 @@
-import { type MessageKey, useTranslations } from '@/i18n';
-import { router } from '@/router';
+import { type Message, type MessageKey, textOf, useTranslations } from '@/i18n';
+import { router } from '@/shell/router';
 import { trackAppErrorTriggered } from './analytics';
 import { ServiceError } from './api';
 import { presentAlertOnce } from './dialogs';
 import { expireSession } from './session';
 
 const { label } = useTranslations();
-
-/** A key is shown capitalised, a composed text as it stands. */
-export type Message<C = void> = MessageKey | ((context: C) => string);
 
 type Outcome = Message | { say: Message; sub: MessageKey } | { run(error: ServiceError): unknown };
 
@@ -30,9 +27,6 @@ export interface FailureRules {
 
 /** For what a screen can do without: only reported. */
 export const silently: FailureRules = { otherwise: 'silent', code: { 429: { run: () => undefined } } };
-
-export const textOf = <C = void>(message: Message<C>, context?: C): string =>
-  typeof message === 'function' ? message(context as C) : label(message);
 
 /** The service limits the calls of a minute. */
 export const isTooMany = ({ status, body }: ServiceError): boolean =>

@@ -2,7 +2,7 @@ export { alertController, loadingController, modalController, toastController } 
 export { checkmarkCircleOutline, informationCircleOutline } from 'ionicons/icons';
 
 /**
- * The kit hides the page from screen readers while a dialog is open. Of two that close at the same time, each
+ * Ionic hides the page from screen readers while a dialog is open. Of two that close at the same time, each
  * leaves it to the other to bring the page back.
  */
 function bringPageBack({ target }: Event): void {

@@ -9,7 +9,7 @@ import {
 } from './session';
 import { storage } from './storage';
 
-vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/login' } } } }));
+vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/login' } } } }));
 
 const token = (payload: object): string => {
   const bytes = new TextEncoder().encode(JSON.stringify(payload));

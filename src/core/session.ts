@@ -1,7 +1,7 @@
 import { ref } from 'vue';
 import { loadRouteLocation } from 'vue-router';
 import { detectDeviceLanguage, useTranslations } from '@/i18n';
-import { router } from '@/router';
+import { router } from '@/shell/router';
 import { apiConfig, headerForms, request, ServiceError } from './api';
 import { type CountryVersion, fetchCompanyDetails, fetchCurrentUser } from './company';
 import { overlays, presentAlert } from './dialogs';

@@ -1,5 +1,5 @@
-import { NativeGeocoder } from '@capgo/nativegeocoder';
 import { Geolocation } from '@capacitor/geolocation';
+import { NativeGeocoder } from '@capgo/nativegeocoder';
 import { isNative } from './platform';
 
 /** A browser knows no addresses. Its time zone names the country well enough. */

@@ -1,11 +1,12 @@
 import { readonly, ref, shallowRef } from 'vue';
-import { ucfirst } from '@/core/filters/text';
 import { storage } from '@/core/storage';
 import { loadCatalog, type MessageCatalog, type MessageKey } from './catalogs';
 import { detectDeviceLanguage, resolveLocale } from './locale';
+import { ucfirst } from './text';
 
 export type { MessageKey } from './catalogs';
 export { detectDeviceLanguage, resolveLocale } from './locale';
+export { sentence, ucfirst } from './text';
 
 const locale = ref('en');
 const english = shallowRef<MessageCatalog>({});
@@ -16,6 +17,12 @@ const t = (key: MessageKey): string => active.value[key] ?? english.value[key] ?
 
 /** The text as it opens a label, a title or a message. */
 const label = (key: MessageKey): string => ucfirst(t(key));
+
+/** A key is shown capitalised, a composed text as it stands. */
+export type Message<C = void> = MessageKey | ((context: C) => string);
+
+export const textOf = <C = void>(message: Message<C>, context?: C): string =>
+  typeof message === 'function' ? message(context as C) : label(message);
 
 export const useTranslations = () => ({ t, label, locale: readonly(locale) });
 

@@ -1,7 +1,7 @@
+import * as events from '.';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { CompanyDetails, UserSessionData } from '../company';
 import { storage } from '../storage';
-import * as events from '.';
 
 const company: CompanyDetails = {
   id: 9,

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { firstProblem } from '@/core/forms';
+import { firstProblem } from '@/forms/checks';
 import {
   companyBody,
   crmProperties,

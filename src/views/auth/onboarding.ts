@@ -1,9 +1,9 @@
-import { type PhonePrefix, prefixForCountry } from '@/catalogs/phonePrefixes';
-import { type Choice, choices, type Field } from '@/components/fields';
-import { joinPhone } from '@/components/phone';
+import { type PhonePrefix, prefixForCountry } from '@/codes/phonePrefixes';
 import { trackAppSectorSelected } from '@/core/analytics';
 import type { CompanyDetails, CountryVersion, UserSessionData } from '@/core/company';
-import type { Check, FormContext } from '@/core/forms';
+import type { Check, FormContext } from '@/forms/checks';
+import { type Choice, choices, type Field } from '@/forms/fields';
+import { joinPhone } from '@/forms/phone';
 import type { TaxRegime } from '@/services/lookups';
 import type { OnboardingProperties, Sector } from './onboardingService';
 import { provincesSpain } from './provincesSpain';

@@ -8,7 +8,7 @@ import { expireSession, loginWithGoogle, loginWithMagicLinkToken, loginWithPassw
 import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
 import { useTranslations } from '@/i18n';
-import { router } from '@/router';
+import { router } from '@/shell/router';
 import { passSecondFactor } from './secondFactor';
 import { signUpWithGoogle } from './signUp';
 

@@ -9,12 +9,11 @@ import {
 import { type CompanyDetails, getApplicationVersion, getCompanyDetails, getUser } from '@/core/company';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { type FailureRules, handleSaveError, reportFailure } from '@/core/failures';
-import { firstProblem, type Problem } from '@/core/forms';
 import { once } from '@/core/once';
-import type { Entry } from '@/core/screen';
+import type { Visit } from '@/core/useScreen';
+import { firstProblem, type Problem } from '@/forms/checks';
 import { getCompanyDetailsWithSector, updateCompany } from '@/services/company';
 import { getTaxRegimes } from '@/services/lookups';
-import { useEntryScreen } from './entryScreen';
 import {
   companyBody,
   crmProperties,
@@ -25,6 +24,7 @@ import {
   type WizardForm,
 } from './onboarding';
 import { getSectors, postOnboardingProperties } from './onboardingService';
+import { useAuthScreen } from './useAuthScreen';
 
 const failures: FailureRules = {
   session: 'stay',
@@ -59,7 +59,7 @@ export function useOnboarding() {
   const problem = shallowRef<Problem>();
   const isLoaded = ref(false);
 
-  useEntryScreen({ enter, shown: trackAppOnboardingStarted });
+  useAuthScreen({ enter, shown: trackAppOnboardingStarted });
 
   /** Goes on with a newer record. What the user has changed meanwhile stays. */
   function refresh(newer: CompanyDetails): void {
@@ -72,7 +72,7 @@ export function useOnboarding() {
     company.value = newer;
   }
 
-  async function enter(entry: Entry): Promise<void> {
+  async function enter(visit: Visit): Promise<void> {
     company.value = storedCompany();
     Object.assign(context, contextOf(company.value));
     problem.value = undefined;
@@ -82,7 +82,7 @@ export function useOnboarding() {
       ifPossible(getTaxRegimes(context.version)),
       ifPossible(getCompanyDetailsWithSector()),
     ]);
-    if (!entry.current) return;
+    if (!visit.current) return;
     context.lists = { sector, regime };
     if (newer) refresh(newer);
     isLoaded.value = true;

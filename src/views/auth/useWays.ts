@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue';
 import type { CountryVersion } from '@/core/company';
 import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
-import type { Entry } from '@/core/screen';
+import type { Visit } from '@/core/useScreen';
 import { appInfo } from '@/device/appInfo';
 import { isIos } from '@/device/platform';
 import { detectGpsCountry } from './gpsCountry';
@@ -13,23 +13,23 @@ export function useWays() {
   const release = shallowRef<ReleaseSettings>();
   const ways = ref(noWays);
 
-  async function offer(entry: Entry, country: CountryVersion | ''): Promise<void> {
+  async function offer(visit: Visit, country: CountryVersion | ''): Promise<void> {
     const { build } = await appInfo();
-    if (entry.current && release.value) ways.value = offeredWays(release.value, country, { isIos, build });
+    if (visit.current && release.value) ways.value = offeredWays(release.value, country, { isIos, build });
   }
 
-  async function readWays(entry: Entry): Promise<void> {
+  async function readWays(visit: Visit): Promise<void> {
     ways.value = noWays;
     const settings = await getReleaseSettings();
-    if (entry.current) release.value = settings;
-    await offer(entry, '');
+    if (visit.current) release.value = settings;
+    await offer(visit, '');
   }
 
   /** Gives the country, unless there is none or the user has gone on. */
-  async function locate(entry: Entry): Promise<CountryVersion | undefined> {
+  async function locate(visit: Visit): Promise<CountryVersion | undefined> {
     const country = await detectGpsCountry();
-    if (country) await offer(entry, country);
-    return entry.current ? country : undefined;
+    if (country) await offer(visit, country);
+    return visit.current ? country : undefined;
   }
 
   return { release, ways, readWays, locate };

@@ -1,10 +1,10 @@
-import type { AddressLevels, Division } from '@/components/addressLevels';
-import type { Field } from '@/components/fields';
-import type { Country } from '@/catalogs/countries';
-import { usesNameParts } from '@/catalogs/identityRules';
+import type { Country } from '@/codes/countries';
+import { usesNameParts } from '@/codes/identityRules';
 import type { CompanyAddress, CompanyDetails, CountryVersion, Id } from '@/core/company';
-import { type Check, setAt } from '@/core/forms';
 import type { PhoneContact } from '@/device/addressBook';
+import { type Check, setAt } from '@/forms/checks';
+import type { Field } from '@/forms/fields';
+import type { AddressLevels, Division } from '@/forms/useAddressLevels';
 import { useTranslations } from '@/i18n';
 import type { AccountingSettings } from '@/services/categories';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';

@@ -1,6 +1,6 @@
-import type { DetailRow } from '@/components/detailRows';
-import { countries } from '@/catalogs/countries';
-import { dominicanNumberNames } from '@/catalogs/identityRules';
+import { countries } from '@/codes/countries';
+import { dominicanNumberNames } from '@/codes/identityRules';
+import type { DetailRow } from '@/components/details';
 import type { CompanyAddress, CountryVersion } from '@/core/company';
 import { filters } from '@/core/filters';
 import { callNumber, writeTo } from '@/device/links';

@@ -1,4 +1,4 @@
-import { choices } from '@/components/fields';
+import { choices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import {
   accountsOf,

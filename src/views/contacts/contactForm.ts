@@ -8,13 +8,12 @@ import {
 import type { ServiceError } from '@/core/api';
 import { confirm, presentAlert, presentToast, withLoading } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
-import { firstProblem, type Problem, useLeaveQuestion } from '@/core/forms';
 import { once } from '@/core/once';
-import { useRecord } from '@/core/record';
-import { goBack, goUp, useScreen } from '@/core/screen';
+import { useRecord } from '@/core/useRecord';
+import { goBack, goUp, useScreen } from '@/core/useScreen';
 import { pickPhoneContact } from '@/device/addressBook';
-import { type MessageKey, useTranslations } from '@/i18n';
-import { sentence } from '@/i18n/sentence';
+import { firstProblem, type Problem, useLeaveQuestion } from '@/forms/checks';
+import { type MessageKey, sentence, useTranslations } from '@/i18n';
 import { pickSeller } from '@/views/sellers/pickers';
 import { bodyOf, type ContactContext, fillFromPhone, type SentFields } from './contact';
 import { checksOf } from './contactFields';

@@ -1,7 +1,7 @@
 import { markRaw, reactive } from 'vue';
-import { useAddressLevels } from '@/components/addressLevels';
 import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
+import { useAddressLevels } from '@/forms/useAddressLevels';
 import { getAccountingSettings } from '@/services/categories';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';

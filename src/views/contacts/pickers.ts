@@ -1,4 +1,4 @@
-import { pickRecord } from '@/core/pickers';
+import { pickRecord } from '@/lists/pickRecord';
 import type { Contact } from './contactsService';
 
 /** `receiver` asks for whoever gets transported goods. */

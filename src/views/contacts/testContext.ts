@@ -1,6 +1,6 @@
-import type { AddressLevels } from '@/components/addressLevels';
 import type { CompanySettings, CountryVersion } from '@/core/company';
-import { firstProblem, setAt } from '@/core/forms';
+import { firstProblem, setAt } from '@/forms/checks';
+import type { AddressLevels } from '@/forms/useAddressLevels';
 import {
   bodyOf,
   type ContactContext,

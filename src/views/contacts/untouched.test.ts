@@ -1,15 +1,15 @@
 import { expect, it, vi } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import { fetchCompanyDetails } from '@/core/company';
-import { firstProblem } from '@/core/forms';
 import { storage } from '@/core/storage';
+import { firstProblem } from '@/forms/checks';
 import { sandbox } from '../../../sandbox/app';
 import { bodyOf } from './contact';
 import { checksOf } from './contactFields';
 import { getContactById, getContacts, updateContact } from './contactsService';
 import { openContact } from './openContact';
 
-vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/contacts-edit' } } } }));
+vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/contacts-edit' } } } }));
 vi.mock('@/core/session', () => ({ expireSession: vi.fn() }));
 vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
 

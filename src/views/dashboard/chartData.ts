@@ -1,7 +1,7 @@
 import { filters } from '@/core/filters';
 import type { MessageKey } from '@/i18n';
 import { type Period, periodRow } from './periods';
-import type { SeriesRow } from './series';
+import type { SeriesRow } from './seriesService';
 
 const monthKeys: MessageKey[] = [
   'january',

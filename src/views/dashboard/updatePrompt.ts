@@ -4,8 +4,7 @@ import { storage } from '@/core/storage';
 import { appInfo } from '@/device/appInfo';
 import { isIos } from '@/device/platform';
 import { openStorePage } from '@/device/storePage';
-import { useTranslations } from '@/i18n';
-import { sentence } from '@/i18n/sentence';
+import { sentence, useTranslations } from '@/i18n';
 
 const { t, label } = useTranslations();
 

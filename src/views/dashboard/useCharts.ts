@@ -6,7 +6,7 @@ import { handleLoadError } from '@/core/failures';
 import { useTranslations } from '@/i18n';
 import { chartData, type ChartSeries, shapeSeries } from './chartData';
 import { type Period, periodRange, periodRow, periodTitle } from './periods';
-import { getExpenseSeries, getIncomeSeries } from './series';
+import { getExpenseSeries, getIncomeSeries } from './seriesService';
 
 /** The two charts, which differ in nothing else. */
 const kinds = [

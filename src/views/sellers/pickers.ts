@@ -1,4 +1,4 @@
-import { pickRecord } from '@/core/pickers';
+import { pickRecord } from '@/lists/pickRecord';
 import type { Seller } from './sellersService';
 
 export const pickSeller = (): Promise<Seller | undefined> =>

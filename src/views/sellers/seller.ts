@@ -1,7 +1,7 @@
-import type { DetailRow } from '@/components/detailRows';
-import type { Field } from '@/components/fields';
+import type { DetailRow } from '@/components/details';
 import type { CountryVersion } from '@/core/company';
-import type { Check } from '@/core/forms';
+import type { Check } from '@/forms/checks';
+import type { Field } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import type { Seller, SellerDraft } from './sellersService';
 

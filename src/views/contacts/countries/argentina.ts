@@ -1,7 +1,7 @@
-import { choices, codeChoices } from '@/components/fields';
-import { codeSets } from '@/catalogs/codes';
-import { identificationTypeListARG } from '@/catalogs/codes/argentina';
-import { argentineNumberProblem } from '@/catalogs/identityRules';
+import { argentineNumberProblem } from '@/codes/identityRules';
+import { codeSets } from '@/codes/sets';
+import { identificationTypeListARG } from '@/codes/sets/argentina';
+import { choices, codeChoices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import {
   type ContactCheck,

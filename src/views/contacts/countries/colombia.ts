@@ -1,9 +1,9 @@
-import { choices, codeChoices, narrowed } from '@/components/fields';
-import { codeSets } from '@/catalogs/codes';
-import { fiscalResponsabilityListCOL } from '@/catalogs/codes/colombia';
-import { countries } from '@/catalogs/countries';
-import { colombianZipProblem, isNumericNit, nitCheckDigit, noCheckDigit } from '@/catalogs/identityRules';
+import { countries } from '@/codes/countries';
+import { colombianZipProblem, isNumericNit, nitCheckDigit, noCheckDigit } from '@/codes/identityRules';
+import { codeSets } from '@/codes/sets';
+import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import { presentAlert } from '@/core/dialogs';
+import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import { getIdentificationTypes } from '@/services/lookups';
 import {

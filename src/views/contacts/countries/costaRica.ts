@@ -1,6 +1,6 @@
-import { codeChoices } from '@/components/fields';
-import { codeSets } from '@/catalogs/codes';
-import { costaRicanIdProblem } from '@/catalogs/identityRules';
+import { costaRicanIdProblem } from '@/codes/identityRules';
+import { codeSets } from '@/codes/sets';
+import { codeChoices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import type { ContactCheck, ContactContext, ContactField, CountryForm } from '../contact';
 import {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import type { TaxRegime } from '@/services/lookups';
 import { startTranslations } from '@/i18n';
+import type { TaxRegime } from '@/services/lookups';
 import { choose, contextOf, refusalOf, sentLike } from '../testContext';
 import mexico from './mexico';
 

@@ -1,9 +1,9 @@
-import { choices, codeChoices, narrowed } from '@/components/fields';
-import { codeSets } from '@/catalogs/codes';
-import { countries } from '@/catalogs/countries';
-import { cfdiUses, cfdiUsesFor } from '@/catalogs/taxDocuments';
+import { countries } from '@/codes/countries';
+import { codeSets } from '@/codes/sets';
+import { cfdiUses, cfdiUsesFor } from '@/codes/taxDocuments';
 import { filters } from '@/core/filters';
-import { setAt } from '@/core/forms';
+import { setAt } from '@/forms/checks';
+import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
 import {

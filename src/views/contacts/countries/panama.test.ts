@@ -1,10 +1,10 @@
 import { expect, it, vi } from 'vitest';
-import { setAt } from '@/core/forms';
+import { setAt } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
 import { choose, contextOf, refusalOf, sentLike } from '../testContext';
 import panama from './panama';
 
-vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/contacts-create' } } } }));
+vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/contacts-create' } } } }));
 vi.mock('@/core/session', () => ({ expireSession: vi.fn() }));
 vi.stubGlobal('fetch', () => new Promise(() => undefined));
 

@@ -1,9 +1,8 @@
-import { choices, codeChoices, narrowed } from '@/components/fields';
-import { codeSets } from '@/catalogs/codes';
-import { countries } from '@/catalogs/countries';
+import { countries } from '@/codes/countries';
+import { codeSets } from '@/codes/sets';
 import { loadReference, silently } from '@/core/failures';
-import { ucfirst } from '@/core/filters/text';
-import { useTranslations } from '@/i18n';
+import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { ucfirst, useTranslations } from '@/i18n';
 import { getCheckDigit } from '@/services/lookups';
 import {
   type ContactCheck,

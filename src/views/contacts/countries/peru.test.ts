@@ -7,7 +7,7 @@ import { lookupContactByIdentification } from '@/services/contactLookup';
 import { contextOf, refusalOf, sentLike } from '../testContext';
 import peru from './peru';
 
-vi.mock('@/router', () => ({ router: { currentRoute: { value: { path: '/contacts-create' } } } }));
+vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/contacts-create' } } } }));
 vi.mock('@/core/session', () => ({ expireSession: vi.fn() }));
 vi.mock('@/core/dialogs', () => ({
   presentAlertOnce: vi.fn(),

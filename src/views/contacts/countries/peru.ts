@@ -1,7 +1,7 @@
-import { choices } from '@/components/fields';
-import { ubigeoProblem } from '@/catalogs/identityRules';
+import { ubigeoProblem } from '@/codes/identityRules';
 import { withLoading } from '@/core/dialogs';
 import { loadReference } from '@/core/failures';
+import { choices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';

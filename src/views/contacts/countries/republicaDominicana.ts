@@ -1,5 +1,5 @@
-import { choices } from '@/components/fields';
-import { dominicanNumberNames } from '@/catalogs/identityRules';
+import { dominicanNumberNames } from '@/codes/identityRules';
+import { choices } from '@/forms/fields';
 import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
 import {

@@ -1,5 +1,5 @@
-import { type ChosenField, choices, type TypedField } from '@/components/fields';
-import { missingNamePart } from '@/catalogs/identityRules';
+import { missingNamePart } from '@/codes/identityRules';
+import { type ChosenField, choices, type TypedField } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import {
   type ContactCheck,

@@ -1,6 +1,6 @@
-import type { Division } from '@/components/addressLevels';
-import { choices } from '@/components/fields';
-import { countries } from '@/catalogs/countries';
+import { countries } from '@/codes/countries';
+import { choices } from '@/forms/fields';
+import type { Division } from '@/forms/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, CountryForm } from '../contact';
 import { addressField, levelField, needsType, numberField, numberOf, typeField, typeOf } from './shared';

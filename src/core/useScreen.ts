@@ -1,0 +1,79 @@
+import { onIonViewDidEnter, onIonViewWillEnter, onIonViewWillLeave } from '@ionic/vue';
+import { getCurrentInstance, onUnmounted, ref } from 'vue';
+import { applyLocale } from '@/i18n';
+import { router } from '@/shell/router';
+import { trackPageViewed } from './analytics';
+import { overlays } from './dialogs';
+
+/** One visit to a screen. What arrives after it has passed belongs to nobody. */
+export interface Visit {
+  readonly current: boolean;
+}
+
+interface ScreenOptions {
+  /** Starts everything over; pages stay mounted, so nothing is loaded elsewhere. */
+  enter?: (visit: Visit) => unknown;
+  /** Runs once the page is on show; false for the screens before sign-in, which report no view. */
+  viewed?: (() => unknown) | false;
+  leave?: () => unknown;
+  /** Screens that stand outside the menu switch it off; the others leave it as it is or switch it on. */
+  menu?: boolean;
+  /** Opened over another screen: a modal gets no page events, so it starts at once. */
+  asModal?: boolean;
+  /** Where a page goes when it is done. */
+  out?: (result?: unknown) => unknown;
+}
+
+/** Whether the side menu can be reached. */
+export const menuOn = ref(true);
+
+export function useScreen({ enter, viewed, leave, menu, asModal, out }: ScreenOptions) {
+  const page = getCurrentInstance()?.proxy;
+  let visit = 0;
+
+  const start = (): void => {
+    const own = ++visit;
+    if (menu !== undefined) menuOn.value = menu;
+    void applyLocale();
+    void enter?.({
+      get current() {
+        return own === visit;
+      },
+    });
+  };
+
+  if (asModal) {
+    start();
+    onUnmounted(() => visit++);
+  } else {
+    onIonViewWillEnter(start);
+    onIonViewDidEnter(() => {
+      if (viewed === false) return;
+      trackPageViewed(router.currentRoute.value.path);
+      viewed?.();
+    });
+    onIonViewWillLeave(() => {
+      visit++;
+      const element = page?.$el as HTMLElement | undefined;
+      void element?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
+      leave?.();
+    });
+  }
+
+  /** Ends the screen: a modal hands the result to its host, a page takes its way out. */
+  const finish = async (result?: unknown): Promise<void> => {
+    if (asModal) await (await overlays()).modalController.dismiss(result);
+    else await out?.(result);
+  };
+
+  return { finish };
+}
+
+/** The path that the user came from, if that was within the app. */
+const previous = (): unknown => (history.state as { back?: unknown } | null)?.back;
+
+/** One step back; to the given screen when the app was opened here. */
+export const goBack = (fallback: string): unknown => (previous() ? router.back() : router.replace(fallback));
+
+/** Up to a certain screen, wherever the user came from. */
+export const goUp = (path: string): unknown => (previous() === path ? router.back() : router.replace(path));

@@ -1,0 +1,97 @@
+import { confirm } from '@/core/dialogs';
+import { once } from '@/core/once';
+import { type MessageKey, useTranslations } from '@/i18n';
+
+const { label } = useTranslations();
+
+/** What the fields and checks of a form look at: its record, and whatever else decides (company, mode, lists). */
+export interface FormContext {
+  record: object;
+}
+
+/** The way to a field of a record: "name", "address.city". */
+export type Path<T> = T extends readonly unknown[]
+  ? never
+  : T extends object
+    ? { [K in keyof T & string]: K | `${K}.${Path<NonNullable<T[K]>>}` }[keyof T & string]
+    : never;
+
+export const valueAt = (record: object, path: string): unknown =>
+  path
+    .split('.')
+    .reduce<unknown>((part, name) => (part as Record<string, unknown> | null | undefined)?.[name], record);
+
+export function setAt(record: object, path: string, value: unknown): void {
+  const names = path.split('.');
+  const last = names.pop()!;
+  let part = record as Record<string, unknown>;
+  for (const name of names) part = (part[name] ??= {}) as Record<string, unknown>;
+  part[last] = value;
+}
+
+/** One thing that a form refuses: it never changes anything. It counts while `when` holds. */
+export interface Check<C extends FormContext> {
+  when?: (context: C) => boolean;
+  /** Refuses this field while it is empty. The field shows the required mark. */
+  needs?: Path<C['record']>;
+  /** Refuses anything else. */
+  fails?: (context: C) => boolean;
+  /** The field that shows the marks, where it isn't the needed one. */
+  at?: Path<C['record']>;
+  /** A key, or a text as it stands. A function may also give nothing: then all is well. */
+  says: MessageKey | ((context: C) => string | undefined);
+}
+
+/** What was refused, and the field's value then: once that has changed, the mark goes. */
+export interface Problem {
+  text: string;
+  path?: string;
+  value?: unknown;
+}
+
+/** Why the field at this path was refused, as long as it is still the same. */
+export const refusalAt = (problem: Problem | undefined, record: object, path: string): string | undefined =>
+  problem?.path === path && problem.value === valueAt(record, path) ? problem.text : undefined;
+
+const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
+
+export const isRequired = <C extends FormContext>(context: C, checks: readonly Check<C>[], path: string) =>
+  checks.some(
+    ({ needs, at = needs, when }) => needs !== undefined && at === path && (when?.(context) ?? true),
+  );
+
+/** The first check that refuses; only that one speaks. */
+export function firstProblem<C extends FormContext>(
+  context: C,
+  checks: readonly Check<C>[],
+): Problem | undefined {
+  for (const { when, needs, fails, at = needs, says } of checks) {
+    if (when && !when(context)) continue;
+    if (needs && !isEmpty(valueAt(context.record, needs))) continue;
+    if (fails && !fails(context)) continue;
+    const text = typeof says === 'function' ? says(context) : label(says);
+    if (text) return { text, path: at, value: at && valueAt(context.record, at) };
+  }
+  return undefined;
+}
+
+/** A field that was emptied again counts as untouched. */
+const snapshotOf = (value: unknown): string =>
+  JSON.stringify(value, (_, part: unknown) => (isEmpty(part) ? undefined : part));
+
+/** Asks before typed changes are lost. `settled` once all loading has, `ask` in place of leaving. */
+export function useLeaveQuestion(read: () => unknown, leave: () => unknown) {
+  let before: string | undefined;
+  return {
+    settled() {
+      before = snapshotOf(read());
+    },
+    ask: once(async () => {
+      const changed = before !== undefined && before !== snapshotOf(read());
+      const question = { message: label('exitQuestion'), no: label('no'), yes: label('yes') };
+      if (changed && !(await confirm(question))) return;
+      before = undefined;
+      await leave();
+    }),
+  };
+}

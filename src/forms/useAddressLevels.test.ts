@@ -1,0 +1,66 @@
+import { expect, it, vi } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import type { City } from '@/services/lookups';
+import { useAddressLevels } from './useAddressLevels';
+
+const panama = [
+  { id: 1, value: 'El Carmen', parentValue: 'Chame', provinceValue: 'Panamá Oeste' },
+  { id: 2, value: 'El Carmen', parentValue: 'Panamá', provinceValue: 'Panamá' },
+];
+
+const { answers, below } = vi.hoisted(() => {
+  const answers = new Map<unknown, Promise<City[]>>();
+  const centre = (id: unknown) => [{ id: `${String(id)}-1`, value: `Centro ${String(id)}` }];
+  return { answers, below: (id: unknown) => answers.get(id) ?? Promise.resolve(centre(id)) };
+});
+
+vi.mock('@/core/dialogs', () => ({ withLoading: (_: string, task: () => unknown) => task() }));
+vi.mock('@/core/failures', () => ({ loadReference: (call: unknown) => call }));
+vi.mock('@/services/lookups', () => ({
+  getAllCities: () => Promise.resolve(panama),
+  getCitiesByDepartment: below,
+  getCitiesByDistrict: below,
+  getCitiesByProvince: below,
+  getCitiesByRegion: below,
+}));
+
+it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
+  [
+    'colombia',
+    'keep',
+    { department: 'Arauca', city: 'Centro 3' },
+    { departmentTemp: { id: 3 }, cityTemp: { id: '3-1' } },
+  ],
+  ['colombia', 'keep', { department: 'Arauca', city: 'Cali' }, { city: 'Cali', cityTemp: undefined }],
+  ['chile', 'empty', { region: 'Atacama', commune: 'Cali' }, { region: 'Atacama', commune: '' }],
+  ['chile', 'empty', { region: 'Cali', commune: 'Cali' }, { region: 'Cali', commune: 'Cali' }],
+  [
+    'costaRica',
+    'keep',
+    { department: 'Heredia', city: 'Belén' },
+    { cityTemp: { value: 'Belén' }, districtTemp: undefined },
+  ],
+  ['panama', 'keep', { township: 'El Carmen', province: 'Panamá' }, { citiesTemp: { id: 2 } }],
+  ['usa', 'keep', { city: 'Austin' }, { city: 'Austin' }],
+])('in %s (%s) finds the rows of %o', async (version, unmatched, address, found) => {
+  await useAddressLevels(version, () => address, { unmatched }).preselect();
+  expect({ cityTemp: undefined, districtTemp: undefined, ...address }).toMatchObject(found);
+});
+
+it('a choice forgets what stood below it, and drops the list of an older one', async () => {
+  const address: Record<string, unknown> = { department: 'Arauca', city: 'Centro 3' };
+  const { rows, chosen, preselect } = useAddressLevels('colombia', () => address, { unmatched: 'keep' });
+  await preselect();
+  const departments = rows.value[0]!;
+  let answerLate: (rows: City[]) => void = () => undefined;
+  answers.set(1, new Promise((resolve) => (answerLate = resolve)));
+  [address.departmentTemp] = departments;
+  const overtaken = chosen(0);
+  expect(address).toMatchObject({ department: departments[0]!.value, city: null, cityTemp: null });
+  expect(rows.value[1]).toEqual([]);
+  address.departmentTemp = departments[1];
+  await chosen(0);
+  answerLate([{ id: 9, value: 'Leticia' }]);
+  await overtaken;
+  expect(rows.value[1]).toEqual([{ id: '2-1', value: 'Centro 2' }]);
+});

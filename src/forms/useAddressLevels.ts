@@ -1,0 +1,166 @@
+import { shallowRef, triggerRef } from 'vue';
+import {
+  departmentsCOL,
+  type GeoDivision,
+  getCantonsCRI,
+  getDistrictsCRI,
+  provincesARG,
+  provincesCRI,
+  provincesDOM,
+  regionsCHI,
+} from '@/codes/geography';
+import type { CountryVersion } from '@/core/company';
+import { withLoading } from '@/core/dialogs';
+import { loadReference } from '@/core/failures';
+import {
+  type City,
+  getAllCities,
+  getCitiesByDepartment,
+  getCitiesByDistrict,
+  getCitiesByProvince,
+  getCitiesByRegion,
+} from '@/services/lookups';
+
+/** A division as the catalogs and the service have it. */
+export type Division = GeoDivision & Partial<City>;
+type Divisions = readonly Division[] | Promise<readonly Division[]>;
+type Address = Record<string, unknown>;
+
+interface Level {
+  /** Where the address keeps the chosen row while it is edited. */
+  row: string;
+  /** The stored names, each with the property of the row that gives it; the level's own name first. */
+  names: Record<string, 'value' | 'parentValue' | 'provinceValue'>;
+  /** The rows to choose from, under the one that was chosen above. */
+  rows: (above: Division, version: CountryVersion) => Divisions;
+}
+
+const level = (name: string, rows: Level['rows']): Level => ({
+  row: `${name}Temp`,
+  names: { [name]: 'value' },
+  rows,
+});
+
+/** From the largest division to the smallest. Versions that aren't named here have plain texts. */
+const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
+  argentina: [
+    level('province', () => provincesARG),
+    level('city', ({ id }, version) => getCitiesByProvince(id, version)),
+  ],
+  chile: [
+    level('region', () => regionsCHI),
+    level('commune', ({ id }, version) => getCitiesByRegion(id, version)),
+  ],
+  colombia: [
+    level('department', () => departmentsCOL),
+    level('city', ({ id }, version) => getCitiesByDepartment(id, version)),
+  ],
+  costaRica: [
+    level('department', () => provincesCRI),
+    level('city', ({ id }) => getCantonsCRI(Number(id))),
+    level('district', ({ id }) => getDistrictsCRI(Number(id))),
+    level('neighborhood', ({ id }, version) => getCitiesByDistrict(id, version)),
+  ],
+  panama: [
+    {
+      row: 'citiesTemp',
+      names: { township: 'value', district: 'parentValue', province: 'provinceValue' },
+      rows: (_, version) => getAllCities(version),
+    },
+  ],
+  republicaDominicana: [
+    level('province', () => provincesDOM),
+    level('municipality', ({ id }, version) => getCitiesByProvince(id, version)),
+  ],
+  spain: [
+    {
+      row: 'cityTemp',
+      names: { city: 'value', province: 'provinceValue' },
+      rows: async (_, version) =>
+        (await getAllCities(version)).sort((one, other) => one.value.localeCompare(other.value)),
+    },
+  ],
+};
+
+const country: Division = { id: '', value: '' };
+
+/** A name that isn't stored excludes no row, but the level's own has to be. */
+const matches = ({ names }: Level, address: Address, row: Division): boolean =>
+  Object.entries(names).every(
+    ([name, property], index) => address[name] === row[property] || (index > 0 && !address[name]),
+  );
+
+interface LevelOptions {
+  /** What becomes of a stored name that the list under its parent lacks. */
+  unmatched: 'keep' | 'empty';
+}
+
+/** The selects of an address whose lists follow from one another. */
+export function useAddressLevels(
+  version: CountryVersion,
+  read: () => object | undefined,
+  { unmatched }: LevelOptions,
+) {
+  const address = read as () => Address | undefined;
+  const levels = levelsOf[version] ?? [];
+  /** The rows to choose from, by level. */
+  const rows = shallowRef<(readonly Division[])[]>(levels.map(() => []));
+  /** Counts the choices: a list that was asked for by an older one is dropped. */
+  let turn = 0;
+
+  function offer(index: number, list: readonly Division[] = []): void {
+    rows.value[index] = list;
+    triggerRef(rows);
+  }
+
+  /** Forgets what was chosen from this level on. */
+  function clear(from = 0): void {
+    turn++;
+    const record = address();
+    levels.slice(from).forEach(({ row, names }, index) => {
+      for (const name of [row, ...Object.keys(names)]) if (record?.[name]) record[name] = null;
+      if (from + index > 0) offer(from + index);
+    });
+  }
+
+  /** After a choice: stores its names, forgets those below and offers the next level. */
+  async function chosen(index: number): Promise<void> {
+    const record = address();
+    const row = record?.[levels[index]!.row] as Division | undefined;
+    clear(index + 1);
+    for (const [name, property] of Object.entries(levels[index]!.names))
+      record![name] = row?.[property] ?? null;
+    const next = levels[index + 1];
+    if (!row || !next) return;
+    const own = turn;
+    const list = next.rows(row, version);
+    const answer = list instanceof Promise ? loadReference(withLoading('loading', () => list)) : list;
+    const loaded = await answer;
+    if (own === turn) offer(index + 1, loaded);
+  }
+
+  /** Offers the first level and finds the rows of the stored names, down to the first that has none. */
+  async function preselect(): Promise<void> {
+    const own = ++turn;
+    let above = country;
+    for (const [index, level] of levels.entries()) {
+      const list = await loadReference(Promise.resolve(level.rows(above, version)));
+      if (own !== turn) return;
+      offer(index, list);
+      const record = address();
+      const row = record && list?.find((row) => matches(level, record, row));
+      if (record && row) record[level.row] = row;
+      else if (record && list && index > 0 && unmatched === 'empty')
+        record[Object.keys(level.names)[0]!] = '';
+      if (!row) return;
+      above = row;
+    }
+  }
+
+  /** The stored name, whether or not its row was found. */
+  const nameAt = (index: number) => address()?.[Object.keys(levels[index]!.names)[0]!] as string | undefined;
+
+  return { rows, chosen, clear, preselect, nameAt };
+}
+
+export type AddressLevels = ReturnType<typeof useAddressLevels>;

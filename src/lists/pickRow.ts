@@ -1,0 +1,6 @@
+import { openModal } from '@/components/openModal';
+import SearchPicker from './SearchPicker.vue';
+
+/** Lets the user choose from a long table, by the text of its rows. */
+export const pickRow = <T>(rows: readonly T[], text: (row: T) => string): Promise<T | undefined> =>
+  openModal(SearchPicker, { rows, text });

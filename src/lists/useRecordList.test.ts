@@ -1,0 +1,102 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ServiceError } from '@/core/api';
+import { presentAlertOnce } from '@/core/dialogs';
+import { useRecordList } from './useRecordList';
+
+vi.mock('@/core/dialogs', () => ({ presentAlertOnce: vi.fn() }));
+vi.mock('@/core/session', () => ({ expireSession: vi.fn() }));
+vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/here' } } } }));
+
+interface Row {
+  id: number;
+  active: boolean;
+}
+
+const rowsOf = (count: number, active = (id: number) => id > 0): Row[] =>
+  Array.from({ length: count }, (_, index) => ({ id: index + 1, active: active(index + 1) }));
+
+/** A service that knows these rows and answers so many at once. */
+const serve = (rows: Row[], size = 30) =>
+  vi.fn((start: number) => Promise.resolve(rows.slice(start, start + size)));
+
+const starts = (page: ReturnType<typeof serve>) => page.mock.calls.map(([start]) => start);
+
+beforeEach(() => vi.clearAllMocks());
+
+describe('paging', () => {
+  it.each([
+    ['stops at a page that isn’t full', 29, 30, undefined, [0], 29, false],
+    ['asks once more after a full last page', 30, 30, undefined, [0, 30], 30, false],
+    ['takes an answer of everything as all', 80, 80, false, [0], 80, false],
+    ['goes on through small pages until the screen is full', 70, 10, 'anySize', [0, 10, 20], 30, true],
+  ] as const)('%s', async (_, count, size, paged, asked, shown, more) => {
+    const page = serve(rowsOf(count), size);
+    const list = useRecordList({ page, paged });
+    await list.load();
+    if (list.more.value && asked.length > page.mock.calls.length) await list.next();
+    expect([starts(page), list.rows.value.length, list.more.value]).toEqual([asked, shown, more]);
+  });
+
+  it('counts what came, not what is shown, and looks for rows that can be', async () => {
+    const page = serve(rowsOf(70, (id) => id > 58));
+    const list = useRecordList({ page, shape: (rows) => rows.filter(({ active }) => active) });
+    await list.load();
+    expect(starts(page)).toEqual([0, 30, 60]);
+    expect(list.rows.value).toHaveLength(12);
+  });
+
+  it('ends where a service doesn’t know pages', async () => {
+    const page = vi.fn(() => Promise.resolve(rowsOf(20, () => false)));
+    const list = useRecordList({ page, paged: 'anySize', shape: () => [] });
+    await list.load();
+    expect(page).toHaveBeenCalledTimes(2);
+    expect([list.rows.value, list.state.value]).toEqual([[], 'ready']);
+  });
+});
+
+describe('failures', () => {
+  it.each([
+    [403, undefined, 'refused', 0],
+    [500, undefined, 'offline', 0],
+    [undefined, undefined, 'offline', 0],
+    [429, undefined, 'ready', 3],
+    [429, { 429: 'offline' }, 'offline', 0],
+    [402, { 402: 'refused' }, 'refused', 0],
+  ] as const)('a refresh refused with %s, %o', async (status, failures, state, shown) => {
+    const page = vi.fn(() => Promise.resolve(rowsOf(3)));
+    const list = useRecordList({ page, failures });
+    await list.load();
+    page.mockRejectedValueOnce(new ServiceError('/x', status));
+    await list.refresh();
+    expect([list.state.value, list.rows.value.length]).toEqual([state, shown]);
+    expect(presentAlertOnce).toHaveBeenCalledTimes(status === 429 ? 1 : 0);
+  });
+
+  it('a next page that fails takes the list along, without a word', async () => {
+    const page = serve(rowsOf(40));
+    const list = useRecordList({ page });
+    await list.load();
+    page.mockRejectedValueOnce(new ServiceError('/x', 429));
+    await list.next();
+    expect([list.state.value, list.rows.value]).toEqual(['offline', []]);
+    expect(presentAlertOnce).not.toHaveBeenCalled();
+  });
+});
+
+describe('search', () => {
+  it('drops an answer that a newer search has overtaken', async () => {
+    let answerLate: (rows: Row[]) => void = () => undefined;
+    const late = new Promise<Row[]>((resolve) => (answerLate = resolve));
+    const find = vi.fn((text: string) => (text === 'a' ? late : Promise.resolve(rowsOf(2))));
+    const list = useRecordList({ page: serve(rowsOf(40)), find });
+    const overtaken = list.search('a');
+    await list.search('ab');
+    answerLate(rowsOf(9));
+    await overtaken;
+    expect([list.rows.value.length, list.more.value]).toEqual([2, false]);
+    await list.refresh();
+    expect(find).toHaveBeenLastCalledWith('ab');
+    await list.search('');
+    expect([list.rows.value.length, list.more.value]).toEqual([30, true]);
+  });
+});

@@ -1,0 +1,111 @@
+import { ref, shallowRef } from 'vue';
+import type { Id } from '@/core/company';
+import { handleLoadError, isTooMany } from '@/core/failures';
+import { once } from '@/core/once';
+
+/** A spinner; the rows, or that there are none; a refusal; the way to try again. */
+export type ListState = 'loading' | 'ready' | 'refused' | 'offline';
+
+const pageSize = 30;
+
+/** What a tall tablet shows. A list that fits its screen can't be scrolled on to the next page. */
+const screenful = 24;
+
+interface ListOptions<Row> {
+  /** Reads the rows from `start` on. */
+  page: (start: number, limit: number) => Promise<Row[]>;
+  /** Reads the rows that match a text. */
+  find?: (text: string) => Promise<Row[]>;
+  /** Leaves out or enriches rows of each answer. */
+  shape?: (rows: Row[]) => Row[];
+  /** Pages have 30 rows, unless the service alone decides on their size or answers everything at once. */
+  paged?: 'anySize' | false;
+  /** What a failure shows, by status or code, where that isn't as everywhere. */
+  failures?: Record<number, 'refused' | 'offline'>;
+}
+
+/** The rows of a list screen or picker, read page by page. */
+export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
+  const { page, find, shape = (rows) => rows, paged } = options;
+  const failures: NonNullable<ListOptions<Row>['failures']> = { 403: 'refused', ...options.failures };
+
+  const rows = shallowRef<Row[]>([]);
+  const state = ref<ListState>('loading');
+  const more = ref(false);
+  const query = ref('');
+
+  /** The ids that came, shown or not, and how many rows they came in. */
+  const known = new Set<string>();
+  let received = 0;
+  /** Counts the questions: an answer to any but the newest is dropped. */
+  let turn = 0;
+
+  function clear(next: ListState): void {
+    known.clear();
+    received = 0;
+    rows.value = [];
+    more.value = false;
+    state.value = next;
+  }
+
+  function take(answer: Row[]): void {
+    const fresh = answer.filter(({ id }) => !known.has(String(id)));
+    for (const { id } of fresh) known.add(String(id));
+    received += answer.length;
+    rows.value = [...rows.value, ...shape(fresh)];
+    const isFull = paged === 'anySize' || (paged !== false && answer.length >= pageSize);
+    more.value = isFull && fresh.length > 0 && !query.value;
+    state.value = rows.value.length || !more.value ? 'ready' : 'loading';
+  }
+
+  /** Reads on, until there is something to scroll. */
+  const next = once(async () => {
+    do {
+      const own = turn;
+      try {
+        const answer = await page(received, pageSize);
+        if (own === turn) take(answer);
+      } catch {
+        if (own === turn) clear('offline');
+      }
+    } while (more.value && rows.value.length < screenful);
+  });
+
+  /** Asks again for the first page or the search on show. The rows stay until the answer is there. */
+  async function refresh(): Promise<void> {
+    const own = ++turn;
+    const before = { state: state.value, more: more.value };
+    more.value = false;
+    if (!rows.value.length) state.value = 'loading';
+    try {
+      const answer = await (query.value && find ? find(query.value) : page(0, pageSize));
+      if (own !== turn) return;
+      clear('loading');
+      take(answer);
+    } catch (cause) {
+      if (own !== turn) return;
+      await handleLoadError(cause, {
+        session: 'end',
+        otherwise: 'silent',
+        first(error) {
+          const shown = failures[error.status ?? 0] ?? failures[Number(error.body.code)];
+          if (shown || !isTooMany(error)) clear(shown ?? 'offline');
+          else [state.value, more.value] = [before.state, before.more];
+          return false;
+        },
+      });
+    }
+    if (more.value && rows.value.length < screenful) await next();
+  }
+
+  /** Shows what matches the text; without one, the whole list. */
+  function search(text: string): Promise<void> {
+    query.value = text;
+    clear('loading');
+    return refresh();
+  }
+
+  return { rows, state, more, query, next, refresh, search, load: () => search('') };
+}
+
+export type RecordList<Row extends { id?: Id }> = ReturnType<typeof useRecordList<Row>>;

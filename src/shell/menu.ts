@@ -1,0 +1,90 @@
+import {
+  analyticsOutline,
+  calculatorOutline,
+  helpCircleOutline,
+  homeOutline,
+  notificationsOutline,
+  peopleOutline,
+  powerOutline,
+  pricetagOutline,
+  searchOutline,
+  settingsOutline,
+} from 'ionicons/icons';
+import { shallowRef } from 'vue';
+import { type CountryVersion, getApplicationVersion, getDictionary, getUser } from '@/core/company';
+import { signOut } from '@/core/session';
+import { applyLocale, type Message, ucfirst } from '@/i18n';
+import { incomingIcon, outgoingIcon } from '@/theme/icons';
+import { openSearch } from './openSearch';
+import { setUpPushNotifications } from './push';
+
+export interface MenuRow {
+  label: Message;
+  icon: string;
+  /** Where the entry leads, by the route's name: it shows once that screen exists. */
+  screen?: string;
+  /** What an entry does that leads to no screen. */
+  run?: () => Promise<void>;
+  /** Every country has it unless this says otherwise. */
+  existsIn?: (country: CountryVersion) => boolean;
+}
+
+/** What the menu shows of the session. */
+export const menuSession = shallowRef({
+  email: '',
+  country: getApplicationVersion(),
+  words: getDictionary(),
+});
+
+/** The entries from top to bottom; a line parts the groups. */
+const groups: MenuRow[][] = [
+  [
+    { label: 'home', icon: homeOutline, screen: 'dashboard' },
+    { label: 'searchAction', icon: searchOutline, run: openSearch },
+    { label: () => ucfirst(menuSession.value.words.invoices), icon: incomingIcon, screen: 'invoices' },
+    { label: 'expenses', icon: outgoingIcon, screen: 'expenses' },
+    { label: 'bills', icon: outgoingIcon, screen: 'bills' },
+    { label: 'clients', icon: peopleOutline, screen: 'contacts' },
+    { label: 'productsAndServices', icon: pricetagOutline, screen: 'items' },
+    { label: 'estimates', icon: calculatorOutline, screen: 'estimates' },
+    {
+      label: 'remissions',
+      icon: outgoingIcon,
+      screen: 'remissions',
+      existsIn: (country) => !['usa', 'nigeria', 'southAfrica', 'kenya'].includes(country),
+    },
+    {
+      label: 'transportationReceipts',
+      icon: incomingIcon,
+      screen: 'transportationReceipts',
+      existsIn: (country) => country === 'peru',
+    },
+    { label: 'reports', icon: analyticsOutline, screen: 'reports' },
+    { label: 'notifications', icon: notificationsOutline, screen: 'notifications' },
+  ],
+  [
+    { label: 'settings', icon: settingsOutline, screen: 'settings' },
+    { label: 'help', icon: helpCircleOutline, screen: 'helpcenter' },
+  ],
+  [{ label: 'signOff', icon: powerOutline, run: signOut }],
+];
+
+export const visibleRows = (country: CountryVersion, hasScreen: (name: string) => boolean): MenuRow[][] =>
+  groups
+    .map((rows) =>
+      rows.filter(({ screen, existsIn }) => (!screen || hasScreen(screen)) && existsIn?.(country) !== false),
+    )
+    .filter((rows) => rows.length);
+
+/** Runs whenever user or company may have changed, and each time the menu opens. */
+export function refreshSessionData(): void {
+  void applyLocale();
+  const user = getUser();
+  if (!user) return;
+  menuSession.value = {
+    email: user.email ?? '',
+    country: getApplicationVersion(),
+    words: getDictionary(),
+  };
+  void setUpPushNotifications();
+}

@@ -1,0 +1,108 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { storage } from '@/core/storage';
+
+type Heard = (event: object) => void;
+
+/** The phone's side: what it allows, and whom it tells. */
+const phone = vi.hoisted(() => ({
+  receive: 'granted',
+  heard: new Map<string, Heard[]>(),
+  register: vi.fn(),
+}));
+const push = vi.hoisted(() => vi.fn());
+
+vi.mock('./router', () => ({ router: { push } }));
+vi.mock('@/device/platform', () => ({ isNative: true, isIos: false }));
+vi.mock('@capacitor/push-notifications', () => ({
+  PushNotifications: {
+    checkPermissions: () => Promise.resolve({ receive: 'prompt' }),
+    requestPermissions: () => Promise.resolve({ receive: phone.receive }),
+    addListener: (event: string, heard: Heard) => {
+      phone.heard.set(event, [...(phone.heard.get(event) ?? []), heard]);
+      return Promise.resolve();
+    },
+    register: phone.register,
+  },
+}));
+vi.mock('@capacitor/browser', () => ({ Browser: { open: (page: object) => Promise.resolve(opened(page)) } }));
+
+const opened = vi.fn();
+const subscribed = vi.fn<(address: string, call: RequestInit) => Promise<Response>>();
+
+const tell = (event: string, data: object): void => phone.heard.get(event)?.forEach((heard) => heard(data));
+const isRegistered = () => storage.has('loadPermissionsForPushNotification');
+
+/** The app as it starts, with the platform's Firebase file in place. */
+async function start() {
+  vi.resetModules();
+  return (await import('./push')).setUpPushNotifications;
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.stubEnv('VITE_PUSH_NOTIFICATIONS', 'on');
+  vi.stubGlobal('fetch', subscribed.mockResolvedValue(new Response('{}')));
+  localStorage.clear();
+  phone.heard.clear();
+  phone.receive = 'granted';
+  // The token comes at once, before the phone has answered.
+  phone.register.mockImplementation(() => {
+    tell('registration', { value: 'token' });
+    return Promise.resolve();
+  });
+  storage.write('ledmor_companyDetails', { id: 7, applicationVersion: 'peru' });
+  storage.write('userSesionData', { id: 1, idGlobal: 'abc' });
+});
+
+test('a phone that allows it is registered once, however often the menu opens', async () => {
+  const setUp = await start();
+  await Promise.all(Array.from({ length: 5 }, setUp));
+  for (let opening = 0; opening < 5; opening++) await setUp();
+  expect(isRegistered()).toBe(true);
+  expect(subscribed).toHaveBeenCalledOnce();
+  const [address, { body }] = subscribed.mock.lastCall!;
+  expect(address).toMatch(/\/v1\/subscribe_device\?companyId=7$/);
+  expect(JSON.parse(body as string)).toEqual({ token: 'token', device: 'Android', userId: 'abc' });
+});
+
+test('a refusal leaves nothing behind, so the next refresh asks again', async () => {
+  const setUp = await start();
+  phone.receive = 'denied';
+  await setUp();
+  expect([isRegistered(), phone.heard.size, phone.register.mock.calls.length]).toEqual([false, 0, 0]);
+  phone.receive = 'granted';
+  await setUp();
+  expect(isRegistered()).toBe(true);
+});
+
+test('after a sign-out meanwhile, the next user is registered too', async () => {
+  const setUp = await start();
+  storage.write('ledmor_authHeader', 'Bearer 1');
+  phone.register.mockImplementationOnce(() => Promise.resolve(storage.endSession()));
+  await setUp();
+  expect(isRegistered()).toBe(false);
+});
+
+test.each([
+  ['https://ledmor.example/news', 1],
+  ['javascript:alert(1)', 0],
+  [undefined, 0],
+])('a tapped message with the address %s shows the notifications and %i page', async (url, pages) => {
+  storage.write('loadPermissionsForPushNotification', 'true');
+  await (
+    await start()
+  )();
+  expect(phone.register).not.toHaveBeenCalled();
+  tell('pushNotificationActionPerformed', { notification: { data: { url } } });
+  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('/notifications'));
+  await new Promise((done) => setTimeout(done));
+  expect(opened).toHaveBeenCalledTimes(pages);
+});
+
+test('without the Firebase file nobody is asked', async () => {
+  vi.stubEnv('VITE_PUSH_NOTIFICATIONS', '');
+  await (
+    await start()
+  )();
+  expect(phone.register).not.toHaveBeenCalled();
+});

@@ -1,0 +1,56 @@
+import { createRouter, createWebHistory } from '@ionic/vue-router';
+import type { RouteRecordRaw } from 'vue-router';
+import { storage } from '@/core/storage';
+import LoadFailedPage from './LoadFailedPage.vue';
+
+type Screen = () => Promise<{ default: object }>;
+
+/**
+ * A screen gets the id in its path as a property.
+ * One whose code can't be fetched gives way to a page that offers to try again.
+ */
+const screen = (name: string, path: string, load: Screen): RouteRecordRaw => ({
+  name,
+  path,
+  props: ({ params: { id } }) => (id ? { id } : {}),
+  component: () => load().catch(() => ({ default: LoadFailedPage })),
+});
+
+function startPage(): string {
+  if (storage.has('ledmor_authHeader')) return '/dashboard';
+  return storage.has('slidesViewed') ? '/login' : '/slides';
+}
+
+export const router = createRouter({
+  history: createWebHistory('/'),
+  routes: [
+    // The token of a sign-in link doesn't stay in the address.
+    { path: '/', redirect: () => ({ path: startPage(), query: {} }) },
+    screen('slides', '/slides', () => import('@/views/auth/SlidesPage.vue')),
+    screen('login', '/login', () => import('@/views/auth/LoginPage.vue')),
+    screen(
+      'loginWithMagicLink',
+      '/login-with-magic-link/:ledmorUrlToken',
+      () => import('@/views/auth/LoginPage.vue'),
+    ),
+    screen('signup', '/signup', () => import('@/views/auth/SignupPage.vue')),
+    screen('remember-password', '/remember-password', () => import('@/views/auth/RememberPasswordPage.vue')),
+    screen('change-password', '/change-password', () => import('@/views/auth/ChangePasswordPage.vue')),
+    screen('magic-link', '/magic-link', () => import('@/views/auth/MagicLinkPage.vue')),
+    screen('wizardOnboarding', '/wizard-onboarding', () => import('@/views/auth/WizardOnboardingPage.vue')),
+    screen('dashboard', '/dashboard', () => import('@/views/dashboard/DashboardPage.vue')),
+    screen('contacts', '/contacts', () => import('@/views/contacts/ContactsPage.vue')),
+    screen('contactsDetail', '/contacts-detail/:id', () => import('@/views/contacts/ContactsDetailPage.vue')),
+    screen('contactsImport', '/contacts-import', () => import('@/views/contacts/ContactsImportPage.vue')),
+    screen('contactsCreate', '/contacts-create', () => import('@/views/contacts/ContactsCreatePage.vue')),
+    screen('contactsEdit', '/contacts-edit/:id', () => import('@/views/contacts/ContactsEditPage.vue')),
+    screen('sellers', '/sellers', () => import('@/views/sellers/SellersPage.vue')),
+    screen('sellersCreate', '/sellers-create', () => import('@/views/sellers/SellersCreatePage.vue')),
+    screen('sellersDetail', '/sellers-detail/:id', () => import('@/views/sellers/SellersDetailPage.vue')),
+    screen('sellersEdit', '/sellers-edit/:id', () => import('@/views/sellers/SellersEditPage.vue')),
+    { path: '/:unknown(.*)*', redirect: '/' },
+  ],
+});
+
+/** Entries that lead to a screen show once it exists. */
+export const hasScreen = (name: string): boolean => router.hasRoute(name);
