@@ -1,5 +1,5 @@
-import { filters } from './filters';
 import { afterEach, describe, expect, it } from 'vitest';
+import { filters } from './filters';
 import { storage } from './storage';
 
 const company = (details: object) =>

@@ -3,6 +3,7 @@ import { usesNameParts } from '@/codes/identityRules';
 import type { CompanyAddress, CompanyDetails, CountryVersion, Id } from '@/core/company';
 import type { PhoneContact } from '@/device/addressBook';
 import { type Check, setAt } from '@/forms/checks';
+import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
 import type { AddressLevels, Division } from '@/forms/useAddressLevels';
 import { useTranslations } from '@/i18n';
@@ -68,7 +69,7 @@ export interface ContactContext {
   /** The contact as the service gave it; a new one has none. */
   stored?: Contact;
   version: CountryVersion;
-  country: CountryForm;
+  country: ContactCountry;
   company: CompanyDetails | null;
   lists: ContactLists;
   levels: AddressLevels;
@@ -80,20 +81,15 @@ export type ContactCheck = Check<ContactContext>;
 /** The working fields are sent, too; what is undefined is left out. */
 export type SentFields = ContactBody & Record<string, unknown>;
 
-/** What is a country's own in the form. */
-export interface CountryForm {
-  /** What a new contact has from the start. */
-  start?: () => Partial<ContactDraft>;
-  /** Changes a loaded contact into what the fields hold. */
-  open?: (context: ContactContext) => void;
-  /** The lists that only this country asks for. */
-  lists?: { [Name in keyof ContactLists]?: () => Promise<ContactLists[Name]> };
+interface CountryFields {
   /** The name stands between the identification, which decides its shape, and the taxes. */
-  fields: { identification: ContactField[]; taxes?: ContactField[]; address: ContactField[] };
-  /** In the order in which they speak. */
-  checks?: ContactCheck[];
-  /** The fields that are sent otherwise than the form holds them. */
-  body?: (context: ContactContext) => SentFields;
+  identification: ContactField[];
+  taxes?: ContactField[];
+  address: ContactField[];
+}
+
+/** What is a country's own about contacts. */
+export interface ContactCountry extends CountryForm<ContactContext, CountryFields, SentFields> {
   /** What becomes of a stored place that its list lacks; it is kept unless said. */
   unmatched?: 'empty';
   /** Where the address has its street, if not in `address`. */
@@ -123,7 +119,7 @@ const accountLists = {
 export const accountsOf = ({ lists, stored }: ContactContext, account: keyof typeof accountLists): Named[] =>
   withStored(lists.accounts[accountLists[account]] ?? [], stored?.accounting?.[account]);
 
-export const newDraft = ({ accounts }: ContactLists, { start }: CountryForm): ContactDraft => ({
+export const newDraft = ({ accounts }: ContactLists, { start }: ContactCountry): ContactDraft => ({
   type: [],
   address: {},
   identificationObjectTemp: { type: '', number: '' },

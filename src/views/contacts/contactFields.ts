@@ -4,7 +4,7 @@ import {
   accountsOf,
   type ContactCheck,
   type ContactField,
-  type CountryForm,
+  type ContactCountry,
   hasNameParts,
   priceListsOf,
   termsOf,
@@ -71,7 +71,7 @@ interface Card {
   fields: ContactField[];
 }
 
-export const cardsOf = ({ fields: { identification, taxes = [], address } }: CountryForm): Card[] => [
+export const cardsOf = ({ fields: { identification, taxes = [], address } }: ContactCountry): Card[] => [
   { heading: label('generalData'), fields: [...identification, ...name, ...taxes] },
   { heading: label('client'), fields: reach },
   { fields: address },
@@ -79,7 +79,7 @@ export const cardsOf = ({ fields: { identification, taxes = [], address } }: Cou
   { fields: [{ kind: 'lines', path: 'observations', label: 'observations' }] },
 ];
 
-export const checksOf = ({ checks = [] }: CountryForm): ContactCheck[] => [
+export const checksOf = ({ checks = [] }: ContactCountry): ContactCheck[] => [
   { needs: 'name', when: (context) => !hasNameParts(context), says: 'TheNameIsRequired' },
   ...checks,
 ];

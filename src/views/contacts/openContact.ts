@@ -1,43 +1,34 @@
 import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
+import { loadLists } from '@/forms/countries';
 import { useAddressLevels } from '@/forms/useAddressLevels';
 import { getAccountingSettings } from '@/services/categories';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';
-import { type ContactContext, type ContactLists, type CountryForm, draftOf, newDraft } from './contact';
+import { type ContactContext, type ContactLists, type ContactCountry, draftOf, newDraft } from './contact';
 import { getContactById } from './contactsService';
-import { countryForm } from './countries';
+import { contactCountry } from './countries';
 
-async function loadLists({ lists = {} }: CountryForm): Promise<ContactLists> {
-  const [priceLists, terms, accounting, ...own] = await Promise.all([
-    loadReference(getPriceLists(), silently),
-    loadReference(getTerms(), silently),
-    loadReference(getAccountingSettings(), { otherwise: 'silent' }),
-    ...Object.entries(lists).map(async ([name, load]): Promise<[string, unknown]> => [
-      name,
-      await loadReference<unknown>(load()),
-    ]),
+async function listsOf({ lists = {} }: ContactCountry): Promise<ContactLists> {
+  const accounts = async () => (await getAccountingSettings()).contacts;
+  const loaded = await Promise.all([
+    loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, silently),
+    loadLists<ContactLists>({ accounts }, { otherwise: 'silent' }),
+    loadLists<ContactLists>(lists),
   ]);
-  return {
-    priceLists: priceLists ?? [],
-    terms: terms ?? [],
-    accounts: accounting?.contacts ?? {},
-    types: [],
-    regimes: [],
-    numberings: [],
-    ...Object.fromEntries(own.filter(([, rows]) => rows)),
-  };
+  const none = { priceLists: [], terms: [], accounts: {}, types: [], regimes: [], numberings: [] };
+  return Object.assign(none, ...loaded) as ContactLists;
 }
 
 /** Everything that the form needs for a new contact, or for the one with this id. */
 export async function openContact(id?: Id): Promise<ContactContext> {
   const version = getApplicationVersion();
-  const country = await countryForm(version);
+  const country = await contactCountry(version);
   const [stored, company, lists] = await Promise.all([
     id === undefined ? undefined : getContactById(id),
     loadReference(fetchCompanyDetails(), silently),
-    loadLists(country),
+    listsOf(country),
   ]);
   const levels = useAddressLevels(version, () => context.record.address, {
     unmatched: country.unmatched ?? 'keep',

@@ -6,7 +6,7 @@ import {
   type ContactContext,
   type ContactDraft,
   type ContactLists,
-  type CountryForm,
+  type ContactCountry,
   draftOf,
   newDraft,
 } from './contact';
@@ -25,7 +25,7 @@ interface Case {
 /** The form of a country as a test needs it, without the service. */
 export function contextOf(
   version: CountryVersion,
-  country: CountryForm,
+  country: ContactCountry,
   { typed = {}, stored, settings, lists }: Case = {},
 ): ContactContext {
   const none = { priceLists: [], terms: [], accounts: {}, types: [], regimes: [], numberings: [], ...lists };

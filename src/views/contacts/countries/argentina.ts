@@ -7,7 +7,7 @@ import {
   type ContactCheck,
   type ContactContext,
   type ContactField,
-  type CountryForm,
+  type ContactCountry,
   invoicesElectronically,
 } from '../contact';
 import {
@@ -77,4 +77,4 @@ export default {
     identification: identificationAsRecord(context).identificationObject ?? {},
     identificationObjectTemp: undefined,
   }),
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

@@ -1,4 +1,4 @@
-import type { CountryForm } from '../contact';
+import type { ContactCountry } from '../contact';
 import { addressField, identificationAsText, levelField, numberField } from './shared';
 
 export default {
@@ -14,4 +14,4 @@ export default {
   body: identificationAsText,
   unmatched: 'empty',
   street: 'description',
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

@@ -10,7 +10,7 @@ import {
   type ContactCheck,
   type ContactContext,
   type ContactField,
-  type CountryForm,
+  type ContactCountry,
   invoicesElectronically,
 } from '../contact';
 import {
@@ -197,4 +197,4 @@ export default {
       ),
     };
   },
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

@@ -2,7 +2,7 @@ import { costaRicanIdProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { codeChoices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
-import type { ContactCheck, ContactContext, ContactField, CountryForm } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import {
   addressField,
   identificationAsRecord,
@@ -75,4 +75,4 @@ export default {
       },
     };
   },
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

@@ -10,7 +10,7 @@ import {
   type ContactCheck,
   type ContactContext,
   type ContactField,
-  type CountryForm,
+  type ContactCountry,
   invoicesElectronically,
 } from '../contact';
 import { addressField, identificationAsText, numberField, numberOf } from './shared';
@@ -164,4 +164,4 @@ export default {
     ...(invoicesElectronically(context) && { regimeObject: [context.record.regime!] }),
   }),
   street: 'street',
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

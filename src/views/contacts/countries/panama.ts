@@ -8,7 +8,7 @@ import {
   type ContactCheck,
   type ContactContext,
   type ContactField,
-  type CountryForm,
+  type ContactCountry,
   hasNameParts,
   invoicesElectronically,
 } from '../contact';
@@ -188,4 +188,4 @@ export default {
       nameString: record.name,
     };
   },
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

@@ -5,7 +5,7 @@ import { choices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, CountryForm } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import {
   addressField,
   identificationAsRecord,
@@ -111,4 +111,4 @@ export default {
       address: record.address && { ...record.address, ubigeoCode: record.address.ubigeoCode || '' },
     };
   },
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

@@ -1,4 +1,4 @@
-import type { CountryForm } from '../contact';
+import type { ContactCountry } from '../contact';
 import { addressField, identificationAsText, numberField } from './shared';
 
 /** The countries without rules of their own. */
@@ -14,4 +14,4 @@ export default {
     ],
   },
   body: identificationAsText,
-} satisfies CountryForm;
+} satisfies ContactCountry;

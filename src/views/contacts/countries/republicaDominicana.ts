@@ -6,7 +6,7 @@ import {
   type ContactCheck,
   type ContactContext,
   type ContactField,
-  type CountryForm,
+  type ContactCountry,
   invoicesElectronically,
 } from '../contact';
 import {
@@ -95,4 +95,4 @@ export default {
   checks,
   body: (context) => identificationAsRecord(context, { repeated: true }),
   street: 'description',
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

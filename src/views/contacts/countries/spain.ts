@@ -2,7 +2,7 @@ import { countries } from '@/codes/countries';
 import { choices } from '@/forms/fields';
 import type { Division } from '@/forms/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, CountryForm } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import { addressField, levelField, needsType, numberField, numberOf, typeField, typeOf } from './shared';
 
 const isForeign = (context: ContactContext): boolean => typeOf(context) === 'EXT';
@@ -92,4 +92,4 @@ export default {
       },
     };
   },
-} satisfies CountryForm as CountryForm;
+} satisfies ContactCountry as ContactCountry;

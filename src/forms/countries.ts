@@ -1,0 +1,41 @@
+import type { CountryVersion } from '@/core/company';
+import { type FailureRules, loadReference } from '@/core/failures';
+import type { Check, FormContext } from './checks';
+
+type ListCalls<Lists> = { [Name in keyof Lists]?: () => Promise<Lists[Name]> };
+
+/** What is a country's own in a family's form. */
+export interface CountryForm<Context extends FormContext & { lists: object }, Fields, Body> {
+  /** What a new record has from the start. */
+  start?: () => Partial<Context['record']>;
+  /** Changes a loaded record into what the fields hold. */
+  open?: (context: Context) => void;
+  /** The lists that only this country asks for. */
+  lists?: ListCalls<Context['lists']>;
+  fields: Fields;
+  /** In the order in which they speak. */
+  checks?: Check<Context>[];
+  /** The fields that are sent otherwise than the form holds them. */
+  body?: (context: Context) => Body;
+}
+
+/**
+ * Gives a country's file out of a folder that has one for each country with rules of its own, and `plain.ts` for
+ * the others. Only that file is loaded.
+ */
+export const countryFiles =
+  <File>(files: Record<string, () => Promise<File>>) =>
+  (version: CountryVersion): Promise<File> =>
+    (files[`./${version}.ts`] ?? files['./plain.ts']!)();
+
+/** Reads what a form offers, all at once. A list that couldn't be read is left out, and that has been dealt with. */
+export async function loadLists<Lists extends object>(
+  calls: ListCalls<Lists>,
+  rules?: FailureRules,
+): Promise<Partial<Lists>> {
+  const named = Object.entries<(() => Promise<unknown>) | undefined>(calls);
+  const loaded = await Promise.all(
+    named.map(async ([name, call]) => [name, call && (await loadReference(call(), rules))] as const),
+  );
+  return Object.fromEntries(loaded.filter(([, rows]) => rows !== undefined)) as Partial<Lists>;
+}
