@@ -133,3 +133,10 @@ it('fails only for the account that was told to, and as often', async () => {
   }
   expect(statuses).toEqual([200, 200, 429, 200]);
 });
+
+it('can fail a sign-up, whose address has no account yet', async () => {
+  const body = { email: 'new@tienda.example', password: 'Secreta-2027' };
+  await call('POST', '/faults', { body: { email: body.email, kind: '500' } });
+  const signUp = async () => (await call('POST', `${main}/company?fields=jwt`, { body })).status;
+  expect([await signUp(), await signUp()]).toEqual([500, 201]);
+});

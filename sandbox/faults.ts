@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { type Context, Hono } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import { html } from 'hono/html';
-import { findAccount, findByGlobalId, googleEmail } from './accounts';
+import { findByGlobalId, googleEmail } from './accounts';
 import { page } from './pages';
 import { type Fields, isFields, textOf } from './records';
 import { Refusal } from './refusal';
@@ -56,7 +56,7 @@ async function callerOf(c: Context): Promise<string> {
   return typeof email === 'string' ? email : googleEmail(googleIdToken);
 }
 
-/** Lets a call fail when its account was told to. */
+/** Lets a call fail when whoever makes it was told to. */
 export const faults = createMiddleware(async (c, next) => {
   if (pending.length) {
     const email = (await callerOf(c)).toLowerCase();
@@ -78,7 +78,6 @@ function faultFrom({ email, kind, path, times, seconds }: Fields): Fault {
   if (typeof kind !== 'string' || !Object.hasOwn(kinds, kind)) {
     throw new Refusal(400, 400, `kind has to be one of ${Object.keys(kinds).join(', ')}`);
   }
-  if (email && !findAccount(email)) throw new Refusal(400, 400, 'There is no account with this e-mail');
   return {
     email: textOf(email).toLowerCase(),
     kind: kind as Kind,
@@ -96,7 +95,8 @@ faultsPage.get('/', (c) =>
       'Make the next answers fail',
       html`<form method="post">
           <label
-            >E-mail of the account (empty: calls of nobody who is signed in) <input name="email" type="email"
+            >E-mail of the caller, also without an account (empty: calls that name nobody)
+            <input name="email" type="email"
           /></label>
           <label
             >Answer

@@ -1,8 +1,10 @@
 import type { Plugin } from 'vite';
 
-/** A component or a dialog's controller, as the kit's one module defines them. */
+/** A component or a dialog's controller, as Ionic's one module defines them. */
 const definition =
   /^const (\w+) = \/\*@__PURE__\*\/ (?:define\w*Container\('ion-([\w-]+)'|createController\()[^]*?\);$/gm;
+const exported = /^export \{([^}]+)\};$/m;
+const elements = /^import \{ defineCustomElement(?: as (\S+))? \}.*$/gm;
 const imports = /(import|export) \{([^}]+)\} from ['"]@ionic\/vue['"];?/g;
 const tools = 'createController, defineContainer, defineOverlayContainer';
 
@@ -19,40 +21,45 @@ const partOf = (statement: string, element: string): string => `
     .replace(/defineCustomElement[$\w]*/, 'defineCustomElement')
     .replace(/(\w+Controller)\$\w+/, 'core.$1')}`;
 
-/** The kit's module without the definitions, and without the elements that only they need. */
+/** Ionic's module without the definitions, and without the elements that only they need. */
 function restOf(code: string, isPart: (name: string) => boolean): string {
-  const rest = code.replace(definition, '').replace(/^export \{([^}]+)\};$/m, (_, names: string) => {
+  const rest = code.replace(definition, '').replace(exported, (_, names: string) => {
     const others = names.split(',').filter((name) => !isPart(name.trim()));
     return `export { ${[tools, ...others].join(',')} };`;
   });
   const words = rest.split(/[^\w$]+/);
-  return rest.replace(/^import \{ defineCustomElement(?: as (\S+))? \}.*$/gm, (line, name: string) =>
+  return rest.replace(elements, (line, name: string) =>
     words.indexOf(name) === words.lastIndexOf(name) ? '' : line,
   );
 }
 
 /**
- * The UI kit's components stand in one module, so whatever a single screen uses would load with the first page.
+ * Ionic's components stand in one module, so whatever a single screen uses would load with the first page.
  * Here the app's files import each from a module of its own, which loads with the screens that use it.
  */
 export function kitParts(): Plugin {
   const parts = new Map<string, string>();
   const isPart = (name: string): boolean => parts.has(name);
-  let kit: string | undefined;
+  let ionic: string | undefined;
   return {
     name: 'kit-parts',
     apply: 'build',
     enforce: 'post',
     async buildStart() {
-      kit = (await this.resolve('@ionic/vue'))?.id;
-      const code = kit ? await this.fs.readFile(kit, { encoding: 'utf8' }) : '';
+      ionic = (await this.resolve('@ionic/vue'))?.id;
+      const code = ionic ? await this.fs.readFile(ionic, { encoding: 'utf8' }) : '';
       for (const [statement, name = '', element = elementOf(name)] of code.matchAll(definition))
         parts.set(name, partOf(statement, element));
+      // One of each kind that is taken apart.
+      const isKnown =
+        ['IonInput', 'IonModal', 'modalController'].every(isPart) &&
+        [exported, elements].every((line) => code.search(line) >= 0);
+      if (!isKnown) this.error('@ionic/vue is built in a new way, which scripts/kitParts.ts has to learn.');
     },
     resolveId: (id) => (id.startsWith('kit:') ? `\0${id}` : undefined),
     load: (id) => (id.startsWith('\0kit:') ? parts.get(id.slice(5)) : undefined),
     transform(code, id) {
-      if (id === kit) return restOf(code, isPart);
+      if (id === ionic) return restOf(code, isPart);
       if (id.includes('/node_modules/') || id.startsWith('\0')) return undefined;
       return code.replace(imports, (_, word: string, list: string) => {
         const names = list.split(',').flatMap((name) => name.trim() || []);

@@ -64,15 +64,16 @@ async function firstLoad(browser, address) {
   const page = await browser.newPage();
   const files = [];
   page.on('response', (response) => {
-    if (!response.url().includes('/sandbox/')) files.push(response.body());
+    if (!response.url().includes('/sandbox/')) files.push(response);
   });
   await page.addInitScript(watch);
   const stands = page.waitForEvent('console', (message) => message.text().startsWith('stands after'));
-  await page.goto(address);
+  await page.goto(address, { waitUntil: 'commit' });
   await stands;
-  const sizes = (await Promise.all(files)).map((body) => gzipSync(body).length);
+  // Only what has come by now: the app goes on loading, and those bodies would break off with the page.
+  const bodies = await Promise.all(files.map((response) => response.body()));
   await page.close();
-  return sizes.reduce((sum, size) => sum + size, 0);
+  return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0);
 }
 
 const median = (times) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];

@@ -8,7 +8,7 @@ import App from './App.vue';
 import { overlays } from './core/dialogs';
 import { filters } from './core/filters';
 import { startTranslations } from './i18n';
-import { router } from './shell/router';
+import { loadFailedPage, router } from './shell/router';
 import './theme/colors.css';
 import './theme/ionic.css';
 import './theme/shared.css';
@@ -17,6 +17,8 @@ const app = createApp(App)
   .use(IonicVue, {
     mode: 'md',
     swipeBackEnabled: false,
+    // A new page begins at its heading, also for whoever hears it.
+    focusManagerPriority: ['heading', 'content'],
     animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
   })
   .use(router);
@@ -26,7 +28,7 @@ Promise.all([router.isReady(), startTranslations()]).then(
   () => {
     app.mount('#app');
     // At hand before the first answer fails to come.
-    setTimeout(overlays, 2000);
+    setTimeout(() => Promise.all([overlays(), loadFailedPage()]).catch(() => undefined), 2000);
   },
   () => document.querySelector('.first-paint')?.classList.add('failed'),
 );

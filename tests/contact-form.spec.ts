@@ -42,7 +42,7 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
 
   await page.getByRole('button', { name: 'Vendor' }).click();
   const modal = page.locator('ion-modal').last();
-  await modal.getByRole('button', { name: 'Vendors' }).click();
+  await modal.getByRole('button', { name: 'Create vendor' }).click();
   await modal.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
   await modal.getByRole('button', { name: 'Save' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
@@ -61,10 +61,10 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
   await page.getByRole('button', { name: 'Edit' }).click();
   await expect(page.getByRole('button', { name: 'Department Antioquia' })).toBeVisible();
   await field(page, 'Email address').fill('sol@cliente.example');
-  await field(page, 'Email address').press('Enter');
+  await save(page);
   await expect(page.getByRole('list').getByText('sol@cliente.example')).toBeVisible();
   await page.getByRole('button', { name: 'Delete' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete', exact: true }).click();
   await expect(page.locator('ion-toast').last()).toContainText('deleted the contact');
   await expect(row(page, 'Panadería Sol')).toHaveCount(0);
 });

@@ -62,7 +62,7 @@ test('rights that a user lacks take segments, buttons and the import along', asy
 
   await row(page, 'MARINA DUARTE').click();
   await page.getByRole('button', { name: 'Delete contact' }).click();
-  await page.getByRole('button', { name: 'Remove' }).click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
   await expect(page.getByRole('alertdialog')).toContainText('You do not have permission to delete contacts');
 });
 
@@ -77,11 +77,11 @@ test('a contact is deleted once the user is sure', async ({ page }) => {
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await failNext(page, account, { kind: '500', path: 'contacts' });
   await remove.click();
-  await page.getByRole('button', { name: 'Remove' }).click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
   await expect(page.getByRole('alertdialog')).toContainText('could not be deleted');
   await page.getByRole('button', { name: 'OK' }).click();
   await remove.click();
-  await page.getByRole('button', { name: 'Remove' }).click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
   await expect(page.locator('ion-toast').last()).toContainText('deleted the contact');
   await expect(row(page, 'Palms Hotel')).toBeVisible();
   await expect(row(page, 'Marina Duarte')).toHaveCount(0);

@@ -42,7 +42,7 @@ test('who may not see the figures does not ask for them', async ({ page }) => {
   page.on('request', (request) => asked.push(new URL(request.url()).pathname));
   await signIn(page, await newAccount(page, { language: 'en', deny: ['reports.view-dashboard-info'] }));
   await expect(page.getByText('You do not have permission to view reports')).toBeVisible();
-  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(page.locator('.waiting p')).toHaveCount(0);
   expect(asked).toContainEqual(expect.stringMatching(/releases-app-mobile$/));
   expect(asked).not.toContainEqual(expect.stringMatching(/reports$/));
 });
@@ -74,17 +74,17 @@ test('a newer build and the registered name are offered until they are taken', a
   await (await store).waitForURL(/store/);
   await page.reload();
   await expect(figures(page, 'Income')).toHaveCount(6);
-  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(page.locator('.waiting p')).toHaveCount(0);
   await expect(page.locator('ion-alert, ion-modal:visible')).toHaveCount(0);
 });
 
-test('a session that ends right after the save takes nothing back', async ({ page }) => {
+test('a session that ends right after the save has the last word', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', company: misnamed });
   await signIn(page, account);
   await expect(page.getByRole('button', { name: 'Continue' })).toBeVisible();
   await failNext(page, account, { kind: '401', path: 'sector' });
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.waitForURL('/login');
-  await expect(page.locator('ion-toast')).toContainText('successfully edited');
   await expect(page.getByRole('alertdialog')).toHaveText(/^For security reasons/);
+  await expect(page.locator('ion-toast')).toHaveCount(0);
 });

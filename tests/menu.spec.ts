@@ -5,7 +5,7 @@ async function openSearch(page: Page) {
   await page.getByRole('button', { name: 'menu' }).click();
   await page.getByRole('button', { name: 'Search', exact: true }).click();
   const modal = page.locator('ion-modal', { has: page.getByRole('searchbox') });
-  await expect(modal.getByText('No results found')).toBeVisible();
+  await expect(modal.getByRole('searchbox')).toBeFocused();
   return { modal, box: modal.getByRole('searchbox') };
 }
 

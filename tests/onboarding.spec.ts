@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { expect, test } from '@playwright/test';
-import { chooseOption, eventsOf } from './support';
+import { chooseOption, eventsOf, failNext } from './support';
 
 const newAddress = () => `${randomUUID()}@shop.example`;
 
@@ -19,8 +19,7 @@ test('who signs up by password tells who they are and starts in their own compan
   await chooseOption(page, 'Country', 'Mexico');
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
   await page.getByRole('textbox', { name: 'Password' }).fill('Mostrador-27');
-  // At once, while the button still waits for the pause in typing.
-  await page.getByRole('button', { name: 'Create account' }).click({ force: true });
+  await page.getByRole('button', { name: 'Create account' }).click();
 
   await page.waitForURL('/wizard-onboarding');
   await page.getByRole('button', { name: "I'm an employee" }).click();
@@ -46,6 +45,28 @@ test('who signs up by password tells who they are and starts in their own compan
   await expect(async () => expect(await (await told()).json()).toMatchObject([{ properties }])).toPass();
 });
 
+test('a new account whose company is not read at once gets its wizard all the same', async ({ page }) => {
+  const email = newAddress();
+  await failNext(page, { email }, { kind: '500', path: 'company?fields=interface', times: 2 });
+  await page.goto('/signup?ionic:hardwareBackButton=true');
+  await page.getByRole('textbox', { name: 'Email address' }).fill(email);
+  await page.getByRole('textbox', { name: 'Password' }).fill('Mostrador-27');
+  await page.getByRole('button', { name: 'Create account' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Select your country');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await chooseOption(page, 'Country', 'Spain');
+  await page.getByRole('button', { name: 'Create account' }).click();
+  await page.waitForURL('/wizard-onboarding');
+  await page.getByRole('button', { name: 'Refresh' }).click();
+
+  const profile = page.getByRole('button', { name: "I'm a student" });
+  await profile.click();
+  await expect(page.getByRole('button', { name: 'Province' })).toBeVisible();
+  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  await expect(profile).toBeVisible();
+  await expect(page).toHaveURL('/wizard-onboarding');
+});
+
 test('what a new user accepts can be read', async ({ page }) => {
   await page.goto('/signup');
   for (const [name, address] of [
@@ -63,6 +84,11 @@ test('a link from an e-mail makes an account and opens it once', async ({ page }
   await page.goto('/signup');
   await page.goto('/magic-link');
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
+  await failNext(page, { email }, { kind: '500', path: 'send-magic-link' });
+  await page.getByRole('button', { name: 'Send magic link' }).click();
+  await page.getByRole('button', { name: 'Chile' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('connection');
+  await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Send magic link' }).click();
   await expect(page.getByText('You can request another link in')).toBeVisible();
 

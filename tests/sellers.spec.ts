@@ -12,12 +12,12 @@ async function told(page: Page, text: RegExp): Promise<void> {
 test('a seller is made, found, opened and changed', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', records: 'none' }));
   await page.goto('/sellers');
-  await page.getByRole('button', { name: 'Vendors' }).click();
+  await page.getByRole('button', { name: 'Create vendor' }).click();
   await page.getByRole('button', { name: 'Save' }).click();
   await told(page, /name is required/);
   await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
   await page.getByRole('textbox', { name: 'Tax ID' }).fill('007');
-  await page.getByRole('textbox', { name: 'Name' }).press('Enter');
+  await page.getByRole('button', { name: 'Save' }).click();
   await row(page, 'Irene Salas').click();
   await expect(page.getByRole('list').getByText('007')).toBeVisible();
   await page.getByRole('button', { name: 'Edit vendor' }).click();
@@ -59,7 +59,7 @@ test('a form asks before changes are lost, and a refused save loses nothing', as
   await expect(page.getByRole('main').getByText('Camila Herrera')).toBeVisible();
 });
 
-test('a long list goes on when scrolled, and starts anew after a failure', async ({ page }) => {
+test('a long list goes on when scrolled, also after a failure', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', records: 'many' });
   await signIn(page, account);
   await failNext(page, account, { kind: 'none', path: 'sellers' });
@@ -72,7 +72,7 @@ test('a long list goes on when scrolled, and starts anew after a failure', async
   await failNext(page, account, { kind: '500', path: 'sellers' });
   await rows.last().scrollIntoViewIfNeeded();
   await page.getByRole('button', { name: 'Refresh' }).click();
-  await expect(rows).toHaveCount(30);
+  await expect(rows).toHaveCount(70);
   await failNext(page, account, { kind: '401', path: 'sellers' });
   await page.goto('/sellers');
   await page.waitForURL('/login');

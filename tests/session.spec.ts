@@ -36,6 +36,47 @@ test('a refused sign-in says why and keeps what was typed', async ({ page }) => 
   await page.waitForURL('/dashboard');
 });
 
+test('signing in works after a step back', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  const shows = (heading: string) => expect(page.getByRole('heading', { level: 1 })).toHaveText([heading]);
+  const signUp = page.getByText('Create free account').filter({ visible: true });
+  const stepBack = async (): Promise<void> => {
+    // A busy app holds it.
+    await expect(page.locator('.waiting.up')).toHaveCount(0);
+    await page.goBack();
+  };
+  const arrive = async (): Promise<void> => {
+    await shows('Sign in to your account');
+    await sendSignIn(page, account);
+    await expect(page.getByRole('button', { name: 'menu' })).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toHaveCount(0);
+  };
+  await page.goto('/remember-password');
+  await signUp.click();
+  await shows('Create account');
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await shows('Sign in to your account');
+  await signUp.click();
+  await shows('Create account');
+  await stepBack();
+  await arrive();
+
+  await stepBack();
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await arrive();
+});
+
+test('whoever signed in without being told their rights is told before anything shows', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', deny: ['reports.view-dashboard-info'] });
+  await failNext(page, account, { kind: '500', path: 'users/self', times: 2 });
+  await page.goto('/login');
+  await sendSignIn(page, account);
+  await expect(page.getByRole('alertdialog')).toContainText('Could not sign in');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(page.getByText('You do not have permission to view reports')).toBeVisible();
+});
+
 test('a session that the service no longer takes ends once, with its alert', async ({ page }) => {
   await signIn(page, await newAccount(page));
   // Calls still under way would find the session ended first.

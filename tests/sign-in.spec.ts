@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { expect, type Page, test } from '@playwright/test';
-import { eventsOf, newAccount, sendSignIn } from './support';
+import { chooseOption, eventsOf, newAccount, sendSignIn } from './support';
 
 async function enterCode(page: Page, code: string): Promise<void> {
   await page.locator('#inputCode1').click();
@@ -54,13 +54,37 @@ test('who must change the password finds the way in the mailbox', async ({ page 
   await page.waitForURL('/dashboard');
 });
 
-test('a Google account that the service does not know is signed up', async ({ page }) => {
-  const email = `${randomUUID()}@shop.example`;
-  await page.goto('/login');
-  await page.getByRole('button', { name: 'Sign in with Google' }).click();
+async function chooseGoogleAccount(page: Page, button: string, email: string): Promise<void> {
+  await page.getByRole('button', { name: button }).click();
   await page.getByRole('alertdialog').getByRole('textbox').fill(email);
   await page.getByRole('button', { name: 'Accept' }).click();
+}
+
+test('a Google account that has a company already needs its code on the sign-up page, too', async ({
+  page,
+}) => {
+  const { email } = await newAccount(page, { twoStep: true });
+  await page.goto('/signup');
+  await chooseOption(page, 'Country', 'Colombia');
+  await chooseGoogleAccount(page, 'Sign up with Google', email);
+  await page.locator('#inputCode1').click();
+  await page.keyboard.type('245');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.press('Backspace');
+  expect(await page.evaluate(() => localStorage.getItem('ledmor_authHeader'))).toBeNull();
+  await enterCode(page, '246810');
+  await page.waitForURL('/dashboard');
+});
+
+test('a Google account that the service does not know is signed up in the country that it chooses', async ({
+  page,
+}) => {
+  const email = `${randomUUID()}@shop.example`;
+  await page.goto('/login');
+  await chooseGoogleAccount(page, 'Sign in with Google', email);
+  await page.getByRole('button', { name: 'Peru' }).click();
   await page.waitForURL('/wizard-onboarding');
+  expect(await page.evaluate(() => localStorage.getItem('ledmor_companyDetails'))).toContain('"peru"');
   expect(await eventsOf(page, 'account-created')).toMatchObject([
     { company: { creationMethod: 'googleAuth', registerSource: 'login', email } },
   ]);

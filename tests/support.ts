@@ -26,8 +26,8 @@ async function tellSandbox<T>(page: Page, path: string, data: object): Promise<T
 export const newAccount = (page: Page, traits: Partial<Traits> = {}): Promise<TestAccount> =>
   tellSandbox(page, 'accounts', traits);
 
-/** Makes the account's next answers fail. */
-export const failNext = (page: Page, { email }: TestAccount, fault: Fault): Promise<unknown> =>
+/** Makes the next answers to this address fail, which needs no account yet. */
+export const failNext = (page: Page, { email }: Pick<TestAccount, 'email'>, fault: Fault): Promise<unknown> =>
   tellSandbox(page, 'faults', { email, ...fault });
 
 /** Fills in the sign-in form that is on the page and sends it. */

@@ -1,7 +1,12 @@
 import { modalController } from '@ionic/vue';
+import { presentAlert, withLoading } from '@/core/dialogs';
 import { useTranslations } from '@/i18n';
+import { router } from '@/shell/router';
 
-export type ModalComponent = Parameters<typeof modalController.create>[0]['component'];
+type ModalComponent = Extract<Parameters<typeof modalController.create>[0]['component'], object>;
+
+/** Code that is fetched when it is needed. */
+export type LazyModal = () => Promise<{ default: ModalComponent }>;
 
 interface Look {
   /** What screen readers call it; a search unless said. */
@@ -13,20 +18,38 @@ interface Look {
 
 const { label } = useTranslations();
 
-/** Shows a component over the screen. Gives what it is dismissed with: nothing when the user leaves. */
+async function fetched(load: LazyModal): Promise<ModalComponent | undefined> {
+  try {
+    return (await withLoading('loading', load)).default;
+  } catch {
+    await presentAlert(label('UnableToConnectWithLedmor'));
+    return undefined;
+  }
+}
+
+/**
+ * Shows a component over the screen. Gives what it is dismissed with: nothing when the user leaves, be it the modal
+ * or the page below it.
+ */
 export async function openModal<T>(
-  component: ModalComponent,
+  modal: ModalComponent | LazyModal,
   componentProps?: object,
   { name = label('search'), cssClass, typing }: Look = {},
 ): Promise<T | undefined> {
-  const modal = await modalController.create({
+  const host = router.currentRoute.value;
+  const component = typeof modal === 'function' ? await fetched(modal as LazyModal) : modal;
+  if (!component) return undefined;
+  const shown = await modalController.create({
     component,
     componentProps,
     cssClass,
     htmlAttributes: { 'aria-label': name },
   });
-  await modal.present();
+  await shown.present();
+  const closed = shown.onWillDismiss<T>();
+  // The page may have gone while this opened.
+  if (router.currentRoute.value !== host) void shown.dismiss();
   // Before it is on show, the modal takes the focus back.
-  if (typing) modal.querySelector('input')?.focus();
-  return (await modal.onWillDismiss<T>()).data;
+  else if (typing) shown.querySelector('input')?.focus();
+  return (await closed).data;
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { apiConfig, headerForms, request } from './api';
+import { apiConfig, headerForms, request, type ServiceError } from './api';
 import { storage } from './storage';
 import { uploadFile } from './upload';
 
@@ -15,7 +15,7 @@ test('a path and a query from outside stay what they are; only one of the querie
   answer(400, '{"code":6003,"message":"No"}');
   const call = request('GET', ['contacts', 'a/../b?c'], {
     addressQuery: { fields: 'one,two', type: undefined },
-    query: { query: 'R&D ñ' },
+    query: { query: 'R&D ñ', category: null },
   });
   const endPointTrigger = `${apiConfig.url}/contacts/a%2F..%2Fb%3Fc?fields=one,two`;
   await expect(call).rejects.toMatchObject({
@@ -29,10 +29,26 @@ test('a path and a query from outside stay what they are; only one of the querie
 test('a refusal without a body has no data; an answer that never comes has no status', async () => {
   answer(500);
   await expect(request('GET', 'company')).rejects.toMatchObject({ status: 500, data: undefined, body: {} });
-  answer(200, '<html>Welcome to our wifi');
-  await expect(request('GET', 'company')).rejects.toMatchObject({ status: undefined });
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
   await expect(request('GET', 'company')).rejects.toMatchObject({ status: undefined });
+});
+
+const hotel = '\n<!doctype html><title>Welcome to our wifi';
+
+test.each([
+  ['DELETE', '', 'done'],
+  ['DELETE', 'OK', 'done'],
+  ['DELETE', hotel, 'lost'],
+  ['GET', '', 'done'],
+  ['GET', '[{"id":1},{"i', 'lost'],
+  ['GET', hotel, 'lost'],
+] as const)('a %s that is answered with %j is %s', async (method, body, outcome) => {
+  answer(200, body);
+  const call = request(method, 'company').then(
+    () => 'done',
+    ({ status }: ServiceError) => status ?? 'lost',
+  );
+  expect(await call).toBe(outcome);
 });
 
 test('a refused session is no answer once another has been opened', async () => {
@@ -42,6 +58,18 @@ test('a refused session is no answer once another has been opened', async () => 
   storage.write('ledmor_authHeader', 'Bearer 2');
   await expect(late).rejects.toMatchObject({ status: undefined });
   await expect(request('GET', 'company')).rejects.toMatchObject({ status: 401 });
+});
+
+test.each([
+  ['no session', headerForms.contentType],
+  ['a key of its own', () => ({ Authorization: 'Bearer key' })],
+])('a service that is sent %s refuses with its own words', async (_, headers) => {
+  storage.write('ledmor_authHeader', 'Bearer 1');
+  answer(401, '{"message":"No"}');
+  await expect(request('GET', 'lookup', { headers })).rejects.toMatchObject({
+    status: 401,
+    body: { message: 'No' },
+  });
 });
 
 test('the header forms follow the stored session', () => {
@@ -62,7 +90,8 @@ test('the header forms follow the stored session', () => {
 
 test.each([
   [400, '{"code":1712,"message":"x"}', 'Error 1712'],
-  [429, '{"code":429}', /^Has sobrepasado el límite/],
+  [400, '{"code":429}', /^Has sobrepasado el límite/],
+  [429, '', /^Has sobrepasado el límite/],
   [400, '{"code":5,"message":"Too large"}', 'Too large'],
   [400, '{"message":"without a code"}', 'error'],
   [500, 'not json', 'error'],

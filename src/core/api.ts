@@ -42,6 +42,8 @@ export class ServiceError extends Error {
     readonly status?: number,
     readonly statusText?: string,
     readonly data?: unknown,
+    /** Whether somebody was signed in when the call was made. */
+    readonly hadSession = false,
   ) {
     super(`${status ?? 'No answer'}: ${endPointTrigger}`);
     this.name = 'ServiceError';
@@ -72,7 +74,7 @@ const encode = (value: unknown): string =>
 
 const encodeQuery = (query: Query = {}): string =>
   Object.entries(query)
-    .filter(([, value]) => value !== undefined)
+    .filter(([, value]) => value !== undefined && value !== null)
     // An empty name stands for an empty parameter ("?&…"), which one address has.
     .map(([key, value]) => key && `${encode(key)}=${encode(value)}`)
     .join('&');
@@ -80,9 +82,13 @@ const encodeQuery = (query: Query = {}): string =>
 const join = (address: string, query: string): string =>
   query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address;
 
-async function readBody(response: Response): Promise<unknown> {
-  const text = await response.text();
-  return text ? JSON.parse(text) : undefined;
+/** Nothing when it isn't JSON: such an answer says no more than its status. */
+function parse(text = ''): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
 }
 
 /**
@@ -97,6 +103,7 @@ export async function request<T = void>(
   const segments = [path].flat().map((segment) => encodeURIComponent(segment));
   const endPointTrigger = join([base, ...segments].join('/'), encodeQuery(addressQuery));
   const sent: Record<string, string> = headers();
+  const { Authorization: before } = session();
   let response: Response;
   try {
     response = await fetch(join(endPointTrigger, encodeQuery(query)), {
@@ -107,16 +114,17 @@ export async function request<T = void>(
   } catch {
     throw new ServiceError(endPointTrigger);
   }
+  const text = await response.text().catch(() => undefined);
+  const data = parse(text);
   if (response.ok) {
-    // An answer that breaks off or isn't the service's (a hotel's sign-in page) is none.
-    return (await readBody(response).catch(() => {
-      throw new ServiceError(endPointTrigger);
-    })) as T;
+    // A web page (a hotel's sign-in page) isn't the service's answer, nor is one that breaks off.
+    // Of other texts only a read wants JSON: a save has been done, whatever the words.
+    const isForeign = text && data === undefined && (method === 'GET' || /^\s*</.test(text));
+    if (text === undefined || isForeign) throw new ServiceError(endPointTrigger);
+    return data as T;
   }
   // That a session is over says nothing about the one that somebody has opened since.
-  const { Authorization = sent.Authorization } = session();
-  if (response.status === 401 && Authorization !== sent.Authorization)
-    throw new ServiceError(endPointTrigger);
-  const data = await readBody(response).catch(() => undefined);
-  throw new ServiceError(endPointTrigger, response.status, response.statusText, data);
+  const { Authorization: now = before } = session();
+  if (response.status === 401 && now !== before) throw new ServiceError(endPointTrigger);
+  throw new ServiceError(endPointTrigger, response.status, response.statusText, data, before !== undefined);
 }

@@ -142,7 +142,11 @@ export interface UserSessionData {
   permissions?: { [R in keyof UserPermissions]?: Partial<Record<UserPermissions[R], Right>> };
 }
 
-export const getCompanyDetails = (): CompanyDetails | null => storage.read('ledmor_companyDetails');
+/**
+ * What the session knows. These are cheap, and a template that shows one follows the next answer of the service:
+ * ask where you need it, keep no copy.
+ */
+export const getCompanyDetails = (): Readonly<CompanyDetails> | null => storage.read('ledmor_companyDetails');
 
 export const getApplicationVersion = (): CountryVersion =>
   getCompanyDetails()?.applicationVersion ?? 'colombia';
@@ -155,16 +159,15 @@ export const getDecimalPrecision = (company = getCompanyDetails()): number => {
 export const getCurrencySymbol = (): string => getCompanyDetails()?.currency?.symbol ?? '$';
 
 /** The company's own words. In Chile a sales invoice goes by its short name. */
-export function getDictionary(): CompanyDictionary {
-  const company = getCompanyDetails();
-  const words = company?.dictionary;
-  if (!words) return { ...defaultDictionary };
-  return company.applicationVersion === 'chile'
+export function getDictionary(): Readonly<CompanyDictionary> {
+  const words = getCompanyDetails()?.dictionary;
+  if (!words) return defaultDictionary;
+  return getApplicationVersion() === 'chile'
     ? { ...words, invoice: words.invoiceHalf, invoices: words.invoicesHalf }
     : words;
 }
 
-export const getUser = (): UserSessionData | null => storage.read('userSesionData');
+export const getUser = (): Readonly<UserSessionData> | null => storage.read('userSesionData');
 
 const right = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]) =>
   getUser()?.permissions?.[resource]?.[action];

@@ -1,4 +1,5 @@
 import type { ToastOptions } from '@ionic/vue';
+import { shallowReactive } from 'vue';
 import { useTranslations } from '@/i18n';
 
 const { label } = useTranslations();
@@ -6,9 +7,17 @@ const { label } = useTranslations();
 /** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
 export const overlays = () => import('./overlays');
 
+/** Screen readers call a dialog by its heading, else by what it says. */
+const nameOf = (message: string, heading?: string) => (heading ? undefined : { 'aria-label': message });
+
 async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAlertElement> {
   const { alertController } = await overlays();
-  const alert = await alertController.create({ message, subHeader, buttons: ['OK'] });
+  const alert = await alertController.create({
+    message,
+    subHeader,
+    buttons: ['OK'],
+    htmlAttributes: nameOf(message, subHeader),
+  });
   await alert.present();
   return alert;
 }
@@ -45,6 +54,7 @@ export async function confirm({ header, message, no, yes, removes, insists }: Qu
   const alert = await alertController.create({
     header,
     message,
+    htmlAttributes: nameOf(message, header),
     backdropDismiss: !insists,
     buttons: [
       ...(no ? [{ text: no, role: 'cancel' }] : []),
@@ -93,26 +103,37 @@ export const presentInfoToast = (message: string, duration: number) =>
 
 type Waiting = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
 
-let waiting = 0;
-let indicator: Promise<HTMLIonLoadingElement> | undefined;
+/** What lies over all screens while something runs. It holds back every tap, and says why once that takes longer. */
+export const cover = shallowReactive({ isUp: false, text: '' });
 
-async function presentLoading(message: string): Promise<HTMLIonLoadingElement> {
-  const { loadingController } = await overlays();
-  const loading = await loadingController.create({ message });
-  await loading.present();
-  return loading;
+let running = 0;
+let next: ReturnType<typeof setTimeout>;
+
+function coverLater(text: string, pause: number): void {
+  clearTimeout(next);
+  next = setTimeout(() => (cover.text = text), pause);
 }
 
 /**
- * Covers the screen while the task runs. Tasks that overlap share one indicator, which goes with the last.
+ * Lets nobody do anything else while the task runs. Tasks that overlap or follow one another share one cover.
  * It lies above alerts: say what failed after this has settled, not inside the task.
  */
 export async function withLoading<T>(key: Waiting, task: () => Promise<T>): Promise<T> {
-  if (waiting++ === 0) indicator = presentLoading(label(key));
-  const shown = indicator;
+  running++;
+  cover.isUp = true;
+  coverLater(label(key), cover.text ? 0 : 400);
   try {
     return await task();
   } finally {
-    if (--waiting === 0) await (await shown)?.dismiss();
+    if (--running === 0) {
+      cover.isUp = false;
+      coverLater('', cover.text ? 150 : 0);
+    }
   }
+}
+
+/** Whatever was opened over a page goes with it; only alerts and toasts stay. */
+export function closeWithPage(): void {
+  const opened = 'ion-modal:not(.overlay-hidden), ion-popover:not(.overlay-hidden), ion-action-sheet';
+  for (const overlay of document.querySelectorAll<HTMLIonModalElement>(opened)) void overlay.dismiss?.();
 }

@@ -4,6 +4,8 @@ import { trackAppErrorTriggered } from './analytics';
 import { ServiceError } from './api';
 import { presentAlertOnce } from './dialogs';
 import { expireSession } from './session';
+import { storage } from './storage';
+import { currentVisit, type Visit } from './visit';
 
 const { label } = useTranslations();
 
@@ -11,6 +13,8 @@ type Outcome = Message | { say: Message; sub: MessageKey } | { run(error: Servic
 
 /** What a screen says and does after a failed call; worked off from top to bottom. */
 export interface FailureRules {
+  /** Who asked. Once that visit is over, a failure is only reported; it may still end the session. */
+  visit?: Visit;
   /** The screen's own event, for answers with a body. The general report follows it. */
   event?(body: unknown): void;
   /** Deals with special answers; true ends the handling. */
@@ -62,11 +66,12 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
   reportFailure(error);
   if (rules.first?.(error)) return;
   if (error.status === 401 && rules.session !== 'stay') {
-    void expireSession();
+    // Of calls that fail together, only the first finds a session to end.
+    if (!error.hadSession || storage.has('ledmor_authHeader')) void expireSession();
     if (rules.session !== 'endAndTell') return;
   }
   const outcome = outcomeOf(error, rules);
-  if (!outcome || outcome === 'silent') return;
+  if (!outcome || outcome === 'silent' || rules.visit?.current === false) return;
   if (typeof outcome === 'object' && 'run' in outcome) await outcome.run(error);
   else if (typeof outcome === 'object') await presentAlertOnce(textOf(outcome.say), label(outcome.sub));
   else await presentAlertOnce(textOf(outcome));
@@ -89,10 +94,11 @@ export const handleSaveError = (error: unknown, rules?: FailureRules): Promise<v
 
 /** Reads one of the lists that a form offers; nothing when that failed and has been dealt with. */
 export async function loadReference<T>(call: Promise<T>, rules?: FailureRules): Promise<T | undefined> {
+  const visit = currentVisit();
   try {
     return await call;
   } catch (error) {
-    await handleLoadError(error, rules);
+    await handleLoadError(error, { visit, ...rules });
     return undefined;
   }
 }

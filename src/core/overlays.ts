@@ -1,4 +1,4 @@
-export { alertController, loadingController, modalController, toastController } from '@ionic/vue';
+export { alertController, modalController, toastController } from '@ionic/vue';
 export { checkmarkCircleOutline, informationCircleOutline } from 'ionicons/icons';
 
 /**
@@ -6,13 +6,11 @@ export { checkmarkCircleOutline, informationCircleOutline } from 'ionicons/icons
  * leaves it to the other to bring the page back.
  */
 function bringPageBack({ target }: Event): void {
-  const dialogs = document.querySelectorAll(
-    'ion-alert, ion-action-sheet, ion-loading, ion-modal, ion-popover',
-  );
+  const dialogs = document.querySelectorAll('ion-alert, ion-action-sheet, ion-modal, ion-popover');
   if ([...dialogs].some((dialog) => dialog !== target && !dialog.classList.contains('overlay-hidden')))
     return;
   document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
 }
 
-for (const kind of ['Alert', 'ActionSheet', 'Loading', 'Modal', 'Popover'])
+for (const kind of ['Alert', 'ActionSheet', 'Modal', 'Popover'])
   document.addEventListener(`ion${kind}DidDismiss`, bringPageBack);

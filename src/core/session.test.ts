@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { getApplicationVersion, getCompanyDetails, getDictionary, may } from './company';
+import { getApplicationVersion, getCompanyDetails, getDictionary, getUser, may } from './company';
 import {
   decodeJwtPayload,
   endSession,
   isSessionValid,
   loginWithGoogle,
   loginWithMagicLinkToken,
+  readSession,
 } from './session';
 import { storage } from './storage';
 
@@ -17,14 +18,15 @@ const token = (payload: object): string => {
   return `x.${text.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')}.x`;
 };
 
-/** Answers each call in turn and keeps what was sent. */
+/** Answers each call in turn and keeps what was sent. Further calls get no answer. */
 function service(...answers: object[]) {
   const calls: { address: string; body?: unknown; headers: Record<string, string> }[] = [];
   vi.stubGlobal(
     'fetch',
     (address: string, { body, headers }: { body?: string; headers: Record<string, string> }) => {
       calls.push({ address, headers, body: body && JSON.parse(body) });
-      return Promise.resolve(new Response(JSON.stringify(answers.shift())));
+      const answer = answers.shift();
+      return answer ? Promise.resolve(new Response(JSON.stringify(answer))) : Promise.reject(new Error());
     },
   );
   return calls;
@@ -45,6 +47,16 @@ test.each([
   expect(storage.read('authGIT')).toBe('google');
   expect(getApplicationVersion()).toBe('peru');
   expect(calls.map((call) => call.headers.Authorization)).toEqual([undefined, header, header]);
+});
+
+test('who signs in after another never gets their rights, even when the own are not read', async () => {
+  storage.write('userSesionData', { id: 1, role: 'admin' });
+  service({ jwt: 'a.b.c' }, { id: 2, applicationVersion: 'peru' });
+  await expect(loginWithGoogle('ana@x.co', 'google')).rejects.toThrow('users/self');
+  expect(getUser()).toBeNull();
+  service({ id: 2 });
+  await readSession();
+  expect(getUser()).toEqual({ id: 2 });
 });
 
 test('a link whose answer has no token opens nothing', async () => {

@@ -3,7 +3,13 @@ import { loadRouteLocation } from 'vue-router';
 import { detectDeviceLanguage, useTranslations } from '@/i18n';
 import { router } from '@/shell/router';
 import { apiConfig, headerForms, request, ServiceError } from './api';
-import { type CountryVersion, fetchCompanyDetails, fetchCurrentUser } from './company';
+import {
+  type CountryVersion,
+  fetchCompanyDetails,
+  fetchCurrentUser,
+  getCompanyDetails,
+  getUser,
+} from './company';
 import { overlays, presentAlert } from './dialogs';
 import { settings } from './settings';
 import { storage } from './storage';
@@ -15,32 +21,46 @@ interface SignInAnswer {
   token?: string;
 }
 
+interface Account {
+  email?: string;
+  googleIdToken?: string;
+}
+
 const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
 
 const preSession = { headers: headerForms.preSession, addressQuery: { fields: 'jwt' } };
 
-/** Signs in or up and leaves header, company and user stored. Without `email` only a `jwt` will do. */
+/** Signs in or up, in place of whoever was signed in. Without `email` only a `jwt` will do. */
 async function openSession(
   path: 'login' | 'company',
-  body: Record<string, unknown>,
-  { email, googleIdToken }: { email?: string; googleIdToken?: string },
+  body: object,
+  { email, googleIdToken }: Account,
 ): Promise<void> {
   const { jwt, token } = await request<SignInAnswer>('POST', path, { ...preSession, body });
   if (!jwt && !(email && token))
     throw new ServiceError(`${apiConfig.url}/${path}?fields=jwt`, 200, 'No session');
+  storage.endSession();
   storage.write('ledmor_authHeader', jwt ? `Bearer ${jwt}` : `Basic ${base64(`${email}:${token}`)}`);
   if (googleIdToken) storage.write('authGIT', googleIdToken);
-  await fetchCompanyDetails();
-  await fetchCurrentUser();
 }
 
-export const loginWithPassword = (email: string, password: string) =>
-  openSession('login', { email, password }, { email });
+/** Reads what isn't known yet of the company and the user who have just signed in. */
+export async function readSession(): Promise<void> {
+  if (!getCompanyDetails()) await fetchCompanyDetails();
+  if (!getUser()) await fetchCurrentUser();
+}
 
-export const loginWithMagicLinkToken = (token: string) => openSession('login', { ledmorToken: token }, {});
+async function login(body: object, account: Account): Promise<void> {
+  await openSession('login', body, account);
+  await readSession();
+}
+
+export const loginWithPassword = (email: string, password: string) => login({ email, password }, { email });
+
+export const loginWithMagicLinkToken = (token: string) => login({ ledmorToken: token }, {});
 
 export const loginWithGoogle = (email: string, googleIdToken: string) =>
-  openSession('login', { googleIdToken }, { email, googleIdToken });
+  login({ googleIdToken }, { email, googleIdToken });
 
 const newCompany = (email: string, applicationVersion: CountryVersion | '' | null) => ({
   name: email,
@@ -61,6 +81,7 @@ const newAccount = (
   coupon: coupon || undefined,
 });
 
+/** A sign-up is done once the account is there: `readSession` is the caller's, who goes on even if that fails. */
 export const signupWithPassword = (...account: Parameters<typeof newAccount>) =>
   openSession('company', newAccount(...account), { email: account[0] });
 

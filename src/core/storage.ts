@@ -3,19 +3,19 @@ import type { CompanyDetails, UserSessionData } from './company';
 
 type SessionEnd = 'kept' | 'removed' | { set: string };
 
-interface Entry<T> {
+interface Stored<T> {
   parse(text: string): T | null;
-  format(value: T): string;
+  format(value: Readonly<T>): string;
   atSessionEnd: SessionEnd;
 }
 
-const text = (atSessionEnd: SessionEnd): Entry<string> => ({
+const text = (atSessionEnd: SessionEnd): Stored<string> => ({
   parse: (value) => value,
   format: (value) => value,
   atSessionEnd,
 });
 
-const json = <T>(atSessionEnd: SessionEnd): Entry<T> => ({
+const json = <T>(atSessionEnd: SessionEnd): Stored<T> => ({
   parse(value) {
     try {
       return JSON.parse(value) as T;
@@ -28,7 +28,7 @@ const json = <T>(atSessionEnd: SessionEnd): Entry<T> => ({
 });
 
 /** Everything that the app keeps on the phone, and what a session's end does to it. */
-const entries = {
+const stored = {
   ledmor_authHeader: text('removed'),
   ledmor_companyDetails: json<CompanyDetails>('removed'),
   userSesionData: json<UserSessionData>('removed'),
@@ -60,32 +60,45 @@ const entries = {
   searchContactModalQuery: text('kept'),
 };
 
-export type StoredKey = keyof typeof entries;
-type StoredValue<K extends StoredKey> = (typeof entries)[K] extends Entry<infer T> ? T : never;
+export type StoredKey = keyof typeof stored;
+type StoredValue<K extends StoredKey> = (typeof stored)[K] extends Stored<infer T> ? T : never;
 
+/** Counts the writes, so that whoever shows a value follows its next one. */
 const writes = reactive(new Map<StoredKey, number>());
 
+/** What each text was parsed to: a page asks for the company hundreds of times. */
+const parsed = new Map<StoredKey, { text: string; value: unknown }>();
+
+function textAt(key: StoredKey): string | null {
+  writes.get(key);
+  return localStorage.getItem(key);
+}
+
 export const storage = {
-  /** Counts the writes of an entry: whoever shows it can watch this. */
-  writesOf: (key: StoredKey): number => writes.get(key) ?? 0,
+  has: (key: StoredKey): boolean => textAt(key) !== null,
 
-  has: (key: StoredKey): boolean => localStorage.getItem(key) !== null,
-
-  /** The stored value, or null when there is none or it can't be read. */
-  read<K extends StoredKey>(key: K): StoredValue<K> | null {
-    const value = localStorage.getItem(key);
-    return value === null ? null : ((entries[key] as Entry<StoredValue<K>>).parse(value) ?? null);
+  /** The stored value, or null when there is none or it can't be read. Everybody gets the same one: don't change it. */
+  read<K extends StoredKey>(key: K): Readonly<StoredValue<K>> | null {
+    const text = textAt(key);
+    if (text === null) return null;
+    let known = parsed.get(key);
+    if (known?.text !== text) {
+      known = { text, value: (stored[key] as Stored<StoredValue<K>>).parse(text) ?? null };
+      parsed.set(key, known);
+    }
+    return known.value as StoredValue<K> | null;
   },
 
-  write<K extends StoredKey>(key: K, value: StoredValue<K>): void {
-    localStorage.setItem(key, (entries[key] as Entry<StoredValue<K>>).format(value));
-    writes.set(key, storage.writesOf(key) + 1);
+  write<K extends StoredKey>(key: K, value: Readonly<StoredValue<K>>): void {
+    localStorage.setItem(key, (stored[key] as Stored<StoredValue<K>>).format(value));
+    writes.set(key, (writes.get(key) ?? 0) + 1);
   },
 
   remove: (key: StoredKey): void => localStorage.removeItem(key),
 
+  /** Nobody who shows a value follows its removal: the session's pages give way to the sign-in page as they were. */
   endSession(): void {
-    for (const [key, { atSessionEnd }] of Object.entries(entries)) {
+    for (const [key, { atSessionEnd }] of Object.entries(stored)) {
       if (atSessionEnd === 'removed') localStorage.removeItem(key);
       else if (atSessionEnd !== 'kept') localStorage.setItem(key, atSessionEnd.set);
     }

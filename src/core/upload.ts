@@ -7,9 +7,9 @@ interface UploadOptions {
   auth?: boolean;
 }
 
-const failureText = ({ code, message }: ServiceErrorData): string => {
+const failureText = (status: number | undefined, { code, message }: ServiceErrorData): string => {
   if (Number(code) === 1712) return 'Error 1712';
-  if (Number(code) === 429)
+  if (status === 429 || Number(code) === 429)
     return 'Has sobrepasado el límite de transacciones por minuto, debes esperar (1 minuto) para seguir realizando tu operación';
   return (code && message) || 'error';
 };
@@ -22,19 +22,12 @@ export async function uploadFile<T = { url: string }>(
 ): Promise<T> {
   const form = new FormData();
   form.append(field, file, file.name);
-  let body: unknown;
-  let ok = false;
-  try {
-    const response = await fetch(address, {
-      method: 'POST',
-      headers: auth ? headerForms.upload() : {},
-      body: form,
-    });
-    ok = response.ok;
-    body = await response.json();
-  } catch {
-    throw new Error('error');
-  }
-  if (!ok) throw new Error(failureText(body ?? {}));
+  const response = await fetch(address, {
+    method: 'POST',
+    headers: auth ? headerForms.upload() : {},
+    body: form,
+  }).catch(() => undefined);
+  const body: unknown = await response?.json().catch(() => undefined);
+  if (!response?.ok || !body) throw new Error(failureText(response?.status, body ?? {}));
   return body as T;
 }

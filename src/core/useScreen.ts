@@ -4,17 +4,18 @@ import { applyLocale } from '@/i18n';
 import { router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { overlays } from './dialogs';
+import { askBeforeLeaving } from './leaving';
+import { beginVisit, type Visit } from './visit';
 
-/** One visit to a screen. What arrives after it has passed belongs to nobody. */
-export interface Visit {
-  readonly current: boolean;
-}
+export type { Visit } from './visit';
 
 interface ScreenOptions {
   /** Starts everything over; pages stay mounted, so nothing is loaded elsewhere. */
   enter?: (visit: Visit) => unknown;
   /** Runs once the page is on show; false for the screens before sign-in, which report no view. */
   viewed?: (() => unknown) | false;
+  /** Says whether the user may go. A modal closes without asking. */
+  mayLeave?: () => Promise<boolean>;
   leave?: () => unknown;
   /** Screens that stand outside the menu switch it off; the others leave it as it is or switch it on. */
   menu?: boolean;
@@ -27,33 +28,34 @@ interface ScreenOptions {
 /** Whether the side menu can be reached. */
 export const menuOn = ref(true);
 
-export function useScreen({ enter, viewed, leave, menu, asModal, out }: ScreenOptions) {
+export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
-  let visit = 0;
+  let end = (): void => undefined;
 
-  const start = (): void => {
-    const own = ++visit;
+  function start(): void {
+    end();
+    const begun = beginVisit();
+    end = begun.end;
     if (menu !== undefined) menuOn.value = menu;
     void applyLocale();
-    void enter?.({
-      get current() {
-        return own === visit;
-      },
-    });
-  };
+    void enter?.(begun.visit);
+  }
 
   if (asModal) {
     start();
-    onUnmounted(() => visit++);
+    onUnmounted(() => end());
   } else {
-    onIonViewWillEnter(start);
+    onIonViewWillEnter(() => {
+      askBeforeLeaving(mayLeave);
+      start();
+    });
     onIonViewDidEnter(() => {
       if (viewed === false) return;
       trackPageViewed(router.currentRoute.value.path);
       viewed?.();
     });
     onIonViewWillLeave(() => {
-      visit++;
+      end();
       const element = page?.$el as HTMLElement | undefined;
       void element?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
       leave?.();

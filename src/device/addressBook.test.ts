@@ -5,25 +5,42 @@ const plugin = vi.hoisted(() => ({ getContacts: vi.fn(), pickContact: vi.fn() })
 vi.mock('./platform', () => ({ isNative: true, isIos: false }));
 vi.mock('@capacitor-community/contacts', () => ({ Contacts: plugin }));
 
+const ana = {
+  contactId: '7',
+  name: { display: 'Ana Ruiz', given: 'Ana', middle: null, family: 'Ruiz' },
+  phones: [{ number: '301' }, { number: null }],
+  emails: [{ address: 'ana@x.example' }],
+  postalAddresses: [{ street: 'Calle 1', city: 'Cali', region: null }],
+};
+
 it('reads the phone’s contacts, however little it knows of them', async () => {
-  const ana = {
-    contactId: '7',
-    name: { display: 'Ana Ruiz', given: 'Ana', middle: null, family: 'Ruiz' },
-    phones: [{ number: '301' }, { number: null }],
-    emails: [{ address: 'ana@x.example' }],
-    postalAddresses: [{ street: 'Calle 1', city: 'Cali', region: null }],
-  };
   plugin.getContacts.mockResolvedValue({ contacts: [ana, { contactId: '8' }] });
-  plugin.pickContact.mockResolvedValue({ contact: ana });
-  const read = {
-    id: '7',
-    name: 'Ana Ruiz',
-    givenName: 'Ana',
-    familyName: 'Ruiz',
-    phones: ['301'],
-    emails: ['ana@x.example'],
-    address: 'Calle 1, Cali',
-  };
-  expect(await getPhoneContacts()).toEqual([read, { id: '8', name: '', phones: [], emails: [] }]);
-  expect(await pickPhoneContact()).toEqual(read);
+  expect(await getPhoneContacts()).toEqual([
+    {
+      id: '7',
+      name: 'Ana Ruiz',
+      givenName: 'Ana',
+      familyName: 'Ruiz',
+      phones: ['301'],
+      emails: ['ana@x.example'],
+      address: 'Calle 1, Cali',
+    },
+    { id: '8', name: '', phones: [], emails: [] },
+  ]);
+});
+
+it('lets the user choose again after the phone has kept silent, and takes only the newest choice', async () => {
+  const answers: ((answer: object) => void)[] = [];
+  plugin.pickContact.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(5000);
+  const left = pickPhoneContact();
+  expect(await pickPhoneContact()).toBeUndefined();
+  expect(answers).toHaveLength(1);
+
+  clock.mockReturnValue(9000);
+  const second = pickPhoneContact();
+  answers[0]!({ contact: { contactId: '8' } });
+  answers[1]!({ contact: ana });
+  expect(await left).toBeUndefined();
+  expect(await second).toMatchObject({ name: 'Ana Ruiz', address: 'Calle 1, Cali' });
 });

@@ -67,12 +67,28 @@ export async function getPhoneContacts(): Promise<PhoneContact[]> {
   return contacts.map(contactOf);
 }
 
-/**
- * Lets the user choose somebody from the address book; fails when the phone refuses.
- * A phone says nothing when they leave without a choice: don't let anything wait for the answer.
- */
-export async function pickPhoneContact(): Promise<PhoneContact | undefined> {
-  if (!isNative) return pickRow(demoContacts, ({ name, phones }) => name || phones.join());
+async function pickFromPhone(): Promise<PhoneContact> {
   const projection = { name: true, phones: true, emails: true, postalAddresses: true };
   return contactOf((await Contacts.pickContact({ projection })).contact);
+}
+
+/** Two taps within this time are one. */
+const pause = 1000;
+let openedAt = -pause;
+let endFormer = (): void => undefined;
+
+/**
+ * Lets the user choose somebody from the address book; fails when the phone refuses.
+ * A phone never answers when they leave without a choice. That's why a new call is always possible: it ends the
+ * former one with nothing.
+ */
+export async function pickPhoneContact(): Promise<PhoneContact | undefined> {
+  if (performance.now() - openedAt < pause) return undefined;
+  openedAt = performance.now();
+  endFormer();
+  const ended = new Promise<undefined>((resolve) => (endFormer = () => resolve(undefined)));
+  const chosen = isNative
+    ? pickFromPhone()
+    : pickRow(demoContacts, ({ name, phones }) => name || phones.join());
+  return Promise.race([chosen, ended]);
 }

@@ -1,9 +1,6 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { confirm } from '@/core/dialogs';
+import { describe, expect, it } from 'vitest';
 import { startTranslations } from '@/i18n';
-import { type Check, firstProblem, isRequired, setAt, useLeaveQuestion, valueAt } from './checks';
-
-vi.mock('@/core/dialogs', () => ({ confirm: vi.fn() }));
+import { type Check, firstProblem, isRequired, setAt, valueAt } from './checks';
 
 await startTranslations();
 
@@ -49,28 +46,19 @@ describe('checks', () => {
   });
 });
 
+it('a check marks the one line that it refuses', () => {
+  const lines = [{ amount: 1 }, { amount: 0 }, { amount: 0 }];
+  const check: Check<{ record: { lines: typeof lines } }> = {
+    line: ({ record }) => record.lines.find(({ amount }) => !amount),
+    says: () => 'no amount',
+  };
+  expect(firstProblem({ record: { lines } }, [check])?.line).toBe(lines[1]);
+  expect(firstProblem({ record: { lines: lines.slice(0, 1) } }, [check])).toBeUndefined();
+});
+
 it('reaches into parts that are missing', () => {
   const record = { address: null };
   expect(valueAt(record, 'address.zip')).toBeUndefined();
   setAt(record, 'address.zip', '05');
   expect(record).toEqual({ address: { zip: '05' } });
-});
-
-describe('leaving', () => {
-  beforeEach(() => vi.clearAllMocks());
-
-  it.each([
-    ['nothing was changed', { a: 'x' }, false],
-    ['a field was emptied again', { a: 'x', b: '' }, false],
-    ['a part was changed', { a: 'x', b: { c: 1 } }, true],
-  ])('when %s', async (_, now, asks) => {
-    let record: object = { a: 'x' };
-    const leave = vi.fn();
-    const question = useLeaveQuestion(() => record, leave);
-    question.settled();
-    record = now;
-    vi.mocked(confirm).mockResolvedValueOnce(false);
-    await Promise.all([question.ask(), question.ask()]);
-    expect([vi.mocked(confirm).mock.calls.length, leave.mock.calls.length]).toEqual(asks ? [1, 0] : [0, 1]);
-  });
 });

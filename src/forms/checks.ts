@@ -1,5 +1,3 @@
-import { confirm } from '@/core/dialogs';
-import { once } from '@/core/once';
 import { type MessageKey, useTranslations } from '@/i18n';
 
 const { label } = useTranslations();
@@ -36,6 +34,8 @@ export interface Check<C extends FormContext> {
   needs?: Path<C['record']>;
   /** Refuses anything else. */
   fails?: (context: C) => boolean;
+  /** Refuses a line of a list: gives the first that isn't right. Only that line is marked. */
+  line?: (context: C) => object | undefined;
   /** The field that shows the marks, where it isn't the needed one. */
   at?: Path<C['record']>;
   /** A key, or a text as it stands. A function may also give nothing: then all is well. */
@@ -47,13 +47,14 @@ export interface Problem {
   text: string;
   path?: string;
   value?: unknown;
+  line?: object;
 }
 
 /** Why the field at this path was refused, as long as it is still the same. */
 export const refusalAt = (problem: Problem | undefined, record: object, path: string): string | undefined =>
   problem?.path === path && problem.value === valueAt(record, path) ? problem.text : undefined;
 
-const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
+export const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
 
 export const isRequired = <C extends FormContext>(context: C, checks: readonly Check<C>[], path: string) =>
   checks.some(
@@ -65,33 +66,14 @@ export function firstProblem<C extends FormContext>(
   context: C,
   checks: readonly Check<C>[],
 ): Problem | undefined {
-  for (const { when, needs, fails, at = needs, says } of checks) {
+  for (const { when, needs, fails, line: lineOf, at = needs, says } of checks) {
     if (when && !when(context)) continue;
     if (needs && !isEmpty(valueAt(context.record, needs))) continue;
     if (fails && !fails(context)) continue;
+    const line = lineOf?.(context);
+    if (lineOf && !line) continue;
     const text = typeof says === 'function' ? says(context) : label(says);
-    if (text) return { text, path: at, value: at && valueAt(context.record, at) };
+    if (text) return { text, path: at, value: at && valueAt(context.record, at), ...(line && { line }) };
   }
   return undefined;
-}
-
-/** A field that was emptied again counts as untouched. */
-const snapshotOf = (value: unknown): string =>
-  JSON.stringify(value, (_, part: unknown) => (isEmpty(part) ? undefined : part));
-
-/** Asks before typed changes are lost. `settled` once all loading has, `ask` in place of leaving. */
-export function useLeaveQuestion(read: () => unknown, leave: () => unknown) {
-  let before: string | undefined;
-  return {
-    settled() {
-      before = snapshotOf(read());
-    },
-    ask: once(async () => {
-      const changed = before !== undefined && before !== snapshotOf(read());
-      const question = { message: label('exitQuestion'), no: label('no'), yes: label('yes') };
-      if (changed && !(await confirm(question))) return;
-      before = undefined;
-      await leave();
-    }),
-  };
 }

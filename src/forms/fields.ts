@@ -1,6 +1,7 @@
 import type { CodeRow } from '@/codes/labelOf';
 import type { Message } from '@/i18n';
 import type { FormContext, Path } from './checks';
+import type { NumberKind } from './numberMask';
 
 /** An option of a select: what is stored and what is shown. */
 export interface Choice {
@@ -43,6 +44,15 @@ const idOf = (value: unknown): unknown =>
 export const isSameChoice = (one: unknown, other: unknown): boolean =>
   one === other || (one != null && other != null && String(idOf(one)) === String(idOf(other)));
 
+/** What a control shows beside its value, whatever its kind. */
+export interface FieldState {
+  label: string;
+  required?: boolean;
+  locked?: boolean;
+  /** Why the value was refused. */
+  error?: string;
+}
+
 interface Shown<C> {
   /** The field is there only while this holds. */
   when?: (context: C) => boolean;
@@ -58,11 +68,26 @@ interface Control<C extends FormContext> extends Shown<C> {
   change?: (context: C) => unknown;
 }
 
+export type TextKind = 'text' | 'capitals' | 'lines' | 'digits' | 'email' | 'phone';
+
 export interface TypedField<C extends FormContext> extends Control<C> {
-  kind: 'text' | 'capitals' | 'lines' | 'digits' | 'email' | 'phone';
+  kind: TextKind;
   max?: number;
   /** What stands at the end of the field: a check digit. */
   note?: (context: C) => string | undefined;
+}
+
+/** Holds a number, or null. */
+export interface AmountField<C extends FormContext> extends Control<C> {
+  kind: 'amount';
+  number: NumberKind;
+}
+
+/** Holds a day as "YYYY-MM-DD", between the limits. */
+export interface DayField<C extends FormContext> extends Control<C> {
+  kind: 'day';
+  min?: (context: C) => string | undefined;
+  max?: (context: C) => string | undefined;
 }
 
 export interface ChosenField<C extends FormContext> extends Control<C> {
@@ -72,12 +97,20 @@ export interface ChosenField<C extends FormContext> extends Control<C> {
   clearable?: boolean;
   /** What the record says while none of the options is chosen: their list may lack it, or not have come. */
   kept?: (context: C) => string | undefined;
+  /** Runs when the options are gone again, also when nothing else was chosen. */
+  closed?: (context: C) => unknown;
+}
+
+/** Holds another record whole, chosen from its list. One that isn't required can be taken back. */
+export interface PickedField<C extends FormContext> extends Control<C> {
+  kind: 'record';
+  pick: () => Promise<object | undefined>;
 }
 
 export interface TickedField<C extends FormContext> extends Control<C> {
   kind: 'check';
-  /** The box stands for this entry of the list at the path. */
-  entry?: string;
+  /** The box says whether the list at the path has this member. */
+  member?: string;
 }
 
 /** Does something with what was typed, such as looking it up. */
@@ -88,11 +121,18 @@ export interface PressedField<C> extends Shown<C> {
   press: (context: C) => Promise<unknown>;
 }
 
-/** A control of the screen's own, drawn by the slot of this name. */
-export interface OwnField<C> extends Shown<C> {
-  kind: 'own';
+/** A control that only one screen has. The slot of this name draws it and gets what a control shows. */
+export interface SlotField<C extends FormContext> extends Control<C> {
+  kind: 'slot';
   slot: string;
 }
 
 export type Field<C extends FormContext> =
-  TypedField<C> | ChosenField<C> | TickedField<C> | PressedField<C> | OwnField<C>;
+  | TypedField<C>
+  | AmountField<C>
+  | DayField<C>
+  | ChosenField<C>
+  | PickedField<C>
+  | TickedField<C>
+  | PressedField<C>
+  | SlotField<C>;

@@ -1,4 +1,4 @@
-import { Maskito, maskitoTransform } from '@maskito/core';
+import { Maskito, type MaskitoOptions } from '@maskito/core';
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
 import { decimalsFor, type NumberKind, numberMask, readNumber, writeNumber } from './numberMask';
@@ -9,6 +9,21 @@ const company = (calculationScale: string, decimalPrecision?: string): CompanyDe
   calculationScale,
   decimalPrecision,
 });
+
+/** What a field shows after these keys, or this text from the clipboard. */
+function enter(parts: string[], mask: MaskitoOptions, stored = ''): string {
+  const field = document.body.appendChild(document.createElement('input'));
+  field.value = stored;
+  const masked = new Maskito(field, mask);
+  for (const data of parts) {
+    const event = { data, inputType: 'insertText', bubbles: true, cancelable: true };
+    if (!field.dispatchEvent(new InputEvent('beforeinput', event))) continue;
+    field.value += data;
+    field.dispatchEvent(new InputEvent('input', event));
+  }
+  masked.destroy();
+  return field.value;
+}
 
 test.each<[string, CompanyDetails | null, Record<NumberKind, string>]>([
   [
@@ -34,31 +49,49 @@ test.each<[string, CompanyDetails | null, Record<NumberKind, string>]>([
 ])('a company with %s types', (_, owner, expected) => {
   for (const [kind, text] of Object.entries(expected)) {
     const mask = numberMask(decimalsFor(kind as NumberKind, owner));
-    expect(maskitoTransform('-1234.56789123', mask), kind).toBe(text);
+    expect(enter(['-1234.56789123'], mask), kind).toBe(text);
   }
 });
 
-/** What the field shows after these keys, or this text from the clipboard. */
-function enter(parts: string[], decimalComma: boolean): string {
-  const field = document.body.appendChild(document.createElement('input'));
-  const masked = new Maskito(field, numberMask(2, decimalComma));
-  for (const data of parts) {
-    const event = { data, inputType: 'insertText', bubbles: true, cancelable: true };
-    if (!field.dispatchEvent(new InputEvent('beforeinput', event))) continue;
-    field.value += data;
-    field.dispatchEvent(new InputEvent('input', event));
-  }
-  masked.destroy();
-  return field.value;
-}
+test.each([
+  ['1,500', 1500, 1.5],
+  ['1500,50', 150050, 1500.5],
+  ['1500.50', 1500.5, 1500.5],
+  ['12.3456', 12.34, 12.34],
+])('"%s" typed is %d; %d where the phone writes a decimal comma', (text, withPoint, withComma) => {
+  const type = (decimalComma: boolean) => readNumber(enter([...text], numberMask(2, decimalComma)));
+  expect([false, true].map(type)).toEqual([withPoint, withComma]);
+});
 
 test.each([
-  ['typed', [...'1,500'], false, 1500],
-  ['typed', [...'1,500'], true, 1.5],
-  ['pasted', ['1,500'], false, 1500],
-  ['pasted', ['1,500'], true, 1500],
-])('"1,500" %s as %j; decimal comma: %s', (_, parts, decimalComma, number) =>
-  expect(readNumber(enter(parts, decimalComma))).toBe(number),
+  ['1500,50', 1500.5],
+  ['1.500,75', 1500.75],
+  ['1,500.75', 1500.75],
+  ['1.500.000', 1500000],
+  ['1,500,000', 1500000],
+  ['1.234.567,89', 1234567.89],
+  ['1,500', 1500],
+  ['1.5', 1.5],
+  ['12,5', 12.5],
+  ['0,125', 0.125],
+  ['1500,125', 1500.125],
+  ['.5', 0.5],
+  ['S/.50', 50],
+  ['S/. 1,500.00', 1500],
+  ['Total: 1 500,75 €.', 1500.75],
+  ['gratis', null],
+])('"%s" pasted is %s, whatever the phone writes', (text, number) => {
+  const paste = (decimalComma: boolean) => readNumber(enter([text], numberMask(6, decimalComma)));
+  expect([false, true].map(paste)).toEqual([number, number]);
+});
+
+test.each([
+  ['typed as decimals of a whole number', 0, '', [...'12.5'], 12],
+  ['typed after all decimals of a stored price', 0, '12.5', ['3'], 12.5],
+  ['pasted as decimals of a whole number', 0, '', ['1.500,75'], 1500],
+  ['pasted behind another number’s decimals', 6, '12.5', ['3.75'], 12.53],
+])('digits that have no place are left out when %s', (_, decimals, stored, parts, number) =>
+  expect(readNumber(enter(parts, numberMask(decimals, false), stored))).toBe(number),
 );
 
 test('a number is written whole, and nothing is no number', () => {

@@ -16,18 +16,37 @@ export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): n
 /** Whether the phone's language writes a decimal comma: its number keys may have no point then. */
 const hasDecimalComma = (): boolean => (1.5).toLocaleString().includes(',');
 
+/** A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point. */
+function plainNumber(text: string): string {
+  // From the first digit to the last: the points of "S/.5" and of a sentence's end are no signs of the number.
+  const [number = ''] = /(?:(?:^|[^\w/])[.,])?\d(?:.*\d)?/.exec(text) ?? [];
+  const digits = number.replace(/[^\d.,]/g, '');
+  const [, whole = digits, sign = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
+  const isDecimal = sign && !whole.includes(sign) && !/^[1-9]\d{0,2},\d{3}$/.test(digits);
+  return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
+}
+
 /** "1,234.5", as long as it is being typed. */
 export const numberMask = (decimals: number, decimalComma = hasDecimalComma()): MaskitoOptions => {
   const mask = maskitoNumber({
     min: 0,
-    maximumFractionDigits: decimals,
+    maximumFractionDigits: decimals || 1,
     decimalSeparator: '.',
     thousandSeparator: ',',
   });
   return {
     ...mask,
+    // Whole numbers keep a typed point until the field is left, or the digits after it would join them.
+    mask: decimals ? mask.mask : /^[\d,]*\.?$/,
     preprocessors: [
-      ({ elementState, data }) => ({ elementState, data: decimalComma && data === ',' ? '.' : data }),
+      ({ elementState, data }) => {
+        if (data.length < 2) return { elementState, data: decimalComma && data === ',' ? '.' : data };
+        const { value, selection } = elementState;
+        const kept = value.slice(0, selection[0]) + value.slice(selection[1]);
+        const takesDecimals = decimals > 0 && !kept.includes('.');
+        const number = plainNumber(data);
+        return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
+      },
       ...mask.preprocessors,
     ],
     // They would correct a number that was only looked at.

@@ -107,6 +107,7 @@ export function useAddressLevels(
   const rows = shallowRef<(readonly Division[])[]>(levels.map(() => []));
   /** Counts the choices: a list that was asked for by an older one is dropped. */
   let turn = 0;
+  let isAsking = false;
 
   function offer(index: number, list: readonly Division[] = []): void {
     rows.value[index] = list;
@@ -123,29 +124,43 @@ export function useAddressLevels(
     });
   }
 
+  /** Offers what stands below the chosen row. */
+  async function offerBelow(index: number): Promise<void> {
+    const row = address()?.[levels[index]!.row] as Division | undefined;
+    const next = levels[index + 1];
+    if (!row || !next) return;
+    const asked = turn;
+    const list = next.rows(row, version);
+    if (!(list instanceof Promise)) return offer(index + 1, list);
+    isAsking = true;
+    const loaded = await loadReference(withLoading('loading', () => list));
+    if (asked !== turn) return;
+    isAsking = false;
+    offer(index + 1, loaded);
+  }
+
   /** After a choice: stores its names, forgets those below and offers the next level. */
-  async function chosen(index: number): Promise<void> {
+  function chosen(index: number): Promise<void> {
     const record = address();
     const row = record?.[levels[index]!.row] as Division | undefined;
     clear(index + 1);
     for (const [name, property] of Object.entries(levels[index]!.names))
       record![name] = row?.[property] ?? null;
-    const next = levels[index + 1];
-    if (!row || !next) return;
-    const own = turn;
-    const list = next.rows(row, version);
-    const answer = list instanceof Promise ? loadReference(withLoading('loading', () => list)) : list;
-    const loaded = await answer;
-    if (own === turn) offer(index + 1, loaded);
+    return offerBelow(index);
   }
+
+  /** Whoever looks at a level again asks once more for a list below it that didn't come. */
+  const retry = async (index: number): Promise<void> => {
+    if (!isAsking && !rows.value[index + 1]?.length) await offerBelow(index);
+  };
 
   /** Offers the first level and finds the rows of the stored names, down to the first that has none. */
   async function preselect(): Promise<void> {
-    const own = ++turn;
+    const asked = ++turn;
     let above = country;
     for (const [index, level] of levels.entries()) {
       const list = await loadReference(Promise.resolve(level.rows(above, version)));
-      if (own !== turn) return;
+      if (asked !== turn) return;
       offer(index, list);
       const record = address();
       const row = record && list?.find((row) => matches(level, record, row));
@@ -160,7 +175,7 @@ export function useAddressLevels(
   /** The stored name, whether or not its row was found. */
   const nameAt = (index: number) => address()?.[Object.keys(levels[index]!.names)[0]!] as string | undefined;
 
-  return { rows, chosen, clear, preselect, nameAt };
+  return { rows, chosen, retry, clear, preselect, nameAt };
 }
 
 export type AddressLevels = ReturnType<typeof useAddressLevels>;

@@ -1,34 +1,27 @@
-import { type ModalComponent, openModal } from '@/components/openModal';
-import { presentAlert } from '@/core/dialogs';
+import { type LazyModal, openModal } from '@/components/openModal';
 import { useTranslations } from '@/i18n';
 
-type Screen = () => Promise<{ default: ModalComponent }>;
-
 interface RecordPicker {
-  /** The list screen and the create screen. Both take `asModal` and end with a record, or with nothing. */
-  list: Screen;
-  create: Screen;
-  /** What the list ends with when a new record is asked for. */
-  flag: 'loadCreateModal' | 'loadCreateItemsModal';
+  /** The list and the form. Both take `asModal` and end with a record, or with nothing. */
+  list: LazyModal;
+  create: LazyModal;
 }
+
+/** What a list ends with when a new record is asked for. */
+export const newRecord = { loadCreateModal: true };
 
 const { label } = useTranslations();
 
 /**
  * Lets the user choose a record from its list, or make a new one. The properties go to the list.
- * Gives nothing when the user closes it: what that means is for the host to say.
+ * Gives nothing when the user closes it: then everything stays as it was.
  */
 export async function pickRecord<Row extends object>(
-  { list, create, flag }: RecordPicker,
+  { list, create }: RecordPicker,
   props?: object,
 ): Promise<Row | undefined> {
-  const open = async <T>(screen: Screen, properties?: object, name?: string): Promise<T | undefined> => {
-    const { default: component } = await screen().catch(async (error: unknown) => {
-      await presentAlert(label('UnableToConnectWithLedmor'));
-      throw error;
-    });
-    return openModal<T>(component, { ...properties, asModal: true }, { name });
-  };
-  const chosen = await open<Row | Record<typeof flag, true>>(list, props);
-  return chosen && flag in chosen ? open<Row>(create, {}, label('new')) : (chosen as Row | undefined);
+  const chosen = await openModal<Row | typeof newRecord>(list, { ...props, asModal: true });
+  if (chosen && 'loadCreateModal' in chosen)
+    return openModal<Row>(create, { asModal: true }, { name: label('new') });
+  return chosen;
 }

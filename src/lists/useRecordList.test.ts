@@ -72,14 +72,23 @@ describe('failures', () => {
     expect(presentAlertOnce).toHaveBeenCalledTimes(status === 429 ? 1 : 0);
   });
 
-  it('a next page that fails takes the list along, without a word', async () => {
+  it('a first page that comes too soon after others can be asked for again', async () => {
+    const page = vi.fn().mockRejectedValue(new ServiceError('/x', 429));
+    const list = useRecordList({ page });
+    await list.load();
+    expect(list.state.value).toBe('offline');
+  });
+
+  it('a next page that fails leaves the rows, and goes on from there', async () => {
     const page = serve(rowsOf(40));
     const list = useRecordList({ page });
     await list.load();
     page.mockRejectedValueOnce(new ServiceError('/x', 429));
     await list.next();
-    expect([list.state.value, list.rows.value]).toEqual(['offline', []]);
+    expect([list.rows.value.length, list.isStuck.value]).toEqual([30, true]);
     expect(presentAlertOnce).not.toHaveBeenCalled();
+    await list.next();
+    expect([list.rows.value.length, list.isStuck.value]).toEqual([40, false]);
   });
 });
 

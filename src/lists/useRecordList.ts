@@ -1,9 +1,10 @@
 import { ref, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
-import { handleLoadError, isTooMany } from '@/core/failures';
+import { handleLoadError, isTooMany, silently } from '@/core/failures';
 import { once } from '@/core/once';
+import { currentVisit } from '@/core/visit';
 
-/** A spinner; the rows, or that there are none; a refusal; the way to try again. */
+/** The shape of rows to come; the rows, or that there are none; a refusal; the way to try again. */
 export type ListState = 'loading' | 'ready' | 'refused' | 'offline';
 
 const pageSize = 30;
@@ -11,7 +12,7 @@ const pageSize = 30;
 /** What a tall tablet shows. A list that fits its screen can't be scrolled on to the next page. */
 const screenful = 24;
 
-interface ListOptions<Row> {
+export interface ListOptions<Row> {
   /** Reads the rows from `start` on. */
   page: (start: number, limit: number) => Promise<Row[]>;
   /** Reads the rows that match a text. */
@@ -32,6 +33,8 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   const rows = shallowRef<Row[]>([]);
   const state = ref<ListState>('loading');
   const more = ref(false);
+  /** The next page didn't come: the rows stay, and the user can ask for it again. */
+  const isStuck = ref(false);
   const query = ref('');
 
   /** The ids that came, shown or not, and how many rows they came in. */
@@ -45,6 +48,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     received = 0;
     rows.value = [];
     more.value = false;
+    isStuck.value = false;
     state.value = next;
   }
 
@@ -60,37 +64,41 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
 
   /** Reads on, until there is something to scroll. */
   const next = once(async () => {
+    isStuck.value = false;
     do {
-      const own = turn;
+      const asked = turn;
       try {
         const answer = await page(received, pageSize);
-        if (own === turn) take(answer);
-      } catch {
-        if (own === turn) clear('offline');
+        if (asked === turn) take(answer);
+      } catch (cause) {
+        if (asked === turn) isStuck.value = true;
+        await handleLoadError(cause, { ...silently, session: 'end' });
       }
-    } while (more.value && rows.value.length < screenful);
+    } while (more.value && !isStuck.value && rows.value.length < screenful);
   });
 
   /** Asks again for the first page or the search on show. The rows stay until the answer is there. */
   async function refresh(): Promise<void> {
-    const own = ++turn;
-    const before = { state: state.value, more: more.value };
+    const asked = ++turn;
+    const visit = currentVisit();
+    const hadMore = more.value;
     more.value = false;
     if (!rows.value.length) state.value = 'loading';
     try {
       const answer = await (query.value && find ? find(query.value) : page(0, pageSize));
-      if (own !== turn) return;
+      if (asked !== turn) return;
       clear('loading');
       take(answer);
     } catch (cause) {
-      if (own !== turn) return;
+      if (asked !== turn) return;
       await handleLoadError(cause, {
+        visit,
         session: 'end',
         otherwise: 'silent',
         first(error) {
           const shown = failures[error.status ?? 0] ?? failures[Number(error.body.code)];
-          if (shown || !isTooMany(error)) clear(shown ?? 'offline');
-          else [state.value, more.value] = [before.state, before.more];
+          if (shown || !isTooMany(error) || !rows.value.length) clear(shown ?? 'offline');
+          else more.value = hadMore;
           return false;
         },
       });
@@ -105,7 +113,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     return refresh();
   }
 
-  return { rows, state, more, query, next, refresh, search, load: () => search('') };
+  return { rows, state, more, isStuck, query, next, refresh, search, load: () => search('') };
 }
 
 export type RecordList<Row extends { id?: Id }> = ReturnType<typeof useRecordList<Row>>;

@@ -1,7 +1,13 @@
 import { apiConfig, request } from '@/core/api';
 import { type CompanyDetails, readCompany } from '@/core/company';
-import { handleLoadError } from '@/core/failures';
+import { confirm, withLoading } from '@/core/dialogs';
+import { handleLoadError, silently } from '@/core/failures';
+import { readSession, signOut } from '@/core/session';
+import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';
+import { useTranslations } from '@/i18n';
+
+const { label } = useTranslations();
 
 /** The company as a screen changed it. A person's name may be sent in its parts. */
 export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
@@ -11,13 +17,43 @@ export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
 export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
   readCompany('interfaceSettings,employeesNumber,sector');
 
-/** Saves the company and refreshes the stored one. Once saved it is a success, whatever the refresh says. */
-export async function updateCompany(company: CompanyUpdate, tutorialSeen = false): Promise<CompanyDetails> {
+/** Reports a failed read. Where the service no longer takes the session, that ends, and the answer is false. */
+async function keepsSession(error: unknown): Promise<boolean> {
+  await handleLoadError(error, { ...silently, session: 'end' });
+  return storage.has('ledmor_authHeader');
+}
+
+/**
+ * For the first screen after a sign-in, which may have broken off: while nobody knows the user, every right would
+ * be granted. False when the session has ended over it.
+ */
+export async function completeSession(): Promise<boolean> {
+  try {
+    await withLoading('loading', readSession);
+    return true;
+  } catch (error) {
+    if (!(await keepsSession(error))) return false;
+  }
+  const message = label('UnableToConnectWithLedmor');
+  const again = { message, no: label('signOff'), yes: label('refresh'), insists: true };
+  if (await confirm(again)) return completeSession();
+  await signOut();
+  return false;
+}
+
+/**
+ * Saves the company and refreshes the stored one. Once saved it is a success, whatever the refresh says;
+ * but it gives nothing when that has ended the session: there is nowhere to go on.
+ */
+export async function updateCompany(
+  company: CompanyUpdate,
+  tutorialSeen = false,
+): Promise<CompanyDetails | undefined> {
   const saved = await request<CompanyDetails>('PUT', 'company', { body: company });
   try {
     await getCompanyDetailsWithSector();
   } catch (error) {
-    await handleLoadError(error, { session: 'end', first: ({ status }) => status !== 401 });
+    if (!(await keepsSession(error))) return undefined;
   }
   return tutorialSeen ? { ...saved, seenTutorialWizard: true } : saved;
 }

@@ -10,8 +10,7 @@ import {
   searchOutline,
   settingsOutline,
 } from 'ionicons/icons';
-import { shallowRef } from 'vue';
-import { type CountryVersion, getApplicationVersion, getDictionary, getUser } from '@/core/company';
+import { type CountryVersion, getDictionary, getUser } from '@/core/company';
 import { signOut } from '@/core/session';
 import { applyLocale, type Message, ucfirst } from '@/i18n';
 import { incomingIcon, outgoingIcon } from '@/theme/icons';
@@ -29,19 +28,12 @@ export interface MenuRow {
   existsIn?: (country: CountryVersion) => boolean;
 }
 
-/** What the menu shows of the session. */
-export const menuSession = shallowRef({
-  email: '',
-  country: getApplicationVersion(),
-  words: getDictionary(),
-});
-
 /** The entries from top to bottom; a line parts the groups. */
 const groups: MenuRow[][] = [
   [
     { label: 'home', icon: homeOutline, screen: 'dashboard' },
     { label: 'searchAction', icon: searchOutline, run: openSearch },
-    { label: () => ucfirst(menuSession.value.words.invoices), icon: incomingIcon, screen: 'invoices' },
+    { label: () => ucfirst(getDictionary().invoices), icon: incomingIcon, screen: 'invoices' },
     { label: 'expenses', icon: outgoingIcon, screen: 'expenses' },
     { label: 'bills', icon: outgoingIcon, screen: 'bills' },
     { label: 'clients', icon: peopleOutline, screen: 'contacts' },
@@ -77,14 +69,7 @@ export const visibleRows = (country: CountryVersion, hasScreen: (name: string) =
     .filter((rows) => rows.length);
 
 /** Runs whenever user or company may have changed, and each time the menu opens. */
-export function refreshSessionData(): void {
+export function refreshSession(): void {
   void applyLocale();
-  const user = getUser();
-  if (!user) return;
-  menuSession.value = {
-    email: user.email ?? '',
-    country: getApplicationVersion(),
-    words: getDictionary(),
-  };
-  void setUpPushNotifications();
+  if (getUser()) void setUpPushNotifications();
 }

@@ -1,7 +1,11 @@
 import { createRouter, createWebHistory } from '@ionic/vue-router';
 import type { RouteRecordRaw } from 'vue-router';
+import { closeWithPage, cover } from '@/core/dialogs';
+import { mayLeave } from '@/core/leaving';
 import { storage } from '@/core/storage';
-import LoadFailedPage from './LoadFailedPage.vue';
+
+/** Fetched ahead of time: once it is needed, nothing can be. */
+export const loadFailedPage = () => import('./LoadFailedPage.vue');
 
 type Screen = () => Promise<{ default: object }>;
 
@@ -13,7 +17,7 @@ const screen = (name: string, path: string, load: Screen): RouteRecordRaw => ({
   name,
   path,
   props: ({ params: { id } }) => (id ? { id } : {}),
-  component: () => load().catch(() => ({ default: LoadFailedPage })),
+  component: () => load().catch(loadFailedPage),
 });
 
 function startPage(): string {
@@ -21,8 +25,10 @@ function startPage(): string {
   return storage.has('slidesViewed') ? '/login' : '/slides';
 }
 
+const history = createWebHistory('/');
+
 export const router = createRouter({
-  history: createWebHistory('/'),
+  history,
   routes: [
     // The token of a sign-in link doesn't stay in the address.
     { path: '/', redirect: () => ({ path: startPage(), query: {} }) },
@@ -42,14 +48,29 @@ export const router = createRouter({
     screen('contacts', '/contacts', () => import('@/views/contacts/ContactsPage.vue')),
     screen('contactsDetail', '/contacts-detail/:id', () => import('@/views/contacts/ContactsDetailPage.vue')),
     screen('contactsImport', '/contacts-import', () => import('@/views/contacts/ContactsImportPage.vue')),
-    screen('contactsCreate', '/contacts-create', () => import('@/views/contacts/ContactsCreatePage.vue')),
-    screen('contactsEdit', '/contacts-edit/:id', () => import('@/views/contacts/ContactsEditPage.vue')),
+    screen('contactsCreate', '/contacts-create', () => import('@/views/contacts/ContactFormPage.vue')),
+    screen('contactsEdit', '/contacts-edit/:id', () => import('@/views/contacts/ContactFormPage.vue')),
     screen('sellers', '/sellers', () => import('@/views/sellers/SellersPage.vue')),
-    screen('sellersCreate', '/sellers-create', () => import('@/views/sellers/SellersCreatePage.vue')),
+    screen('sellersCreate', '/sellers-create', () => import('@/views/sellers/SellerFormPage.vue')),
     screen('sellersDetail', '/sellers-detail/:id', () => import('@/views/sellers/SellersDetailPage.vue')),
-    screen('sellersEdit', '/sellers-edit/:id', () => import('@/views/sellers/SellersEditPage.vue')),
+    screen('sellersEdit', '/sellers-edit/:id', () => import('@/views/sellers/SellerFormPage.vue')),
     { path: '/:unknown(.*)*', redirect: '/' },
   ],
+});
+
+/** Whether the phone's or the browser's back has led here, and no screen. */
+let isStep = false;
+history.listen(() => (isStep = true));
+
+router.beforeEach((to, from) => {
+  const isHeld = isStep && cover.isUp;
+  isStep = false;
+  // A step that was held back returns here.
+  return to.path === from.path || (!isHeld && mayLeave());
+});
+
+router.afterEach((_to, _from, failure) => {
+  if (!failure) closeWithPage();
 });
 
 /** Entries that lead to a screen show once it exists. */

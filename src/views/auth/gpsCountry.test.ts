@@ -29,10 +29,10 @@ test.each([
 });
 
 test.each([getCurrentPosition, reverseGeocode])(
-  'what the phone does not tell is another country',
+  'a phone that does not tell where it is leaves the country open',
   async (step) => {
     step.mockRejectedValue(new Error('Denied'));
-    expect(await detectGpsCountry()).toBe('other');
-    expect(storage.read('gps_country')).toBe('other');
+    expect(await detectGpsCountry()).toBeUndefined();
+    expect(storage.has('gps_country')).toBe(false);
   },
 );

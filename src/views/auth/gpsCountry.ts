@@ -14,9 +14,9 @@ const versions: Record<string, CountryVersion> = {
   PE: 'peru',
 };
 
-/** Guesses the country from where the phone is, and remembers it; nothing for a place without a country. */
+/** Guesses the country from where the phone is, and remembers it. A phone that doesn't tell gives none. */
 export async function detectGpsCountry(): Promise<CountryVersion | undefined> {
-  const code = await countryCodeHere().catch(() => 'unknown');
+  const code = await countryCodeHere().catch(() => undefined);
   if (!code) return undefined;
   const version = versions[code] ?? 'other';
   storage.write('gps_country', version);

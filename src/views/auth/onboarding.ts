@@ -102,7 +102,7 @@ const roles: Choice[] = [
 export const onboardingFields: Field<WizardContext>[] = [
   { kind: 'text', path: 'name', label: 'companyName', when: offers('name') },
   { kind: 'text', path: 'name', label: 'companyYouAreGoingToManageInLedmor', when: offers('managedName') },
-  { kind: 'own', slot: 'phone', when: offers('phone') },
+  { kind: 'slot', slot: 'phone', path: 'phoneTemp', label: 'phone', when: offers('phone') },
   {
     kind: 'select',
     path: 'province',

@@ -72,12 +72,21 @@ export const byPassword = (email: string, password: string): Way =>
   );
 
 /** An account that the service doesn't know yet is signed up, in the country where the phone is by then. */
-export const byGoogle = (account: GoogleAccount, country: () => CountryVersion | ''): Way =>
+export const byGoogle = (
+  account: GoogleAccount,
+  country: () => CountryVersion | '',
+  release: ReleaseSettings | undefined,
+): Way =>
   byAccount(
     { email: account.email },
     'google',
     () => loginWithGoogle(account.email, account.idToken),
-    (lead) => ({ 404: { run: async () => lead(await signUpWithGoogle(account, country(), 'login')) } }),
+    (lead) => ({
+      404: {
+        run: async () =>
+          lead(await signUpWithGoogle(account, { country: country(), source: 'login', release })),
+      },
+    }),
   );
 
 /** Why a link can't be used. */

@@ -1,21 +1,27 @@
 import { accountFailures, signInRefused } from '@/core/accountFailures';
 import {
   trackAccountCreated,
-  trackAppAccountCreated,
+  trackAcTwoStepAuthenticationUsed,
   trackAppGoogleAccountCreated,
   trackAppUserLoggedIn,
   trackUserLoggedIn,
 } from '@/core/analytics';
 import { type CountryVersion, getCompanyDetails } from '@/core/company';
 import { presentAlert, withLoading } from '@/core/dialogs';
+import { isEmail } from '@/core/email';
 import { type FailureRules, handleSaveError, reportFailure } from '@/core/failures';
-import { loginWithGoogle, signupWithGoogle, signupWithPassword } from '@/core/session';
+import type { ReleaseSettings } from '@/core/release';
+import { loginWithGoogle, readSession, signupWithGoogle, signupWithPassword } from '@/core/session';
 import type { GoogleAccount } from '@/device/googleAccount';
+import type { Check } from '@/forms/checks';
 import { useTranslations } from '@/i18n';
 import { updateCompany } from '@/services/company';
+import { countryOrAsk } from './country';
+import { type PasswordRule, passwordRules } from './passwordRules';
+import { passSecondFactor } from './secondFactor';
 import { type Stage, tidyCompany } from './tidyCompany';
 
-const { label } = useTranslations();
+const { t, label } = useTranslations();
 
 /** Why no account was made. What the service refuses with code 6004 depends on who asked. */
 export const signupFailures = (taken: NonNullable<FailureRules['code']>[number]): FailureRules => ({
@@ -29,80 +35,94 @@ export const signupFailures = (taken: NonNullable<FailureRules['code']>[number])
   },
 });
 
-/** Makes the account, then hands the service its new company back as it wants it. */
-const createAccount = (create: () => Promise<void>, stage: Stage, created: () => void): Promise<void> =>
+const wizard = '/wizard-onboarding';
+
+/**
+ * Makes the account, then hands the service its new company back as it wants it.
+ * Gives the page that follows, unless the session has ended again.
+ */
+const createAccount = (create: () => Promise<void>, stage: Stage, created: () => void) =>
   withLoading('loading', async () => {
     await create();
-    created();
     try {
-      await updateCompany(tidyCompany(getCompanyDetails()!, stage), true);
+      await readSession().finally(created);
+      const saved = await updateCompany(tidyCompany(getCompanyDetails()!, stage), true);
+      return saved && wizard;
     } catch (error) {
-      // The account is there, and the wizard saves the company again.
+      // The account is there: the wizard reads what is missing and saves the company again.
       reportFailure(error);
+      return wizard;
     }
   });
 
-interface SignupForm {
+export interface SignupForm {
   email: string;
   password: string;
   country: CountryVersion | '';
 }
 
-/** Gives the page that follows, or nothing when no account was made and the user has been told. */
-export async function signUpWithPassword(
-  { email, password, country }: SignupForm,
-  taken: Parameters<typeof signupFailures>[0],
-): Promise<string | undefined> {
-  try {
-    await createAccount(
-      () => signupWithPassword(email, password, country),
-      'signup',
-      () => {
-        trackAccountCreated('traditional', 'register');
-        trackAppAccountCreated(country, '');
-      },
-    );
-    return '/wizard-onboarding';
-  } catch (error) {
-    await handleSaveError(error, {
-      ...signupFailures(taken),
-      event: (body) => trackAppAccountCreated(country, body),
-    });
-    return undefined;
-  }
+/** The first thing that the password lacks; the list below its field shows all of them. */
+function passwordProblem({ record: { password } }: { record: SignupForm }): string | undefined {
+  const [rule] = Object.entries(passwordRules(password)).find(([, kept]) => !kept) ?? [];
+  return rule && `${label('yourPasswordRequires')}: ${t(rule as PasswordRule)}`;
 }
 
-type Source = 'login' | 'register';
+export const signupChecks: Check<{ record: SignupForm }>[] = [
+  { needs: 'email', says: 'youMustEnterAValidEmail' },
+  { needs: 'password', says: 'rememberToFillInAllFields' },
+  { needs: 'country', says: 'rememberToChooseYourCountry' },
+  { at: 'email', fails: ({ record }) => !isEmail(record.email), says: 'youMustEnterAValidEmail' },
+  { at: 'password', says: passwordProblem },
+];
 
-/** As with a password. An account that exists already is signed in. */
+export const signUpWithPassword = ({ email, password, country }: SignupForm) =>
+  createAccount(
+    () => signupWithPassword(email, password, country),
+    'signup',
+    () => trackAccountCreated('traditional', 'register'),
+  );
+
+interface GoogleSignup {
+  /** Where it is known. */
+  country: CountryVersion | '';
+  source: 'login' | 'register';
+  release: ReleaseSettings | undefined;
+}
+
+/** Gives the page that follows, or nothing when the user stays and knows why. An existing account is signed in. */
 export async function signUpWithGoogle(
   account: GoogleAccount,
-  country: CountryVersion | '',
-  source: Source,
+  signup: GoogleSignup,
 ): Promise<string | undefined> {
   const { email, idToken } = account;
-  let next: string | undefined = '/wizard-onboarding';
+  const country = await countryOrAsk(signup.country);
+  if (!country) return undefined;
   try {
-    await createAccount(
+    return await createAccount(
       () => signupWithGoogle(email, country, idToken),
       'googleSignup',
       () => {
-        trackAccountCreated('googleAuth', source);
+        trackAccountCreated('googleAuth', signup.source);
         trackAppGoogleAccountCreated(country, '');
       },
     );
   } catch (error) {
-    next = undefined;
+    let next: string | undefined;
     await handleSaveError(error, {
       ...signupFailures('emailEnteredIsAlreadyRegistered'),
-      status: { 409: { run: async () => (next = await signInInstead(account, source)) } },
+      status: { 409: { run: async () => (next = await signInInstead(account, signup)) } },
       event: (body) => trackAppGoogleAccountCreated(country, body),
     });
+    return next;
   }
-  return next;
 }
 
-async function signInInstead({ email, idToken }: GoogleAccount, source: Source): Promise<string | undefined> {
+async function signInInstead(
+  { email, idToken }: GoogleAccount,
+  { source, release }: GoogleSignup,
+): Promise<string | undefined> {
+  const secondFactor = await passSecondFactor(release, { email });
+  if (secondFactor === 'stopped') return undefined;
   try {
     await withLoading('loading', () => loginWithGoogle(email, idToken));
   } catch (error) {
@@ -111,5 +131,6 @@ async function signInInstead({ email, idToken }: GoogleAccount, source: Source):
   }
   trackUserLoggedIn('googleAuth', source);
   trackAppUserLoggedIn('google', '');
+  if (secondFactor === 'verified') trackAcTwoStepAuthenticationUsed();
   return '/dashboard';
 }

@@ -1,5 +1,5 @@
-import { useIonRouter } from '@ionic/vue';
-import { reactive, ref, shallowRef } from 'vue';
+import { useBackButton } from '@ionic/vue';
+import { onUnmounted, reactive, ref, shallowRef } from 'vue';
 import {
   trackAppAccountInformationFilled,
   trackAppAccountInformationVisited,
@@ -7,13 +7,12 @@ import {
   trackAppRoleSelected,
 } from '@/core/analytics';
 import { type CompanyDetails, getApplicationVersion, getCompanyDetails, getUser } from '@/core/company';
-import { presentAlert, withLoading } from '@/core/dialogs';
-import { type FailureRules, handleSaveError, reportFailure } from '@/core/failures';
-import { once } from '@/core/once';
+import { type FailureRules, reportFailure } from '@/core/failures';
 import type { Visit } from '@/core/useScreen';
-import { firstProblem, type Problem } from '@/forms/checks';
-import { getCompanyDetailsWithSector, updateCompany } from '@/services/company';
+import { useForm } from '@/forms/useForm';
+import { completeSession, getCompanyDetailsWithSector, updateCompany } from '@/services/company';
 import { getTaxRegimes } from '@/services/lookups';
+import { router } from '@/shell/router';
 import {
   companyBody,
   crmProperties,
@@ -53,10 +52,8 @@ const contextOf = (company: CompanyDetails): WizardContext => ({
 
 /** Asks a new user who they are, and completes the record of their company. */
 export function useOnboarding() {
-  const ionRouter = useIonRouter();
   const company = shallowRef(storedCompany());
   const context = reactive(contextOf(company.value));
-  const problem = shallowRef<Problem>();
   const isLoaded = ref(false);
 
   useAuthScreen({ enter, shown: trackAppOnboardingStarted });
@@ -73,10 +70,11 @@ export function useOnboarding() {
   }
 
   async function enter(visit: Visit): Promise<void> {
+    isLoaded.value = false;
+    if (!(await completeSession())) return;
     company.value = storedCompany();
     Object.assign(context, contextOf(company.value));
-    problem.value = undefined;
-    isLoaded.value = false;
+    form.problem = undefined;
     const [sector = [], regime = [], newer] = await Promise.all([
       ifPossible(getSectors()),
       ifPossible(getTaxRegimes(context.version)),
@@ -90,33 +88,38 @@ export function useOnboarding() {
 
   function choose(profile: Profile | undefined): void {
     context.record.profile = profile;
-    problem.value = undefined;
+    form.problem = undefined;
     if (!profile) return;
     trackAppRoleSelected(profile);
     trackAppAccountInformationVisited();
   }
+
+  // The phone's own back button leads to the first step, too. Pages that are hidden hear it as well.
+  const { unregister } = useBackButton(1, (processNext) => {
+    const isDetails = context.record.profile && router.currentRoute.value.name === 'wizardOnboarding';
+    if (isDetails) choose(undefined);
+    else processNext();
+  });
+  onUnmounted(unregister);
 
   async function sendProperties(): Promise<void> {
     const properties = crmProperties(context.record, company.value, getUser());
     if (properties) await ifPossible(postOnboardingProperties(properties));
   }
 
-  const save = once(async () => {
-    problem.value = firstProblem(context, onboardingChecks);
-    if (problem.value) return presentAlert(problem.value.text);
-    const province = (context.version === 'spain' && context.record.province) || '';
-    const saving = withLoading('saving', () =>
-      updateCompany(companyBody(company.value, context.record)).finally(() => void sendProperties()),
-    );
-    try {
-      await saving;
-    } catch (error) {
-      const event = (body: unknown): void => trackAppAccountInformationFilled(body, province);
-      return handleSaveError(error, { ...failures, event });
-    }
-    trackAppAccountInformationFilled('', province);
-    ionRouter.navigate('/dashboard', 'root', 'replace');
-  });
+  const form = useForm(
+    {
+      checks: onboardingChecks,
+      body: ({ record }) => companyBody(company.value, record),
+      send: (body) => updateCompany(body).finally(() => void sendProperties()),
+      failures,
+      event(error) {
+        const province = (context.version === 'spain' && context.record.province) || '';
+        trackAppAccountInformationFilled(error, province);
+      },
+    },
+    { context: () => context, saved: (saved) => saved && router.replace('/dashboard') },
+  );
 
-  return { context, problem, isLoaded, choose, save };
+  return { form, isLoaded, choose };
 }

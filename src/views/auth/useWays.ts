@@ -25,10 +25,10 @@ export function useWays() {
     await offer(visit, '');
   }
 
-  /** Gives the country, unless there is none or the user has gone on. */
+  /** Gives the country, unless nobody knows it or the user has gone on. */
   async function locate(visit: Visit): Promise<CountryVersion | undefined> {
     const country = await detectGpsCountry();
-    if (country) await offer(visit, country);
+    await offer(visit, country ?? 'other');
     return visit.current ? country : undefined;
   }
 

@@ -12,6 +12,7 @@ import type { IdentificationType, TaxRegime } from '@/services/lookups';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { PriceList } from '@/services/priceLists';
 import type { Term } from '@/services/terms';
+import type { CountryDetail } from './contactDetails';
 import type { Contact, ContactBody, Identification } from './contactsService';
 
 const { label } = useTranslations();
@@ -94,6 +95,9 @@ export interface ContactCountry extends CountryForm<ContactContext, CountryField
   unmatched?: 'empty';
   /** Where the address has its street, if not in `address`. */
   street?: 'description' | 'street';
+  /** What a contact out of the phone's address book has beside what the phone knows. */
+  imported?: ContactBody;
+  detail: CountryDetail;
 }
 
 const manualTerm = (): Named => ({ id: '', name: label('manualExpiration') });

@@ -3,6 +3,7 @@ import type { CountryVersion } from '@/core/company';
 import { startTranslations } from '@/i18n';
 import { commercialRows, detailRows, personRow } from './contactDetails';
 import type { Contact } from './contactsService';
+import { contactCountry } from './countries';
 
 await startTranslations();
 
@@ -64,8 +65,9 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
   ['mexico', { identification: 'XEXX010101000', address: { street: 'Sur' } }, ['Tax ID | XEXX010101000']],
   ['mexico', { address: { street: 'Sur', country: 'MEX' } }, ['Address | Calle: Sur | País: México']],
   ['usa', { address: { province: 'Central' }, email: 'a@b.example' }, ['Email address | a@b.example']],
-])('in %s a contact with %j', (version, contact, rows) => {
-  expect(told(detailRows(contact as Contact, version))).toEqual(rows);
+])('in %s a contact with %j', async (version, contact, rows) => {
+  const { detail } = await contactCountry(version);
+  expect(told(detailRows(contact as Contact, detail))).toEqual(rows);
 });
 
 it.each<[CountryVersion, Partial<Contact>, string[]]>([
@@ -92,8 +94,9 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
       'Include account statement | Yes',
     ],
   ],
-])('tells how a company in %s deals with %j', (version, contact, rows) => {
-  expect(told(commercialRows(contact, version, 'Consumo'))).toEqual(rows);
+])('tells how a company in %s deals with %j', async (version, contact, rows) => {
+  const { detail } = await contactCountry(version);
+  expect(told(commercialRows(contact as Contact, detail, 'Consumo'))).toEqual(rows);
 });
 
 it('hands addresses on without letting them say more', () => {

@@ -1,5 +1,6 @@
 import { choices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
+import { pickSeller } from '@/views/sellers/pickers';
 import {
   accountsOf,
   type ContactCheck,
@@ -31,8 +32,8 @@ const reach: ContactField[] = [
   { kind: 'phone', path: 'phonePrimary', label: 'phone' },
   { kind: 'phone', path: 'phoneSecondary', label: () => `${label('phone')} 2` },
   { kind: 'phone', path: 'mobile', label: 'mobilePhone' },
-  { kind: 'check', path: 'type', entry: 'client', label: 'clientA' },
-  { kind: 'check', path: 'type', entry: 'provider', label: 'supplier' },
+  { kind: 'check', path: 'type', member: 'client', label: 'clientA' },
+  { kind: 'check', path: 'type', member: 'provider', label: 'supplier' },
 ];
 
 const business: ContactField[] = [
@@ -48,7 +49,7 @@ const business: ContactField[] = [
     label: 'priceList',
     options: (context) => choices(priceListsOf(context), 'name'),
   },
-  { kind: 'own', slot: 'seller' },
+  { kind: 'record', path: 'seller', label: 'seller', pick: pickSeller },
   {
     kind: 'select',
     path: 'accounting.accountReceivable',

@@ -18,7 +18,7 @@ async function listsOf({ lists = {} }: ContactCountry): Promise<ContactLists> {
     loadLists<ContactLists>(lists),
   ]);
   const none = { priceLists: [], terms: [], accounts: {}, types: [], regimes: [], numberings: [] };
-  return Object.assign(none, ...loaded) as ContactLists;
+  return Object.assign(none, ...loaded);
 }
 
 /** Everything that the form needs for a new contact, or for the one with this id. */

@@ -6,8 +6,7 @@ export const pickContact = (props?: { receiver?: boolean }): Promise<Contact | u
   pickRecord(
     {
       list: () => import('./ContactsPage.vue'),
-      create: () => import('./ContactsCreatePage.vue'),
-      flag: 'loadCreateModal',
+      create: () => import('./ContactFormPage.vue'),
     },
     props,
   );

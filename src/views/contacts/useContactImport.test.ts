@@ -9,6 +9,9 @@ const createContact = vi.hoisted(() => vi.fn());
 vi.mock('@/core/dialogs', () => ({ presentAlert }));
 vi.mock('@/core/failures', () => ({ reportFailure: vi.fn() }));
 vi.mock('./contactsService', () => ({ createContact }));
+vi.mock('./countries', () => ({
+  contactCountry: () => Promise.resolve({ imported: { address: { country: 'MEX' } } }),
+}));
 
 await startTranslations();
 beforeEach(() => vi.clearAllMocks());
@@ -41,6 +44,10 @@ it('lets a stopped import end by itself while another one runs', async () => {
   const { followed, start } = useContactImport();
 
   start([contact({ name: 'Ana' }), contact({ name: 'Bea' }), contact({ name: 'Cleo' })]);
+  await flushPromises();
+  expect(createContact).toHaveBeenCalledWith(
+    expect.objectContaining({ name: 'Ana', address: { country: 'MEX' } }),
+  );
   answers[0]!.resolve();
   await flushPromises();
   expect(followed.value).toMatchObject({ settled: 1, total: 3 });

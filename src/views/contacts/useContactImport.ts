@@ -1,10 +1,12 @@
 import { reactive, shallowRef } from 'vue';
 import { trackAddContactsFromPhoneIntegrationUsed } from '@/core/analytics';
+import { getApplicationVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { reportFailure } from '@/core/failures';
 import type { PhoneContact } from '@/device/addressBook';
 import { useTranslations } from '@/i18n';
 import { type ContactBody, createContact } from './contactsService';
+import { contactCountry } from './countries';
 
 const { t } = useTranslations();
 
@@ -44,7 +46,8 @@ export function useContactImport() {
 
   async function send(own: Import, contact: PhoneContact): Promise<void> {
     try {
-      await createContact(importedBody(contact));
+      const { imported } = await contactCountry(getApplicationVersion());
+      await createContact({ ...imported, ...importedBody(contact) });
       own.created++;
     } catch (error) {
       reportFailure(error);

@@ -39,11 +39,10 @@ export async function findRegisteredName(
   return lookupContactByIdentification(number, type, 'colombia').then(registeredName, () => undefined);
 }
 
-/** Offers to take the registered name over. Resolves with the company once that is saved. */
-export async function offerRegisteredName(
-  company: CompanyDetails,
-  name: RegisteredName,
-): Promise<CompanyDetails | undefined> {
-  const { default: component } = await import('./TaxDataSheet.vue');
-  return openModal(component, { company, name }, { name: label('dataUpdate'), cssClass: 'tax-data' });
-}
+/** Offers to take the registered name over. Resolves once it was saved or left. */
+export const offerRegisteredName = (name: RegisteredName): Promise<unknown> =>
+  openModal(
+    () => import('./TaxDataSheet.vue'),
+    { name },
+    { name: label('dataUpdate'), cssClass: 'tax-data' },
+  );

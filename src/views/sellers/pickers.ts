@@ -4,6 +4,5 @@ import type { Seller } from './sellersService';
 export const pickSeller = (): Promise<Seller | undefined> =>
   pickRecord({
     list: () => import('./SellersPage.vue'),
-    create: () => import('./SellersCreatePage.vue'),
-    flag: 'loadCreateModal',
+    create: () => import('./SellerFormPage.vue'),
   });

@@ -9,7 +9,8 @@ it.each([
   ['inactive', 'inactive'],
   [undefined, 'inactive'],
 ] as const)('a seller who was %s is sent as %s', (status, sent) => {
-  expect(bodyOf(draftOf({ id: 1, name: 'Ana', status }))).toMatchObject({ id: 1, name: 'Ana', status: sent });
+  const record = draftOf({ id: 1, name: 'Ana', status });
+  expect(bodyOf({ record, version: 'colombia' })).toMatchObject({ id: 1, name: 'Ana', status: sent });
 });
 
 it('tells only what there is, in Mexico partly in Spanish', () => {

@@ -27,13 +27,15 @@ export const sellerFields: Field<SellerContext>[] = [
 
 export const sellerChecks: Check<SellerContext>[] = [{ needs: 'name', says: 'theNameIsRequired' }];
 
+export const newDraft = (): SellerDraft => ({ statusTemp: true });
+
 /** A loaded seller as the form holds it. */
 export const draftOf = (seller: Seller): SellerDraft =>
   seller.status ? { ...seller, statusTemp: seller.status === 'active' } : { ...seller };
 
-export const bodyOf = (draft: SellerDraft): SellerDraft => ({
-  ...draft,
-  status: draft.statusTemp ? 'active' : 'inactive',
+export const bodyOf = ({ record }: SellerContext): SellerDraft => ({
+  ...record,
+  status: record.statusTemp ? 'active' : 'inactive',
 });
 
 export function sellerRows(

@@ -12,7 +12,7 @@ const taxed = { ...cuit, ivaCondition: 'FINAL_CONSUMER' };
 const placed = { ...taxed, 'address.province': 'Salta', 'address.city': 'Orán' };
 
 it.each([
-  [{}, {}, 'la tax liability es obligatoria'],
+  [{}, {}, 'la condición de IVA es obligatoria'],
   [{}, { ivaCondition: 'FINAL_CONSUMER' }, undefined],
   [{}, { [type]: 'CUIT' }, 'el número de identificación es obligatorio'],
   [{}, { ...taxed, [number]: '30-' }, 'al princio ni al final'],
@@ -20,7 +20,7 @@ it.each([
   [electronic, {}, 'el tipo de identificación es obligatorio'],
   [electronic, { [type]: 'DNI' }, 'el número de identificación es obligatorio'],
   [electronic, { ...taxed, [number]: '30-' }, 'al principio ni al final'],
-  [electronic, cuit, 'la tax liability es obligatoria'],
+  [electronic, cuit, 'la condición de IVA es obligatoria'],
   [electronic, taxed, 'la provincia es obligatoria'],
   [electronic, { ...taxed, 'address.province': 'Salta' }, 'la localidad es obligatoria'],
   [electronic, placed, 'el domicilio es obligatorio'],

@@ -1,6 +1,7 @@
 import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListARG } from '@/codes/sets/argentina';
+import { filters } from '@/core/filters';
 import { choices, codeChoices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import {
@@ -10,18 +11,26 @@ import {
   type ContactCountry,
   invoicesElectronically,
 } from '../contact';
+import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
   identificationAsRecord,
   levelField,
+  named,
   needsToInvoice,
   numberField,
   numberOf,
+  parts,
+  registeredNumber,
   typeField,
   typeOf,
+  typeRow,
 } from './shared';
 
-const { t } = useTranslations();
+const { label } = useTranslations();
+
+/** Some old records hold this in place of a number. */
+const lostNumber = 'Array';
 
 const hasCuit = (context: ContactContext): boolean => typeOf(context) === 'CUIT';
 
@@ -58,18 +67,33 @@ const checks: ContactCheck[] = [
     at: 'identificationObjectTemp.number',
     says: (context) => argentineNumberProblem(numberOf(context), invoicesElectronically(context)),
   },
-  { needs: 'ivaCondition', says: () => `Recuerda que la ${t('regime')} es obligatoria` },
+  { needs: 'ivaCondition', says: () => 'Recuerda que la condición de IVA es obligatoria' },
   needsToInvoice('address.province', 'Recuerda que la provincia es obligatoria', 'address.provinceTemp'),
   needsToInvoice('address.city', 'Recuerda que la localidad es obligatoria', 'address.cityTemp'),
   needsToInvoice('address.address', 'Recuerda que el domicilio es obligatorio'),
 ];
 
+const detail: CountryDetail = {
+  identity: (contact) => [
+    ...typeRow(filters.identificationTypesARG(contact.identificationObject?.type)),
+    ...(contact.identificationObject?.number === lostNumber ? [] : registeredNumber(contact)),
+  ],
+  taxes: ({ ivaCondition }) => row('Condición de IVA', filters.ivaConditions(ivaCondition)),
+  address: (address) =>
+    row(
+      label('address'),
+      named('Provincia', address.province),
+      ...parts(address, 'city'),
+      named('Domicilio', address.address),
+      ...parts(address, 'postalCode'),
+    ),
+};
+
 export default {
   open({ record: { identificationObjectTemp: identity } }) {
     const type = identificationTypeListARG.find(({ key }) => key === identity.type);
     if (type) identity.type = type.abbreviature;
-    // Some old records hold this in place of a number.
-    if (identity.number === 'Array') identity.number = '';
+    if (identity.number === lostNumber) identity.number = '';
   },
   fields: { identification, taxes, address },
   checks,
@@ -77,4 +101,5 @@ export default {
     identification: identificationAsRecord(context).identificationObject ?? {},
     identificationObjectTemp: undefined,
   }),
+  detail,
 } satisfies ContactCountry as ContactCountry;

@@ -1,5 +1,9 @@
+import { useTranslations } from '@/i18n';
 import type { ContactCountry } from '../contact';
-import { addressField, identificationAsText, levelField, numberField } from './shared';
+import { row } from '../contactDetails';
+import { addressField, identificationAsText, levelField, numberField, parts, plainNumber } from './shared';
+
+const { label } = useTranslations();
 
 export default {
   fields: {
@@ -14,4 +18,9 @@ export default {
   body: identificationAsText,
   unmatched: 'empty',
   street: 'description',
+  detail: {
+    identity: plainNumber,
+    address: (address) =>
+      row(label('address'), address.description, ...parts(address, 'region', 'commune', 'city')),
+  },
 } satisfies ContactCountry as ContactCountry;

@@ -21,12 +21,13 @@ it.each([
   [electronic, { [type]: 'PP', ...names }, 'Recuerda que the tax ID es obligatoria'],
   [{}, { [type]: 'CC', ...names }, 'Recuerda que the tax ID es obligatoria'],
   [{}, { ...person, [number]: '12-3' }, 'debe ser un valor numérico'],
+  [{}, { ...company, [number]: '1234567890123456' }, 'no more than 15 characters'],
   [{}, company, 'debes seleccionar un type of person'],
   [{}, { ...company, kindOfPerson: 'LEGAL_ENTITY' }, 'debes seleccionar un tax liability'],
   [electronic, { ...company, ...kind, 'address.department': 'Arauca' }, 'Debes incluir la dirección'],
   [electronic, { ...company, ...kind, 'address.address': 'Calle 1' }, 'Debes incluir la dirección'],
   [{}, { ...company, ...kind, 'address.address': 'Calle 1', 'address.zipCode': '05001' }, '6 dígitos'],
-  [electronic, { ...person, 'address.zipCode': '050012' }, undefined],
+  [electronic, { ...person, [number]: '0123 ', 'address.zipCode': '050012' }, undefined],
 ])('with %o, %o is refused with %s', (settings, typed, text) => {
   const refusal = refusalOf(contextOf('colombia', colombia, { typed, settings }));
   if (text) expect(refusal).toContain(text);
@@ -59,11 +60,12 @@ it.each([
   ],
   [
     'a new company',
-    { typed: { ...company, ...kind, fiscalResponsabilities: ['7'] } },
+    { typed: { ...company, [number]: ' 900123456 ', ...kind, fiscalResponsabilities: ['7'] } },
     {
       name: 'Sol',
       nameObject: undefined,
       identificationObject: { type: 'NIT', number: '900123456' },
+      identificationObjectTemp: { type: 'NIT', number: '900123456' },
       ...kind,
       fiscalResponsabilities: ['7'],
       tempFiscalResp7: true,

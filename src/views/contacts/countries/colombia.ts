@@ -2,7 +2,7 @@ import { countries } from '@/codes/countries';
 import { colombianZipProblem, isNumericNit, nitCheckDigit, noCheckDigit } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
-import { presentAlert } from '@/core/dialogs';
+import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import { getIdentificationTypes } from '@/services/lookups';
@@ -13,6 +13,7 @@ import {
   type ContactCountry,
   invoicesElectronically,
 } from '../contact';
+import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
   identificationAsRecord,
@@ -22,8 +23,11 @@ import {
   needsType,
   numberField,
   numberOf,
+  parts,
+  registeredNumber,
   typeField,
   typeOf,
+  typeRow,
 } from './shared';
 
 const { label, t } = useTranslations();
@@ -42,37 +46,27 @@ function checkDigitOf(context: ContactContext): string | undefined {
   return digit === noCheckDigit ? undefined : digit;
 }
 
-async function tellWrongNit(context: ContactContext): Promise<void> {
-  const number = numberOf(context);
-  if (isNit(context) && number && !isNumericNit(number))
-    await presentAlert(label('rememberThatTheNITMustBeANumericValueAndShouldNotExceed15Characters'));
-}
-
 /** A stored contact keeps its regime. */
 function kindChosen({ record, stored }: ContactContext): void {
   if (!stored && record.kindOfPerson) record.regime = 'COMMON_REGIME';
 }
 
-function typeChosen(context: ContactContext): Promise<void> {
-  if (isNit(context)) {
-    context.record.kindOfPerson ||= 'LEGAL_ENTITY';
-    kindChosen(context);
-  }
-  return tellWrongNit(context);
+function typeChosen(context: ContactContext): void {
+  if (!isNit(context)) return;
+  context.record.kindOfPerson ||= 'LEGAL_ENTITY';
+  kindChosen(context);
 }
 
 const isInColombia = ({ record }: ContactContext): boolean =>
   [undefined, null, '', 'Colombia'].includes(record.address?.country);
 
-const number = {
-  note: (context: ContactContext) => (isNit(context) ? `DV ${checkDigitOf(context) ?? noCheckDigit}` : ''),
-  change: tellWrongNit,
-};
+const note = (context: ContactContext): string =>
+  isNit(context) ? `DV ${checkDigitOf(context) ?? noCheckDigit}` : '';
 
 const identification: ContactField[] = [
   typeField({ change: typeChosen }),
-  numberField({ ...number, kind: 'digits', when: hasDigits }),
-  numberField({ ...number, when: (context) => !hasDigits(context) }),
+  numberField({ kind: 'digits', when: hasDigits, note }),
+  numberField({ when: (context) => !hasDigits(context) }),
   {
     kind: 'select',
     path: 'kindOfPerson',
@@ -108,7 +102,7 @@ const taxes: ContactField[] = [
   ...fiscalResponsabilityListCOL.map(({ code, label: text }): ContactField => ({
     kind: 'check',
     path: 'fiscalResponsabilities',
-    entry: code,
+    member: code,
     label: () => text,
   })),
 ];
@@ -140,6 +134,12 @@ const checks: ContactCheck[] = [
     fails: (context) => !/^\d+$/.test(numberOf(context)),
     says: () => 'Recuerda que el número de identificación debe ser un valor numérico',
   },
+  {
+    when: isNit,
+    at: 'identificationObjectTemp.number',
+    fails: (context) => !isNumericNit(numberOf(context)),
+    says: 'rememberThatTheNITMustBeANumericValueAndShouldNotExceed15Characters',
+  },
   ...(['kindOfPerson', 'regime'] as const).map((field): ContactCheck => ({
     needs: field,
     when: isNit,
@@ -158,6 +158,21 @@ const checks: ContactCheck[] = [
     says: ({ record }) => colombianZipProblem(record.address!.zipCode!),
   },
 ];
+
+const detail: CountryDetail = {
+  identity: (contact) => [
+    ...typeRow(filters.identificationTypesCOL(contact.identificationObject?.type)),
+    ...registeredNumber(contact),
+    ...row(label('kindOfPerson'), filters.kindsOfPersonCOL(contact.kindOfPerson)),
+    ...row(label('regime'), filters.regimesCOL(contact.regime)),
+    ...row(
+      label('responsabilities'),
+      ...(contact.fiscalResponsabilities ?? []).map(({ value }) => ` - ${value}`),
+    ),
+  ],
+  address: (address) =>
+    row(label('address'), address.address, ...parts(address, 'country', 'department', 'city', 'zipCode')),
+};
 
 export default {
   start() {
@@ -197,4 +212,5 @@ export default {
       ),
     };
   },
+  detail,
 } satisfies ContactCountry as ContactCountry;

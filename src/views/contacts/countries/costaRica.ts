@@ -1,8 +1,10 @@
 import { costaRicanIdProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
+import { filters } from '@/core/filters';
 import { codeChoices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
   identificationAsRecord,
@@ -11,11 +13,13 @@ import {
   needsType,
   numberField,
   numberOf,
+  parts,
   typeField,
   typeOf,
+  typeRow,
 } from './shared';
 
-const { t } = useTranslations();
+const { label, t } = useTranslations();
 
 const hasType = (context: ContactContext): boolean => typeOf(context) !== '';
 
@@ -61,6 +65,15 @@ const checks: ContactCheck[] = [
   ...addressParts.map((check) => ({ ...check, when: hasAddress })),
 ];
 
+const detail: CountryDetail = {
+  identity: ({ identificationObject: { type, number } = {} }) => [
+    ...typeRow(filters.identificationTypesCRI(type)),
+    ...row(label('identification'), number),
+  ],
+  address: (address) =>
+    row('Dirección', address.address, ...parts(address, 'department', 'city', 'district', 'neighborhood')),
+};
+
 export default {
   fields: { identification, address },
   checks,
@@ -75,4 +88,5 @@ export default {
       },
     };
   },
+  detail,
 } satisfies ContactCountry as ContactCountry;

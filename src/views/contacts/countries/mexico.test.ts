@@ -60,6 +60,12 @@ it.each([
     { stored: { ...abroad, identification: 'HPA990101AB2' }, settings: stamps },
     { address: { country: 'MEX', zipCode: '90210' } },
   ],
+  [
+    'one without a country that nobody can choose',
+    { stored: { name: 'Sol' }, settings: { stampVersion: '4.0' } },
+    { address: { country: 'MEX' } },
+  ],
+  ['a foreign one without a country', { stored: { thirdType: 'FOREIGN' } }, { address: undefined }],
 ])('%s is sent in its own shape', (_, how, sent) => {
   expect(sentLike(contextOf('mexico', mexico, how), sent)).toEqual(sent);
 });

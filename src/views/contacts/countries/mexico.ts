@@ -13,9 +13,10 @@ import {
   type ContactCountry,
   invoicesElectronically,
 } from '../contact';
-import { addressField, identificationAsText, numberField, numberOf } from './shared';
+import { type CountryDetail, row } from '../contactDetails';
+import { addressField, identificationAsText, named, numberField, numberOf, plainNumber } from './shared';
 
-const { t } = useTranslations();
+const { label, t } = useTranslations();
 
 /** The tax authority's number for everybody who has none there, and the zip code that goes with it. */
 const foreign = { rfc: 'XEXX010101000', zipCode: '83280' };
@@ -117,7 +118,7 @@ const address: ContactField[] = [
   addressField('address.municipality', () => 'Municipio'),
   addressField('address.locality', () => 'Localidad'),
   addressField('address.state', 'state'),
-  addressField('address.zipCode', 'zipCode', { kind: 'digits' }),
+  addressField('address.zipCode', () => 'Código postal', { kind: 'digits' }),
   {
     kind: 'select',
     path: 'address.country',
@@ -149,10 +150,36 @@ const checks: ContactCheck[] = [
   },
 ];
 
+const detail: CountryDetail = {
+  identity: plainNumber,
+  address: (address) =>
+    address.country
+      ? row(
+          label('address'),
+          named('Calle', address.street),
+          named('No. exterior', address.exteriorNumber),
+          named('No. interior', address.interiorNumber),
+          named('Colonia', address.colony),
+          named('Municipio', address.municipality),
+          named('Localidad', address.locality),
+          named('Estado', address.state),
+          named('Código postal', address.zipCode),
+          named('País', countries.find(({ id }) => id === address.country)?.value ?? address.country),
+        )
+      : [],
+  aboveTerm: ({ thirdType, regime }) => [
+    ...row('Tipo de tercero', filters.thirdTypeMEX(thirdType)),
+    ...row(label('taxRegime'), filters.taxRegimeMEX(regime)),
+  ],
+  belowTerm: ({ cfdiUse }) => row('Uso de CFDI', filters.cfdiUseName(cfdiUse)),
+};
+
 export default {
   start: () => ({ thirdType: 'NATIONAL', address: { country: 'MEX' } }),
   open(context) {
     if (context.record.address) rfcChanged(context);
+    // Nobody could fill in a country that is locked.
+    if (!context.record.address?.country && !choosesCountry(context)) moveToMexico(context);
   },
   lists: { regimes: () => getTaxRegimes('mexico') },
   fields: { identification, taxes, address },
@@ -164,4 +191,6 @@ export default {
     ...(invoicesElectronically(context) && { regimeObject: [context.record.regime!] }),
   }),
   street: 'street',
+  imported: { address: { country: 'MEX' } },
+  detail,
 } satisfies ContactCountry as ContactCountry;

@@ -1,6 +1,7 @@
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
 import { loadReference, silently } from '@/core/failures';
+import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { ucfirst, useTranslations } from '@/i18n';
 import { getCheckDigit } from '@/services/lookups';
@@ -12,9 +13,18 @@ import {
   hasNameParts,
   invoicesElectronically,
 } from '../contact';
-import { addressField, levelField, needsNameParts, numberField, numberOf } from './shared';
+import { type CountryDetail, row } from '../contactDetails';
+import {
+  addressField,
+  levelField,
+  named,
+  needsNameParts,
+  numberField,
+  numberOf,
+  plainAddress,
+} from './shared';
 
-const { t } = useTranslations();
+const { label, t } = useTranslations();
 
 type Kind = 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 
@@ -166,6 +176,23 @@ const checks: ContactCheck[] = [
   })),
 ];
 
+const detail: CountryDetail = {
+  identity: ({ thirdsType, identificationObject: { kindOfPerson, number, dv } = {} }) => [
+    ...row('Tipo de receptor', filters.receptorsPAN(thirdsType)),
+    ...row('Tipo contribuyente', filters.kindsOfPersonCOL(kindOfPerson)),
+    ...row(label('identification'), number && `${number}${dv ? ` DV: ${dv}` : ''}`),
+  ],
+  address: (address) => [
+    ...plainAddress(address),
+    ...row(
+      label('address'),
+      address.township && 'Corregimiento / Distrito / Provincia:',
+      address.township && [address.township, address.district, address.province].filter(Boolean).join(', '),
+      named('País', address.country),
+    ),
+  ],
+};
+
 export default {
   start: () => ({ nameObject: {} }),
   open(context) {
@@ -176,11 +203,13 @@ export default {
   },
   fields: { identification, address },
   checks,
-  body({ record }) {
+  body(context) {
+    const { record } = context;
     const { type, kindOfPerson, ...identity } = record.identificationObjectTemp;
     return {
       identificationObject: {
         ...identity,
+        number: numberOf(context),
         type: type || undefined,
         kindOfPerson: kindOfPerson || undefined,
       },
@@ -188,4 +217,5 @@ export default {
       nameString: record.name,
     };
   },
+  detail,
 } satisfies ContactCountry as ContactCountry;

@@ -1,20 +1,25 @@
 import { ubigeoProblem } from '@/codes/identityRules';
 import { withLoading } from '@/core/dialogs';
 import { loadReference } from '@/core/failures';
+import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
   identificationAsRecord,
+  named,
   needsNumber,
   needsType,
   numberField,
   numberOf,
+  parts,
   typeField,
   typeOf,
+  typeRow,
 } from './shared';
 
 const { label } = useTranslations();
@@ -74,7 +79,7 @@ const longest: Record<string, number> = { DNI: 8, CE: 12, PP: 12 };
 
 function numberProblem(context: ContactContext): string | undefined {
   const [type, number] = [typeOf(context), numberOf(context)];
-  const reminder = `Recuerda que si el tipo de documento es ${type} el número de identificación debe`;
+  const reminder = `Recuerda que si el tipo de identificación es ${type} el número de identificación debe`;
   if (type === 'RUC') {
     if (number.length !== 11) return `${reminder} tener 11 dígitos`;
     return isRuc(number) ? undefined : `${reminder} comenzar con 10 o 15 o 17 o 20`;
@@ -97,6 +102,21 @@ const checks: ContactCheck[] = [
   },
 ];
 
+const detail: CountryDetail = {
+  identity: ({ identificationObject: { type, number } = {} }) => [
+    ...typeRow(filters.identificationTypesPER(type)),
+    ...row(label('identification'), number),
+  ],
+  address: (address) =>
+    row(
+      label('address'),
+      address.address,
+      ...parts(address, 'city', 'district', 'state'),
+      named('Código ubigeo', address.ubigeoCode),
+      ...parts(address, 'urbanization'),
+    ),
+};
+
 export default {
   lists: { types: () => getIdentificationTypes('peru') },
   fields: { identification, address },
@@ -111,4 +131,5 @@ export default {
       address: record.address && { ...record.address, ubigeoCode: record.address.ubigeoCode || '' },
     };
   },
+  detail,
 } satisfies ContactCountry as ContactCountry;

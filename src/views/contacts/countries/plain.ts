@@ -1,5 +1,5 @@
 import type { ContactCountry } from '../contact';
-import { addressField, identificationAsText, numberField } from './shared';
+import { addressField, identificationAsText, numberField, plainAddress, plainNumber } from './shared';
 
 /** The countries without rules of their own. */
 export default {
@@ -14,4 +14,5 @@ export default {
     ],
   },
   body: identificationAsText,
+  detail: { identity: plainNumber, address: plainAddress },
 } satisfies ContactCountry;

@@ -1,5 +1,7 @@
 import { dominicanNumberNames } from '@/codes/identityRules';
+import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
 import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
 import {
@@ -9,16 +11,21 @@ import {
   type ContactCountry,
   invoicesElectronically,
 } from '../contact';
+import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
   identificationAsRecord,
   levelField,
+  named,
   needsToInvoice,
   numberField,
   numberOf,
   typeField,
   typeOf,
+  typeRow,
 } from './shared';
+
+const { label } = useTranslations();
 
 /** The documents whose numbers have digits only, and how many. */
 const documents: Record<string, { name: string; digits: number }> = {
@@ -72,7 +79,7 @@ const checks: ContactCheck[] = [
       if (invoicesElectronically(context))
         return `Recuerda que el campo ${nameOfNumber(context)} es obligatorio`;
       const { name } = documentOf(context)!;
-      return `Recuerda que si seleccionas tipo de documento ${name} el campo número ${name} es obligatorio`;
+      return `Recuerda que si seleccionas tipo de identificación ${name} el campo número ${name} es obligatorio`;
     },
   },
   { at: 'identificationObjectTemp.number', says: numberProblem },
@@ -86,6 +93,22 @@ const checks: ContactCheck[] = [
   ),
 ];
 
+const detail: CountryDetail = {
+  identity: ({ identificationObject: { type, number } = {} }) => [
+    ...typeRow(filters.identificationTypesDOM(type)),
+    ...row(dominicanNumberNames[type ?? ''] ?? '', number),
+  ],
+  address: (address) =>
+    row(
+      label('address'),
+      named(label('address'), address.description),
+      named('Provincia', address.province),
+      named('Municipio', address.municipality),
+    ),
+  belowTerm: ({ defaultInvoiceResolution }, numbering) =>
+    defaultInvoiceResolution ? [{ heading: 'Tipo de NCF', lines: [numbering] }] : [],
+};
+
 export default {
   lists: {
     types: () => getIdentificationTypes('republicaDominicana'),
@@ -95,4 +118,5 @@ export default {
   checks,
   body: (context) => identificationAsRecord(context, { repeated: true }),
   street: 'description',
+  detail,
 } satisfies ContactCountry as ContactCountry;

@@ -1,6 +1,8 @@
 import { missingNamePart } from '@/codes/identityRules';
+import type { DetailRow } from '@/components/details';
+import type { CompanyAddress } from '@/core/company';
 import { type ChosenField, choices, type TypedField } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { type MessageKey, useTranslations } from '@/i18n';
 import {
   type ContactCheck,
   type ContactContext,
@@ -9,17 +11,22 @@ import {
   invoicesElectronically,
   type SentFields,
 } from '../contact';
+import { type Line, row } from '../contactDetails';
+import type { Contact } from '../contactsService';
 
-/** Fields, checks and steps of the body that several countries have. */
+/** Fields, checks, steps of the body and rows of the detail that several countries have. */
 
-const { t } = useTranslations();
+const { label, t } = useTranslations();
 
 type Typed = TypedField<ContactContext>;
 type Chosen = ChosenField<ContactContext>;
 type InAddress = Typed['path'] & `address.${string}`;
 
 export const typeOf = ({ record }: ContactContext): string => record.identificationObjectTemp.type ?? '';
-export const numberOf = ({ record }: ContactContext): string => record.identificationObjectTemp.number ?? '';
+
+/** Without the blanks that come along when a number is pasted. */
+export const numberOf = ({ record }: ContactContext): string =>
+  (record.identificationObjectTemp.number ?? '').trim();
 
 /** The type of identification, from the list that the service has for the country. */
 export const typeField = (own: Partial<Chosen> = {}): ContactField => ({
@@ -61,6 +68,7 @@ export const levelField = (
   kept: ({ levels }) => levels.nameAt(level),
   locked: ({ levels }) => !levels.rows.value[level]?.length,
   change: ({ levels }) => levels.chosen(level),
+  closed: ({ levels }) => levels.retry(level),
   ...own,
 });
 
@@ -107,6 +115,27 @@ export function identificationAsRecord(context: ContactContext, { repeated = fal
   return {
     identification: undefined,
     identificationObject: isEmpty ? undefined : identificationObject,
-    identificationObjectTemp: stored ? undefined : { ...record.identificationObjectTemp, ...working },
+    identificationObjectTemp: stored ? undefined : { ...record.identificationObjectTemp, number, ...working },
   };
 }
+
+/** A line with its name before it. */
+export const named = (name: string, value: Line): Line => value && `${name}: ${value}`;
+
+/** The parts of an address under their names. */
+export const parts = (address: CompanyAddress, ...names: (keyof CompanyAddress & MessageKey)[]): Line[] =>
+  names.map((name) => named(label(name), address[name]));
+
+export const typeRow = (text: string): DetailRow[] => row(label('identificationType'), text);
+
+export const plainNumber = ({ identification }: Contact): DetailRow[] =>
+  row(label('identification'), identification);
+
+/** The number with its check digit. */
+export const registeredNumber = ({ identificationObject: { number, dv } = {} }: Contact): DetailRow[] =>
+  row(label('identification'), number && [number, dv].filter(Boolean).join(' - '));
+
+export const plainAddress = (address: CompanyAddress): DetailRow[] =>
+  address.address || address.city
+    ? row(label('address'), address.address, address.city, address.province, address.country, address.zipCode)
+    : [];

@@ -1,9 +1,22 @@
 import { countries } from '@/codes/countries';
+import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
 import type { Division } from '@/forms/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
-import { addressField, levelField, needsType, numberField, numberOf, typeField, typeOf } from './shared';
+import type { CountryDetail } from '../contactDetails';
+import {
+  addressField,
+  levelField,
+  needsType,
+  numberField,
+  numberOf,
+  plainAddress,
+  plainNumber,
+  typeField,
+  typeOf,
+  typeRow,
+} from './shared';
 
 const isForeign = (context: ContactContext): boolean => typeOf(context) === 'EXT';
 const isTaxpayer = (context: ContactContext): boolean => typeOf(context) === 'NIF';
@@ -50,7 +63,7 @@ function numberProblem(context: ContactContext): string | undefined {
   const [type, number] = [typeOf(context), numberOf(context)];
   if (isForeign(context)) {
     if (number.length > 50)
-      return 'Recuerda que si el tipo de documento es extranjero el número de identificación no puede exceder los 50 dígitos';
+      return 'Recuerda que si el tipo de identificación es extranjero el número de identificación no puede exceder los 50 dígitos';
     return number ? undefined : 'El documento extranjero no es válido';
   }
   if (number.length > 9) return 'Recuerda que el número de identificación no puede exceder los 9 dígitos';
@@ -73,6 +86,17 @@ const checks: ContactCheck[] = [
   { needs: 'address.address', when: isTaxpayer, says: () => 'El campo Dirección es obligatorio' },
 ];
 
+const detail: CountryDetail = {
+  identity: (contact) => {
+    const type = contact.identificationObject?.type;
+    return [
+      ...typeRow(type ? `${filters.identificationTypesSPA(type)} / ${type}` : ''),
+      ...plainNumber(contact),
+    ];
+  },
+  address: plainAddress,
+};
+
 export default {
   lists: { types: () => getIdentificationTypes('spain') },
   fields: { identification, address },
@@ -92,4 +116,5 @@ export default {
       },
     };
   },
+  detail,
 } satisfies ContactCountry as ContactCountry;

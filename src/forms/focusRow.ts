@@ -1,0 +1,18 @@
+/** The Ionic elements that take the focus themselves. */
+const own = 'ion-input, ion-textarea, ion-checkbox, ion-radio-group, ion-segment-button';
+
+/** Puts the focus into a field, whatever its kind, and brings it into view. */
+export function focusRow(row: HTMLElement): void {
+  row.scrollIntoView({ block: 'center' });
+  const control = row.querySelector<HTMLIonInputElement>(own);
+  if (control) void control.setFocus();
+  else (row.querySelector('ion-select') ?? row).shadowRoot?.querySelector('button')?.focus();
+}
+
+/** Leads from one field to the next, and away from the last. */
+export function focusNext(form: HTMLElement, from: HTMLElement): void {
+  const rows = [...form.querySelectorAll<HTMLElement>('[data-path]')];
+  const next = rows[rows.findIndex((row) => row.contains(from)) + 1];
+  if (next) focusRow(next);
+  else from.blur();
+}

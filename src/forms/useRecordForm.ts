@@ -1,0 +1,72 @@
+import { reactive } from 'vue';
+import type { Id } from '@/core/company';
+import { confirm, presentToast } from '@/core/dialogs';
+import { type RecordState, useRecord } from '@/core/useRecord';
+import { goBack, useScreen } from '@/core/useScreen';
+import { type MessageKey, useTranslations } from '@/i18n';
+import { type FormContext, isEmpty } from './checks';
+import { type FormOptions, useForm } from './useForm';
+
+interface RecordFormOptions<C extends FormContext, Body, Saved> extends FormOptions<C, Body, Saved> {
+  /** Reads everything that the form needs. */
+  open: () => Promise<C>;
+  /** Said once it is saved. */
+  saved: MessageKey;
+  /** Where the way back leads when the app was opened here. */
+  home: string;
+  /** Opened over another screen, which gets what was saved. */
+  asModal?: boolean;
+  /** Reports the visit, beside the page view. */
+  viewed?: () => void;
+}
+
+/** What the screen around the form's cards shows and does. */
+export interface RecordForm {
+  readonly asModal?: boolean;
+  readonly state: RecordState;
+  load(): Promise<void>;
+  save(): Promise<void>;
+  leave(): Promise<void>;
+}
+
+const { label } = useTranslations();
+
+/** A field that was emptied again counts as untouched. */
+const snapshotOf = (record: object): string =>
+  JSON.stringify(record, (_, part: unknown) => (isEmpty(part) ? undefined : part));
+
+/** The form of a new record or of a stored one, from opening to save. */
+export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }>(
+  options: RecordFormOptions<C, Body, Saved>,
+) {
+  const { open, saved: done, home, asModal, viewed } = options;
+  /** The record as it was opened. Without one there is nothing to lose. */
+  let before: string | undefined;
+
+  const { record, state, load } = useRecord(async () => reactive(await open()) as C, {
+    open({ record }) {
+      before = snapshotOf(record);
+      form.problem = undefined;
+    },
+  });
+
+  async function mayLeave(): Promise<boolean> {
+    const isUntouched = before === undefined || !record.value || before === snapshotOf(record.value.record);
+    return isUntouched || confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') });
+  }
+
+  const { finish } = useScreen({ asModal, enter: load, viewed, mayLeave, out: () => goBack(home) });
+
+  const form = useForm(options, {
+    context: () => record.value,
+    async saved(saved) {
+      before = undefined;
+      await finish(saved);
+      await presentToast(label(done));
+    },
+  });
+
+  // The form is reactive: it shows what the state is, not where it is kept.
+  const screen = { asModal, load, leave: () => finish(), state } as unknown as RecordForm;
+  return Object.assign(form, screen);
+}

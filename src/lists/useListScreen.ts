@@ -1,0 +1,66 @@
+import type { Id } from '@/core/company';
+import { storage, type StoredKey } from '@/core/storage';
+import { goUp, useScreen } from '@/core/useScreen';
+import { router } from '@/shell/router';
+import { newRecord } from './pickRecord';
+import { type ListOptions, useRecordList } from './useRecordList';
+
+interface ListScreenOptions<Row> extends ListOptions<Row> {
+  /** Where a row leads; nowhere when the user may not look at it. */
+  detail: (row: Row) => string | false;
+  /** Where a new record is made. */
+  create: string;
+  /** Where the way back leads. A list without one stands in the menu. */
+  home?: string;
+  /** Opened over another screen, which gets the chosen record. */
+  asModal?: boolean;
+  /** The rows that can be chosen for another record. */
+  offered?: (row: Row) => boolean;
+  /** Pickers that are opened for one document go on with its last search. */
+  searchKey?: Extract<StoredKey, `search${string}`>;
+  /** Runs when the list starts over, before it is read. */
+  start?: () => void;
+}
+
+/** Stored in place of an emptied search. */
+const noSearch = 'null';
+
+/** A list that leads to its records, or hands the chosen one back to the screen that opened it. */
+export function useListScreen<Row extends { id?: Id }>(options: ListScreenOptions<Row>) {
+  const { detail, create: form, home, asModal, offered, searchKey, start, shape = (rows) => rows } = options;
+
+  const list = useRecordList<Row>({
+    ...options,
+    shape: (rows) => shape(asModal && offered ? rows.filter(offered) : rows),
+  });
+
+  const { finish } = useScreen({
+    asModal,
+    menu: home ? undefined : true,
+    enter() {
+      // A search stays on show, but what it found may have been changed or deleted.
+      if (list.query.value) return list.refresh();
+      start?.();
+      const last = asModal && searchKey && storage.read(searchKey);
+      return list.search(last && last !== noSearch ? last : '');
+    },
+    out: () => goUp(home!),
+  });
+
+  function search(text: string): Promise<void> {
+    if (searchKey) storage.write(searchKey, text || noSearch);
+    return list.search(text);
+  }
+
+  function choose(row: Row): unknown {
+    if (asModal) return finish({ ...row });
+    const path = detail(row);
+    return path && router.push(path);
+  }
+
+  const create = (): unknown => (asModal ? finish({ ...newRecord }) : router.push(form));
+
+  return { list, asModal, home, search, choose, create, leave: () => finish() };
+}
+
+export type ListScreen<Row extends { id?: Id }> = ReturnType<typeof useListScreen<Row>>;

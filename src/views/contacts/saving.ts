@@ -1,0 +1,64 @@
+import { trackAppContactCreated, trackAppContactUpdated } from '@/core/analytics';
+import type { ServiceError } from '@/core/api';
+import { confirm, presentAlert } from '@/core/dialogs';
+import type { FailureRules } from '@/core/failures';
+import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import type { SentFields } from './contact';
+import { createContact, updateContact } from './contactsService';
+
+const { label } = useTranslations();
+
+type Send = (body: SentFields) => Promise<void>;
+
+const repeatedIdentification = 2006;
+
+/** The service puts its reason into one place or the other, or into both. */
+function reasonsOf({ body }: ServiceError, failed: string): string[] {
+  const { message, error } = body as { message?: string; error?: { message?: string } };
+  const reasons = [message, error?.message].filter((text) => text !== undefined);
+  return reasons.length ? reasons : [failed];
+}
+
+const refusals = (forbidden: MessageKey, failed: () => string): FailureRules => ({
+  session: 'stay',
+  status: { 402: failed, 403: forbidden },
+  otherwise: { run: (error) => presentAlert(reasonsOf(error, failed())[0]!) },
+});
+
+async function askRepeated({ body: { message } }: ServiceError, body: SentFields, send: Send): Promise<void> {
+  const insists = await confirm({
+    header: label('ExistingIDNumber'),
+    message: sentence(message, label('AreYouSureYouWantToCreateAnotherContactWithThisIDNumber')),
+    no: label('no'),
+    yes: label('yes'),
+  });
+  if (insists) await send({ ...body, ignoreRepeated: true });
+}
+
+const notCreated = () => 'Ha ocurrido un error, el contacto no se ha podido crear';
+
+/** A refused new contact may bring two reasons, or a question. */
+function creationFailures(body: SentFields, send: Send): FailureRules {
+  const rules = refusals('YouDoNotHavePermissionToCreateContact', notCreated);
+  async function run(error: ServiceError): Promise<void> {
+    if (Number(error.body.code) === repeatedIdentification) return askRepeated(error, body, send);
+    for (const reason of reasonsOf(error, notCreated())) await presentAlert(reason);
+  }
+  return { ...rules, status: { ...rules.status, 400: { run } } };
+}
+
+export const creating = {
+  send: createContact,
+  failures: creationFailures,
+  event: trackAppContactCreated,
+  saved: 'WeHaveSavedYourContact',
+} as const;
+
+export const changing = {
+  send: (body: SentFields) => updateContact(body as Parameters<typeof updateContact>[0]),
+  failures: refusals('YouDoNotHavePermissionToEditContacts', () =>
+    label('AnErrorHasOcurredContactHasBeenAbleToUpdate'),
+  ),
+  event: trackAppContactUpdated,
+  saved: 'WeHaveUpdatedContact',
+} as const;

@@ -1,0 +1,67 @@
+import { expect, type Page, test } from '@playwright/test';
+import { failNext, newAccount, signIn } from './support';
+
+const name = (page: Page) => page.getByRole('textbox', { name: 'Name' });
+const question = (page: Page) => page.getByRole('alertdialog').filter({ hasText: 'changes have not been' });
+const phoneBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+
+async function answer(page: Page, text: 'Yes' | 'No'): Promise<void> {
+  await question(page).getByRole('button', { name: text, exact: true }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+}
+
+test('every way out of a changed form asks first', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/contacts?ionic:hardwareBackButton=true');
+  await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  const email = page.getByRole('textbox', { name: 'Email address' });
+  await email.fill('sol@cliente.example');
+  const form = /\/contacts-edit\/\d+$/;
+  const browserBack = () => page.evaluate(() => history.back());
+  const ways: (() => Promise<unknown>)[] = [
+    () => page.getByRole('button', { name: 'Back' }).click(),
+    () => phoneBack(page),
+    browserBack,
+    async () => {
+      await page.evaluate(() => document.querySelector('ion-menu')?.open());
+      await page.locator('ion-menu').getByText('Home').click();
+    },
+    // Two steps back are one question.
+    async () => {
+      await browserBack();
+      await expect(question(page)).toBeVisible();
+      await browserBack();
+      await expect(page).toHaveURL(/contacts\?/);
+    },
+  ];
+  for (const leave of ways) {
+    await leave();
+    await answer(page, 'No');
+    await expect(page).toHaveURL(form);
+    await expect(email).toHaveValue('sol@cliente.example');
+  }
+  await browserBack();
+  await answer(page, 'Yes');
+  await expect(page).toHaveURL(/contacts-detail/);
+  await expect(page.getByRole('heading', { name: 'Marina Duarte' })).toBeVisible();
+});
+
+test('nothing gets past a save, and the enter key is none', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.goto('/sellers?ionic:hardwareBackButton=true');
+  await page.getByRole('button', { name: 'New vendor' }).click();
+  await name(page).fill('Irene Salas');
+  await name(page).press('Enter');
+  await expect(page.getByRole('textbox', { name: 'Tax ID' })).toBeFocused();
+  await failNext(page, account, { kind: 'late', path: 'sellers', seconds: 2 });
+  await page.getByRole('button', { name: 'Save' }).click();
+  await phoneBack(page);
+  await page.evaluate(() => history.back());
+  await expect(page.getByText('saving...')).toBeVisible();
+  await expect(page.locator('ion-toast')).toContainText('saved your vendor');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await expect(page).toHaveURL(/\/sellers/);
+  await expect(page.getByRole('listitem').filter({ hasText: 'Irene Salas' })).toHaveCount(1);
+});
