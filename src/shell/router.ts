@@ -73,5 +73,12 @@ router.afterEach((_to, _from, failure) => {
   if (!failure) closeWithPage();
 });
 
+/** For whoever is about to sign in: on a slow network its code comes while they type. */
+export const fetchFirstPage = (): void =>
+  void Promise.all([
+    import('@/views/dashboard/DashboardPage.vue'),
+    import('@/views/dashboard/LineChart.vue'),
+  ]).catch(() => undefined);
+
 /** Entries that lead to a screen show once it exists. */
 export const hasScreen = (name: string): boolean => router.hasRoute(name);

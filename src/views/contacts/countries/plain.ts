@@ -1,5 +1,12 @@
+import type { CountryVersion } from '@/core/company';
+import { type MessageKey, useTranslations } from '@/i18n';
 import type { ContactCountry } from '../contact';
 import { addressField, identificationAsText, numberField, plainAddress, plainNumber } from './shared';
+
+const { label } = useTranslations();
+
+/** What the countries here call their largest division, if not a province. */
+const divisions: Partial<Record<CountryVersion, MessageKey>> = { usa: 'state', nigeria: 'state' };
 
 /** The countries without rules of their own. */
 export default {
@@ -8,7 +15,7 @@ export default {
     address: [
       addressField('address.address', 'address'),
       addressField('address.city', 'city'),
-      addressField('address.province', 'province'),
+      addressField('address.province', ({ version }) => label(divisions[version] ?? 'province')),
       addressField('address.country', 'country'),
       addressField('address.zipCode', 'zipCode'),
     ],

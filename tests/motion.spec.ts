@@ -1,0 +1,30 @@
+import { expect, test } from '@playwright/test';
+import { newAccount, signIn } from './support';
+
+// All other tests run without motion, and would never see a page that gets stuck half-way.
+test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+test('with motion on, a contact is made and deleted without a wait to be seen', async ({ page }) => {
+  await page.addInitScript(() => {
+    new MutationObserver(() => {
+      const text = document.querySelector('.waiting p')?.textContent;
+      if (text) console.debug(`waits: ${text}`);
+    }).observe(document, { childList: true, subtree: true });
+  });
+  const waits: string[] = [];
+  page.on('console', (message) => message.text().startsWith('waits') && waits.push(message.text()));
+
+  await signIn(page, await newAccount(page, { language: 'en', country: 'chile' }));
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.locator('ion-menu').getByText('Contacts').click();
+  await page.getByRole('button', { name: 'New contact' }).click();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('listitem').filter({ hasText: 'Irene Salas' }).click();
+  await expect(page.getByRole('heading', { name: 'Irene Salas' })).toBeVisible();
+  await page.getByRole('button', { name: 'Delete contact' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete', exact: true }).click();
+  await expect(page.locator('ion-toast').last()).toContainText('deleted the contact');
+  await expect(page.getByRole('listitem').filter({ hasText: 'Irene Salas' })).toHaveCount(0);
+  expect(waits).toEqual([]);
+});
