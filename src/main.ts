@@ -1,4 +1,4 @@
-import { IonicVue } from '@ionic/vue';
+import { IonContent, IonicVue } from '@ionic/vue';
 import '@ionic/vue/css/core.css';
 import '@ionic/vue/css/normalize.css';
 import '@ionic/vue/css/structure.css';
@@ -21,7 +21,9 @@ const app = createApp(App)
     focusManagerPriority: ['heading', 'content'],
     animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
   })
-  .use(router);
+  .use(router)
+  // Every page has one: it comes with the start, not after it.
+  .component('IonContent', IonContent);
 app.config.globalProperties.$filters = filters;
 
 Promise.all([router.isReady(), startTranslations()]).then(
