@@ -22,6 +22,8 @@ export interface Traits {
   state?: 'disabled' | 'mustChangePassword';
   /** Just signed up: nothing is filled in yet. */
   isNew?: boolean;
+  /** Keeps its stock in one place; the others have two and a closed one. */
+  oneWarehouse?: boolean;
   /** A company without contacts, documents and movement; with lists of several pages; with few active rows in them. */
   records?: 'none' | 'many' | 'mostlyInactive';
 }
@@ -55,6 +57,7 @@ const namedAccounts = new Map<string, Traits>(
     'no-movement': { country: 'colombia', records: 'none' },
     'many-records': { country: 'colombia', records: 'many' },
     'mostly-inactive': { country: 'colombia', records: 'mostlyInactive' },
+    'one-warehouse': { country: 'colombia', oneWarehouse: true },
     'tax-data': {
       country: 'colombia',
       company: {

@@ -140,3 +140,114 @@ it('can fail a sign-up, whose address has no account yet', async () => {
   const signUp = async () => (await call('POST', `${main}/company?fields=jwt`, { body })).status;
   expect([await signUp(), await signUp()]).toEqual([500, 201]);
 });
+
+it('makes whole records of what an item was sent with', async () => {
+  const { jwt } = await account({ country: 'mexico' });
+  const body = {
+    name: ' Taladro ',
+    price: [
+      { price: '200', priceTemp: '200' },
+      { idPriceList: 2, price: 180 },
+    ],
+    tax: [{ id: null }, { id: 1 }],
+    inventory: { unit: 'H87' },
+    customFields: [
+      { key: 'importRequest', value: true },
+      { key: 'barcode', value: '0045' },
+      { id: 6, value: false, dateShow: '' },
+    ],
+    productKey: '01010101',
+    unitString: 'H87 - Pieza',
+    isInventariable: false,
+    barcode: '0045',
+    taxIdTemp: 1,
+  };
+  const created = (await call('POST', `${main}/items`, { jwt, body })).body as { id: string };
+  expect((await call('GET', `${main}/items/${created.id}`, { jwt })).body).toEqual({
+    id: created.id,
+    name: 'Taladro',
+    description: '',
+    reference: '',
+    status: 'active',
+    type: 'service',
+    price: [
+      { idPriceList: '1', name: 'General', type: 'amount', value: '', price: 200 },
+      { idPriceList: '2', name: 'Mayoristas', type: 'percentage', value: '10', price: 180 },
+    ],
+    tax: [{ id: '1', name: 'IVA', type: 'IVA', percentage: '16.00', status: 'active' }],
+    inventory: { unit: 'H87' },
+    customFields: [
+      { id: '1', key: 'barcode', name: 'Código de barras', type: 'text', value: '0045' },
+      { id: '6', key: 'fragile', name: 'Frágil', type: 'boolean', value: false },
+      { id: '8', key: 'importRequest', name: 'Pedimento de importación', type: 'text', value: '1' },
+    ],
+    images: [],
+    productKey: '01010101',
+    tariffHeading: '',
+  });
+});
+
+it.each([
+  ['no name', { name: ' ' }, 'nombre'],
+  ['a price of 0', { price: [{ price: 0 }] }, 'precio'],
+  ['two base prices', { price: [{ price: 5 }, { idPriceList: 1, price: 4 }] }, 'un solo precio'],
+  ['an unknown tax', { tax: [{ id: 99 }] }, 'registro 99'],
+  ['an unknown price list', { price: [{ price: 5 }, { idPriceList: 98, price: 4 }] }, 'registro 98'],
+  ["another country's unit", { inventory: { unit: 'H87' } }, '"code":1013'],
+])('refuses an item with %s', async (_, changes, reason) => {
+  const { jwt } = await account();
+  const body = { name: 'Pan', price: [{ price: 5 }], ...changes };
+  const answer = await call('POST', `${main}/items`, { jwt, body });
+  expect(answer.status).toBe(400);
+  expect(JSON.stringify(answer.body)).toContain(reason);
+});
+
+it('keeps the stock of an item by what was sold of it', async () => {
+  const { jwt } = await account();
+  const item = (await call('GET', `${main}/items/1`, { jwt })).body as object;
+  const save = async (inventory: object) =>
+    ((await call('PUT', `${main}/items/1`, { jwt, body: { ...item, inventory } })).body as typeof before)
+      .inventory;
+  const before = item as { inventory: { unitCost: number; availableQuantity: number; warehouses: object[] } };
+  const { unitCost, warehouses } = before.inventory;
+  expect(before.inventory).toMatchObject({ availableQuantity: 41 });
+
+  const more = [{ ...warehouses[0], initialQuantity: 45 }, warehouses[1]];
+  expect(await save({ warehouses: more, availableQuantity: 0 })).toMatchObject({
+    unitCost,
+    initialQuantity: 57,
+    availableQuantity: 46,
+  });
+  const [{ inventory: inOne }] = (
+    await call('GET', `${main}/items/query?query=pan-01&idWarehouse=2`, { jwt })
+  ).body as [typeof before];
+  expect(inOne.availableQuantity).toBe(9);
+  expect(await save({ unit: 'unit', unitCost: null })).toEqual({ unit: 'unit' });
+});
+
+it('deletes only items that no document names', async () => {
+  const { jwt } = await account();
+  expect((await call('DELETE', `${main}/items/1`, { jwt })).status).toBe(400);
+  expect((await call('DELETE', `${main}/items/8`, { jwt })).status).toBe(200);
+  expect((await call('GET', `${main}/items/8`, { jwt })).status).toBe(404);
+});
+
+it("gives an item's file back, unless it is of another kind", async () => {
+  const { jwt } = await account();
+  const upload = async (file: File) => {
+    const body = new FormData();
+    body.append('image', file);
+    const headers = { Authorization: `Bearer ${jwt}` };
+    const answer = await sandbox.request(`/sandbox${main}/items/1/attachment`, {
+      method: 'POST',
+      headers,
+      body,
+    });
+    return (await answer.json()) as { url: string; code?: number };
+  };
+  expect(await upload(new File(['x'], 'a.txt', { type: 'text/plain' }))).toMatchObject({ code: 1712 });
+  const { url } = await upload(new File(['abc'], 'a.png', { type: 'image/png' }));
+  const { images } = (await call('GET', `${main}/items/1`, { jwt })).body as { images: object[] };
+  expect(images.at(-1)).toEqual({ name: 'a.png', url });
+  expect(await (await sandbox.request(url)).text()).toBe('abc');
+});

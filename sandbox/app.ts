@@ -4,11 +4,12 @@ import { Refusal } from './refusal';
 import { account } from './routes/account';
 import { accounts } from './routes/accounts';
 import { company } from './routes/company';
-import { configuration } from './routes/configuration';
+import { configuration, configurationV2 } from './routes/configuration';
 import { contacts } from './routes/contacts';
 import { contactsLookup } from './routes/contactsLookup';
 import { crmBridge } from './routes/crmBridge';
 import { files } from './routes/files';
+import { items } from './routes/items';
 import { lists } from './routes/lists';
 import { mailbox, magicLinks } from './routes/mailbox';
 import { notificationCenter } from './routes/notificationCenter';
@@ -29,6 +30,7 @@ const main = new Hono()
   .route('/users', users)
   .route('/number-templates', numberings)
   .route('/contacts', contacts)
+  .route('/items', items)
   .route('/sellers', sellers)
   .route('/', lists)
   .route('/', search);
@@ -41,6 +43,7 @@ const services = new Hono()
   .route('/eco/v1/auth', magicLinks)
   .route('/eco/v1/a2f', twoStep)
   .route('/config/api/v1', configuration)
+  .route('/config/api/v2', configurationV2)
   .route('/notifications/v1', notificationCenter)
   .route('/crm/v1', crmBridge)
   .route('/lookup/api', contactsLookup)

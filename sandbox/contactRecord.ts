@@ -3,13 +3,13 @@ import { nitCheckDigit } from '@/codes/identityRules';
 import { labelOf } from '@/codes/labelOf';
 import { identificationTypeListARG } from '@/codes/sets/argentina';
 import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
-import type { CompanyAddress, CountryVersion, Id } from '@/core/company';
+import type { CompanyAddress, CountryVersion } from '@/core/company';
 import type { Contact, ContactBody, Identification, NameParts } from '@/views/contacts/contactsService';
 import type { Account } from './accounts';
 import { contactAccounts } from './demo/categories';
 import { priceLists, terms } from './demo/lists';
 import { sellers } from './demo/sellers';
-import { isFields, textOf, tidy } from './records';
+import { filled, idOf, isFields, meant, textOf, tidy } from './records';
 import { Refusal } from './refusal';
 
 export type StoredContact = Contact & { id: string };
@@ -31,23 +31,6 @@ const plainFields = [
 
 /** The versions that send the identification in a record of its own; the others send a text, or that record in its place. */
 const withOwnRecord: CountryVersion[] = ['costaRica', 'colombia', 'republicaDominicana', 'panama', 'spain'];
-
-/** Nothing where nothing was filled in, so that a field left alone and one emptied are alike. */
-function filled<T extends object>(record: T | undefined): Partial<T> | undefined {
-  const entries = Object.entries(record ?? {}).filter(([, value]) => value != null && value !== '');
-  return entries.length ? (Object.fromEntries(entries) as Partial<T>) : undefined;
-}
-
-const idOf = (value: unknown): Id => (isFields(value) ? value.id : (value ?? '')) as Id;
-
-/** The record that an id stands for. */
-function meant<T extends { id: Id }>(rows: T[], value: unknown): T | undefined {
-  const id = idOf(value);
-  if (id === '') return undefined;
-  const row = rows.find((row) => String(row.id) === String(id));
-  if (!row) throw new Refusal(400, 400, 'El contacto usa un registro que no existe');
-  return row;
-}
 
 function identificationOf(version: CountryVersion, sent: ContactBody): Identification | undefined {
   const { identification, identificationObject } = sent;

@@ -1,3 +1,4 @@
+import type { Id } from '@/core/company';
 import { Refusal } from './refusal';
 
 export type Fields = Record<string, unknown>;
@@ -30,6 +31,23 @@ export function merged<T>(stored: T, sent: unknown): T {
     ...stored,
     ...Object.fromEntries(changes.map(([name, value]) => [name, merged(stored[name], value)])),
   };
+}
+
+/** Nothing where nothing was filled in, so that a field left alone and one emptied are alike. */
+export function filled<T extends object>(record: T | undefined): Partial<T> | undefined {
+  const entries = Object.entries(record ?? {}).filter(([, value]) => value != null && value !== '');
+  return entries.length ? (Object.fromEntries(entries) as Partial<T>) : undefined;
+}
+
+export const idOf = (value: unknown): Id => (isFields(value) ? (value.id ?? '') : (value ?? '')) as Id;
+
+/** The record that an id, or a record with one, stands for. */
+export function meant<T extends { id: Id }>(rows: T[], value: unknown): T | undefined {
+  const id = idOf(value);
+  if (id === '') return undefined;
+  const row = rows.find((row) => String(row.id) === String(id));
+  if (!row) throw new Refusal(400, 400, `No existe el registro ${id} al que se hace referencia`);
+  return row;
 }
 
 /** A request's body, which has to be a record. */

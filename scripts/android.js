@@ -18,10 +18,18 @@ const additions = {
     `  <data android:scheme="${protocol.slice(0, -1)}" android:host="${host}" />`,
     '</intent-filter>',
   ],
+  application: [
+    // The barcode scanner comes with the app, not with the first scan.
+    '<meta-data android:name="com.google.mlkit.vision.DEPENDENCIES" android:value="barcode_ui" />',
+  ],
   // Permissions and queries. The template has the network.
   manifest: [
     '<uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" />',
     '<uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" />',
+    '<uses-permission android:name="android.permission.CAMERA" />',
+    // Or the store would keep the app from tablets without a camera.
+    '<uses-feature android:name="android.hardware.camera" android:required="false" />',
+    '<uses-feature android:name="android.hardware.camera.autofocus" android:required="false" />',
     '<uses-permission android:name="android.permission.POST_NOTIFICATIONS" />',
     // Contacts are only read, but the plugin asks for both.
     '<uses-permission android:name="android.permission.READ_CONTACTS" />',

@@ -20,6 +20,7 @@ export interface Document extends Row {
 
 interface Invoice extends Document {
   client: Party;
+  items: { id: string }[];
   numberTemplate: { id: string; prefix: string; number: string; fullNumber: string };
 }
 
@@ -38,15 +39,6 @@ interface Quote extends Document {
   client: Party;
   number: string;
 }
-
-export const items = collection<Party & { description: string; price: number }>((account) => {
-  const say = wordingOf(account);
-  return [
-    { id: '1', name: say('Caja de regalo', 'Gift box'), description: '', price: worth(account, 12) },
-    { id: '2', name: say('Bolsa reutilizable', 'Reusable bag'), description: '', price: worth(account, 3) },
-    { id: '3', name: say('Entrega a domicilio', 'Home delivery'), description: '', price: worth(account, 5) },
-  ];
-});
 
 /** A document is made out to a name, whatever becomes of the contact. */
 const party = (account: Account, id: string): Party => ({
@@ -73,6 +65,7 @@ export const invoices = collection<Invoice>((account) => {
       status,
       total: worth(account, dollars),
       client: party(account, client),
+      items: [{ id: String(index + 1) }],
       numberTemplate: { id: series?.id ?? '', prefix, number, fullNumber: prefix + number },
     };
   });

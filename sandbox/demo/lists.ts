@@ -15,11 +15,14 @@ export const warehouses = collection<Warehouse>(
   (account) => {
     const say = wordingOf(account);
     const { address, description, street } = account.company.address ?? {};
-    return [
+    const places = [
       { name: say('Principal', 'Main'), status: 'active', address: address ?? description ?? street ?? '' },
       { name: say('Punto de venta', 'Shop'), status: 'active', address: '' },
       { name: say('Antigua', 'Former'), status: 'inactive', address: '' },
-    ].map((row, index) => ({ ...row, id: String(index + 1), isDefault: index === 0, observations: '' }));
+    ];
+    return places
+      .slice(0, account.traits.oneWarehouse ? 1 : undefined)
+      .map((row, index) => ({ ...row, id: String(index + 1), isDefault: index === 0, observations: '' }));
   },
   { always: true },
 );

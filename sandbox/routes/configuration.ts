@@ -1,10 +1,12 @@
 import { Hono } from 'hono';
 import { citiesOf } from '../demo/cities';
 import { identificationTypesOf } from '../demo/identificationTypes';
+import { productKeys } from '../demo/productKeys';
 import { regimesOf } from '../demo/regimes';
 import { releaseSettings } from '../demo/release';
 import { sectors } from '../demo/sectors';
-import { merged } from '../records';
+import { unitsOf } from '../demo/units';
+import { merged, plain } from '../records';
 import { accountOf } from '../session';
 
 /** What the app asks before anyone is signed in, too. */
@@ -22,4 +24,17 @@ export const configuration = new Hono()
     const { application_version = '', ...parents } = c.req.query();
     const parentId = parents.department_id ?? parents.province_id ?? parents.district_id ?? parents.region_id;
     return c.json(citiesOf(application_version, parentId));
+  })
+  .get('/products-keys', (c) => {
+    const text = plain(c.req.query('name_contains') ?? '');
+    const found = productKeys.filter(({ key, name }) => plain(`${key} ${name}`).includes(text));
+    return c.json(found.slice(0, Number(c.req.query('limit')) || 20));
   });
+
+/** The tables that have a newer form. */
+export const configurationV2 = new Hono().get('/units', (c) => {
+  const { application_version = '', lang = 'es', most_used: mostUsed, query = '' } = c.req.query();
+  const rows = unitsOf(application_version, lang);
+  if (mostUsed === 'true') return c.json(rows.slice(0, 10));
+  return c.json(rows.filter(({ key, value }) => plain(`${key} ${value}`).includes(plain(query))));
+});

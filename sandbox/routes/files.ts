@@ -3,6 +3,7 @@ import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { type Account, findByGlobalId } from '../accounts';
 import { pdf } from '../pdf';
+import { picture } from '../picture';
 import { Refusal } from '../refusal';
 import { perAccount } from '../store';
 
@@ -31,6 +32,11 @@ export const files = new Hono()
   .get('/sample/:name{.+\\.(pdf|xml)}', (c) => {
     const name = c.req.param('name');
     return answer(c, name.slice(-3), ['Documento de prueba', name]);
+  })
+  .get('/pictures/:name{.+\\.png}', (c) => {
+    const file = picture(c.req.param('name').slice(0, -4));
+    if (!file) throw new Refusal(404, 404, 'El archivo no existe');
+    return c.body(file, 200, { 'Content-Type': 'image/png' });
   })
   .get('/:user/:name', async (c) => {
     const account = findByGlobalId(c.req.param('user'));

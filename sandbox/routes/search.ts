@@ -1,7 +1,8 @@
 import { Hono } from 'hono';
 import type { Account } from '../accounts';
 import { contacts } from '../demo/contacts';
-import { bills, estimates, expenses, invoices, items, remissions } from '../demo/documents';
+import { bills, estimates, expenses, invoices, remissions } from '../demo/documents';
+import { items } from '../demo/items';
 import { plain } from '../records';
 import type { Session } from '../session';
 
@@ -52,7 +53,7 @@ const kinds: { resourceType: string; categoryNameES: string; find: (account: Acc
     resourceType: 'Item',
     categoryNameES: 'Producto o servicio',
     find: (account) =>
-      items(account).rows.map(({ id, name, description }) => ({ id, title: name, description })),
+      items(account).rows.map(({ id, name, description = '' }) => ({ id, title: name, description })),
   },
   {
     resourceType: 'Estimate',

@@ -6,3 +6,9 @@ export interface DetailRow {
   heading: string;
   lines: DetailLine[];
 }
+
+/** A sum under other sums; both texts as they are shown. */
+export interface AmountRow {
+  label: string;
+  amount: string;
+}

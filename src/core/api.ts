@@ -6,6 +6,7 @@ export const apiConfig = {
   oldUrl: `${settings.webAppHost}/api/v1`,
   urlEco: `${settings.accountHost}/v1`,
   configUrl: `${settings.configHost}/api/v1`,
+  unitsUrl: settings.unitsUrl,
 };
 
 type HeaderForm = () => Record<string, string>;

@@ -67,22 +67,33 @@ export async function confirm({ header, message, no, yes, removes, insists }: Qu
 
 interface TextQuestion {
   header: string;
+  message?: string;
   label: string;
   type?: 'text' | 'email';
+  inputmode?: 'decimal';
+  /** What stands there from the start. */
+  text?: string;
+  /** Gets the field once it can be typed in. */
+  opened?: (input: HTMLInputElement) => void;
 }
 
 /** Lets the user type one text; empty when they leave without. */
-export async function askText({ header, label: placeholder, type }: TextQuestion): Promise<string> {
+export async function askText(question: TextQuestion): Promise<string> {
+  const { header, message, label: placeholder, type, inputmode, text: value, opened } = question;
   const { alertController } = await overlays();
+  const attributes = { 'aria-label': placeholder, inputmode };
   const alert = await alertController.create({
     header,
-    inputs: [{ name: 'text', type, placeholder, attributes: { 'aria-label': placeholder } }],
+    message,
+    inputs: [{ name: 'text', type, placeholder, value, attributes }],
     buttons: [
       { text: label('cancelAction'), role: 'cancel' },
       { text: label('accept'), role: 'confirm' },
     ],
   });
   await alert.present();
+  const input = alert.querySelector('input');
+  if (input) opened?.(input);
   const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
   return (role === 'confirm' && data?.values?.text?.trim()) || '';
 }

@@ -5,12 +5,15 @@ const sandbox = `${location.origin}/sandbox`;
 
 const setting = (name: string, fallback: string): string => env[name] || fallback;
 
+const configHost = setting('VITE_CONFIG_HOST', `${sandbox}/config`);
+
 /** Hosts, keys and identifiers of this build; `.env.example` explains each of them. */
 export const settings = {
   apiHost: setting('VITE_API_HOST', `${sandbox}/main`),
   webAppHost: setting('VITE_WEB_APP_HOST', `${sandbox}/web`),
   accountHost: setting('VITE_ACCOUNT_HOST', `${sandbox}/eco`),
-  configHost: setting('VITE_CONFIG_HOST', `${sandbox}/config`),
+  configHost,
+  unitsUrl: setting('VITE_UNITS_URL', `${configHost}/api/v2/units`),
   notificationCenterUrl: setting('VITE_NOTIFICATION_CENTER_URL', `${sandbox}/notifications`),
   crmBridgeUrl: setting('VITE_CRM_BRIDGE_URL', `${sandbox}/crm`),
   crmBridgeToken: setting('VITE_CRM_BRIDGE_TOKEN', 'sandbox-crm-token'),

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { downloadFile, openFile, shareFile } from './files';
+import { downloadFile, openFile, shareFile, storeFile } from './files';
 
 const { get, writeFile, open, share } = vi.hoisted(() => ({
   get: vi.fn(),
@@ -36,6 +36,13 @@ test('the phone stores a file, then opens and shares it from there', async () =>
   expect(share).toHaveBeenCalledWith({ title: 'a.pdf', files: ['file:///store/a.pdf'] });
   await expect(downloadFile('https://x.co/b', 'b.pdf')).rejects.toThrow('404');
   expect(writeFile).toHaveBeenCalledOnce();
+});
+
+test('the phone puts a file that the app holds where other apps can read it', async () => {
+  writeFile.mockResolvedValue({ uri: 'file:///store/a.pdf' });
+  const content = new File(['%PDF'], 'a.pdf', { type: 'application/pdf' });
+  expect(await storeFile(content, 'a.pdf')).toMatchObject({ path: 'file:///store/a.pdf' });
+  expect(writeFile).toHaveBeenCalledWith({ path: 'a.pdf', directory: 'EXTERNAL', data: 'JVBERg==' });
 });
 
 test.each([

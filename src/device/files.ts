@@ -28,6 +28,24 @@ export async function downloadFile(url: string, name: string, contentType?: stri
   return { name, contentType, path: uri };
 }
 
+/** The content without the words in front of it that name its type. */
+const base64Of = (content: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve((reader.result as string).replace(/^.*,/, ''));
+    reader.onerror = () => reject(reader.error!);
+    reader.readAsDataURL(content);
+  });
+
+/** Puts a file that the app holds where other apps can read it. One of the same name is replaced. */
+export async function storeFile(content: File, name: string): Promise<StoredFile> {
+  const contentType = content.type || undefined;
+  if (!isNative) return { name, contentType, content };
+  const place = { path: name, directory: Directory.External };
+  const { uri } = await Filesystem.writeFile({ ...place, data: await base64Of(content) });
+  return { name, contentType, path: uri };
+}
+
 const fileOf = ({ name, contentType, content = new Blob() }: StoredFile): File =>
   new File([content], name, { type: contentType ?? content.type });
 
@@ -64,4 +82,21 @@ export async function shareFile(stored: StoredFile): Promise<void> {
     if (name !== 'NotAllowedError') throw error;
     offerFile(fileOf(stored), false);
   }
+}
+
+/**
+ * Lets the user choose a file of these types, or take a picture on a phone's browser with `camera`.
+ * Nothing when they close the chooser.
+ */
+export function chooseFile(types: string, { camera = false } = {}): Promise<File | undefined> {
+  const input = document.createElement('input');
+  Object.assign(input, { type: 'file', accept: types, hidden: true });
+  if (camera) input.capture = 'environment';
+  // Some browsers forget an input that isn't part of the page.
+  document.body.append(input);
+  return new Promise<File | undefined>((resolve) => {
+    input.onchange = () => resolve(input.files?.[0]);
+    input.oncancel = () => resolve(undefined);
+    input.click();
+  }).finally(() => input.remove());
 }

@@ -81,6 +81,8 @@ export interface TypedField<C extends FormContext> extends Control<C> {
 export interface AmountField<C extends FormContext> extends Control<C> {
   kind: 'amount';
   number: NumberKind;
+  /** Lets a minus through. */
+  negative?: boolean;
 }
 
 /** Holds a day as "YYYY-MM-DD", between the limits. */
@@ -104,7 +106,9 @@ export interface ChosenField<C extends FormContext> extends Control<C> {
 /** Holds another record whole, chosen from its list. One that isn't required can be taken back. */
 export interface PickedField<C extends FormContext> extends Control<C> {
   kind: 'record';
-  pick: () => Promise<object | undefined>;
+  pick: (context: C) => Promise<object | undefined>;
+  /** What is shown of it; its name unless said. */
+  text?: (record: never) => string;
 }
 
 export interface TickedField<C extends FormContext> extends Control<C> {

@@ -59,7 +59,7 @@ test.each([
   ['1500.50', 1500.5, 1500.5],
   ['12.3456', 12.34, 12.34],
 ])('"%s" typed is %d; %d where the phone writes a decimal comma', (text, withPoint, withComma) => {
-  const type = (decimalComma: boolean) => readNumber(enter([...text], numberMask(2, decimalComma)));
+  const type = (decimalComma: boolean) => readNumber(enter([...text], numberMask(2, { decimalComma })));
   expect([false, true].map(type)).toEqual([withPoint, withComma]);
 });
 
@@ -81,7 +81,7 @@ test.each([
   ['Total: 1 500,75 €.', 1500.75],
   ['gratis', null],
 ])('"%s" pasted is %s, whatever the phone writes', (text, number) => {
-  const paste = (decimalComma: boolean) => readNumber(enter([text], numberMask(6, decimalComma)));
+  const paste = (decimalComma: boolean) => readNumber(enter([text], numberMask(6, { decimalComma })));
   expect([false, true].map(paste)).toEqual([number, number]);
 });
 
@@ -91,10 +91,18 @@ test.each([
   ['pasted as decimals of a whole number', 0, '', ['1.500,75'], 1500],
   ['pasted behind another number’s decimals', 6, '12.5', ['3.75'], 12.53],
 ])('digits that have no place are left out when %s', (_, decimals, stored, parts, number) =>
-  expect(readNumber(enter(parts, numberMask(decimals, false), stored))).toBe(number),
+  expect(readNumber(enter(parts, numberMask(decimals, { decimalComma: false }), stored))).toBe(number),
 );
 
 test('a number is written whole, and nothing is no number', () => {
   expect([1234.56789012, 0.1, 0, null].map(writeNumber)).toEqual(['1,234.56789012', '0.1', '0', '']);
   expect(readNumber('')).toBeNull();
+});
+
+test.each([
+  ['typed', [...'-4.5'], -4.5],
+  ['pasted', ['-1.500,5'], -1500.5],
+  ['alone', ['-'], null],
+])('a minus %s counts where the field takes one', (_, parts, number) => {
+  expect(readNumber(enter(parts, numberMask(2, { negative: true, decimalComma: false })))).toBe(number);
 });

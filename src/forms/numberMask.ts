@@ -26,10 +26,20 @@ function plainNumber(text: string): string {
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
+interface MaskOptions {
+  /** Lets a minus through. */
+  negative?: boolean;
+  decimalComma?: boolean;
+}
+
 /** "1,234.5", as long as it is being typed. */
-export const numberMask = (decimals: number, decimalComma = hasDecimalComma()): MaskitoOptions => {
+export const numberMask = (
+  decimals: number,
+  { negative, decimalComma = hasDecimalComma() }: MaskOptions = {},
+): MaskitoOptions => {
   const mask = maskitoNumber({
-    min: 0,
+    min: negative ? undefined : 0,
+    minusSign: '-',
     maximumFractionDigits: decimals || 1,
     decimalSeparator: '.',
     thousandSeparator: ',',
@@ -37,14 +47,15 @@ export const numberMask = (decimals: number, decimalComma = hasDecimalComma()): 
   return {
     ...mask,
     // Whole numbers keep a typed point until the field is left, or the digits after it would join them.
-    mask: decimals ? mask.mask : /^[\d,]*\.?$/,
+    mask: decimals ? mask.mask : negative ? /^-?[\d,]*\.?$/ : /^[\d,]*\.?$/,
     preprocessors: [
       ({ elementState, data }) => {
         if (data.length < 2) return { elementState, data: decimalComma && data === ',' ? '.' : data };
         const { value, selection } = elementState;
         const kept = value.slice(0, selection[0]) + value.slice(selection[1]);
         const takesDecimals = decimals > 0 && !kept.includes('.');
-        const number = plainNumber(data);
+        const sign = negative && /^\s*[-−]/.test(data) ? '-' : '';
+        const number = sign + plainNumber(data);
         return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
       },
       ...mask.preprocessors,
@@ -59,6 +70,6 @@ export const writeNumber = (value: number | null | undefined): string =>
   value?.toLocaleString('en-US', { maximumFractionDigits: 20 }) ?? '';
 
 export const readNumber = (text: string): number | null => {
-  const digits = text.replaceAll(',', '');
-  return digits ? Number(digits) : null;
+  const number = parseFloat(text.replaceAll(',', ''));
+  return Number.isNaN(number) ? null : number;
 };

@@ -12,6 +12,8 @@ export interface FormOptions<C extends FormContext, Body, Saved> {
   send: (body: Body) => Promise<Saved>;
   /** `send` tries again with another body, such as one that the user has confirmed. */
   failures?: FailureRules | ((body: Body, send: (body: Body) => Promise<void>) => FailureRules);
+  /** Runs under the same indicator, such as uploads. It never fails, but may give a text that says what went wrong. */
+  afterSave?: (saved: Saved) => Promise<string | undefined>;
   /** The form's own event: with the service's answer to a refused save, with an empty text once it is saved. */
   event?: (error: unknown) => void;
 }
@@ -53,14 +55,19 @@ export function useForm<C extends FormContext, Body, Saved>(
 
   async function send(body: Body): Promise<void> {
     let saved: Saved;
+    let note: string | undefined;
     try {
-      saved = await withLoading('saving', () => options.send(body));
+      [saved, note] = await withLoading('saving', async () => {
+        const record = await options.send(body);
+        return [record, await options.afterSave?.(record)];
+      });
     } catch (error) {
       const { failures } = options;
       const rules = typeof failures === 'function' ? failures(body, send) : failures;
       return handleSaveError(error, { event, ...rules });
     }
     event?.('');
+    if (note) await presentAlert(note);
     await next(saved);
   }
 

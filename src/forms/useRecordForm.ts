@@ -2,7 +2,7 @@ import { reactive } from 'vue';
 import type { Id } from '@/core/company';
 import { confirm, presentToast } from '@/core/dialogs';
 import { type RecordState, useRecord } from '@/core/useRecord';
-import { goBack, useScreen } from '@/core/useScreen';
+import { goBack, goUp, useScreen } from '@/core/useScreen';
 import { type MessageKey, useTranslations } from '@/i18n';
 import { type FormContext, isEmpty } from './checks';
 import { type FormOptions, useForm } from './useForm';
@@ -12,6 +12,8 @@ interface RecordFormOptions<C extends FormContext, Body, Saved> extends FormOpti
   open: () => Promise<C>;
   /** Said once it is saved. */
   saved: MessageKey;
+  /** The saved record's detail, which takes the form's place. Without it a save leads one step back. */
+  detail?: (saved: Saved) => string;
   /** Where the way back leads when the app was opened here. */
   home: string;
   /** Opened over another screen, which gets what was saved. */
@@ -39,7 +41,7 @@ const snapshotOf = (record: object): string =>
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }>(
   options: RecordFormOptions<C, Body, Saved>,
 ) {
-  const { open, saved: done, home, asModal, viewed } = options;
+  const { open, saved: done, detail, home, asModal, viewed } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
 
@@ -55,7 +57,13 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     return isUntouched || confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') });
   }
 
-  const { finish } = useScreen({ asModal, enter: load, viewed, mayLeave, out: () => goBack(home) });
+  const { finish } = useScreen({
+    asModal,
+    enter: load,
+    viewed,
+    mayLeave,
+    out: (saved) => (saved && detail ? goUp(detail(saved as Saved)) : goBack(home)),
+  });
 
   const form = useForm(options, {
     context: () => record.value,

@@ -13,7 +13,7 @@ export const newRecord = { loadCreateModal: true };
 const { label } = useTranslations();
 
 /**
- * Lets the user choose a record from its list, or make a new one. The properties go to the list.
+ * Lets the user choose a record from its list, or make a new one. The properties go to both.
  * Gives nothing when the user closes it: then everything stays as it was.
  */
 export async function pickRecord<Row extends object>(
@@ -22,6 +22,6 @@ export async function pickRecord<Row extends object>(
 ): Promise<Row | undefined> {
   const chosen = await openModal<Row | typeof newRecord>(list, { ...props, asModal: true });
   if (chosen && 'loadCreateModal' in chosen)
-    return openModal<Row>(create, { asModal: true }, { name: label('new') });
+    return openModal<Row>(create, { ...props, asModal: true }, { name: label('new') });
   return chosen;
 }

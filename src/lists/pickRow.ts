@@ -4,3 +4,9 @@ import SearchPicker from './SearchPicker.vue';
 /** Lets the user choose from a long table, by the text of its rows. */
 export const pickRow = <T>(rows: readonly T[], text: (row: T) => string): Promise<T | undefined> =>
   openModal(SearchPicker, { rows, text });
+
+/** Lets the user choose from rows that the service searches. */
+export const pickFound = <T>(
+  find: (text: string) => Promise<readonly T[]>,
+  text: (row: T) => string,
+): Promise<T | undefined> => openModal(SearchPicker, { find, text });

@@ -1,7 +1,7 @@
 import { trackAppEstimateShared, trackAppInvoiceShared, trackWhatsappInvoiceUsed } from '@/core/analytics';
 import { confirm, presentAlert, withLoading } from '@/core/dialogs';
 import { settings } from '@/core/settings';
-import { downloadFile, openFile, shareFile, type StoredFile } from '@/device/files';
+import { downloadFile, openFile, shareFile, storeFile, type StoredFile } from '@/device/files';
 import { openOutsidePage } from '@/device/outsidePages';
 import { useTranslations } from '@/i18n';
 
@@ -13,6 +13,8 @@ export interface DownloadableFile {
   name: string;
   url: string;
   type: string;
+  /** There without a download, as a form holds it. */
+  content?: File;
 }
 
 type SharedInvoice = Parameters<typeof trackAppInvoiceShared>[0];
@@ -38,9 +40,11 @@ async function download(
   busyKey: 'downloading' | 'loading',
 ): Promise<StoredFile | undefined> {
   try {
-    return await withLoading(busyKey, async () =>
-      downloadFile(addressOf(file), fileNameOf(file.name), contentTypes[file.type]),
-    );
+    return await withLoading(busyKey, async () => {
+      const name = fileNameOf(file.name);
+      if (file.content) return storeFile(file.content, name);
+      return downloadFile(addressOf(file), name, contentTypes[file.type]);
+    });
   } catch {
     await tellFailure();
     return undefined;

@@ -3,6 +3,7 @@ import { apiConfig } from '@/core/api';
 import { getCompanyDetails } from '@/core/company';
 import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
+import { getItemById, getItems, searchItems } from '@/views/items/itemsService';
 import { sandbox } from '../../sandbox/app';
 import { getAccountingSettings, getCategories } from './categories';
 import { updateCompany } from './company';
@@ -10,8 +11,10 @@ import { getAllCities, getCheckDigit, getCitiesByDepartment, getCitiesByRegion }
 import { getNotifications, markNotificationAsRead } from './notifications';
 import { getInvoiceNumberTemplates } from './numberTemplates';
 import { getPriceLists, searchPriceLists } from './priceLists';
+import { searchProductKeys } from './productKeys';
 import { getSearchResults } from './search';
 import { getTwoStepStatus } from './twoStep';
+import { getMostUsedUnits, searchUnits } from './units';
 
 const expireSession = vi.hoisted(() => vi.fn(() => localStorage.clear()));
 const presentAlert = vi.hoisted(() => vi.fn());
@@ -43,7 +46,7 @@ beforeEach(() => {
   vi.clearAllMocks();
 });
 
-const { url, configUrl, urlEco } = apiConfig;
+const { url, configUrl, unitsUrl, urlEco } = apiConfig;
 const bell = `${settings.notificationCenterUrl}/v1/notifications`;
 
 test.each([
@@ -60,6 +63,32 @@ test.each([
   [() => getAllCities('peru'), `${configUrl}/cities?&application_version=peru`, ''],
   [() => getCitiesByRegion(7, 'chile'), `${configUrl}/cities?region_id=7&application_version=chile`, ''],
   [() => getCheckDigit('8-1 2'), `${url}/company/check-digit?ruc=8-1%202&type=0`, ''],
+  [
+    () => getItems(undefined, undefined, 0),
+    `${url}/items`,
+    '?order_direction=asc&limit=30&start=0&idWarehouse=0&type=simple,kit,variant&fields=negativeSale',
+  ],
+  [
+    () => searchItems('a#b', null),
+    `${url}/items/query`,
+    '?query=a%23b&type=simple,kit,variant&fields=negativeSale',
+  ],
+  [() => getItemById(7), `${url}/items/7?fields=negativeSale`, ''],
+  [
+    () => getMostUsedUnits('mexico', 'es'),
+    `${unitsUrl}?application_version=mexico&lang=es&most_used=true`,
+    '',
+  ],
+  [
+    () => searchUnits('a&b', 'mexico', 'en'),
+    `${unitsUrl}?application_version=mexico&query=a%26b&lang=en`,
+    '',
+  ],
+  [
+    () => searchProductKeys('', 'costaRica'),
+    `${configUrl}/products-keys?name_contains=&limit=20&application_version=costaRica`,
+    '',
+  ],
   [() => getSearchResults('a b'), `${url}/search`, '?query=a%20b'],
   [() => getTwoStepStatus('a+b&c@x.co'), `${urlEco}/a2f/is-active?email=a%2Bb%26c@x.co`, ''],
   [

@@ -1,0 +1,83 @@
+import { type Context, Hono } from 'hono';
+import type { ItemBody } from '@/views/items/itemsService';
+import { invoices } from '../demo/documents';
+import { items as itemsOf } from '../demo/items';
+import { warehouses } from '../demo/lists';
+import { itemRecord, type StoredItem } from '../itemRecord';
+import { bodyOf, isFields, pageOf, plain } from '../records';
+import { Refusal } from '../refusal';
+import { needs, type Session } from '../session';
+import { keepFile } from './files';
+
+/** An item as it was asked for: with what one warehouse has of it, and the flag only for whoever wants it. */
+function answer(c: Context<Session>, item: StoredItem): StoredItem {
+  const { fields, idWarehouse = '0' } = c.req.query();
+  const { inventory, images = [] } = item;
+  const [first] = warehouses(c.get('account')).rows;
+  const rows = inventory?.warehouses ?? [{ ...inventory, id: first?.id }];
+  const own = rows.find(({ id }) => id === idWarehouse)?.availableQuantity ?? 0;
+  return {
+    ...item,
+    inventory: inventory && {
+      ...inventory,
+      availableQuantity:
+        idWarehouse === '0' || inventory.unitCost === undefined ? inventory.availableQuantity : own,
+      negativeSale: fields === 'negativeSale' ? inventory.negativeSale : undefined,
+    },
+    images: images.map(({ name, url }) => ({ name, url: new URL(url, c.req.url).href })),
+  };
+}
+
+/** Everything that somebody at a counter may know of it, a scanned code included. */
+function textsOf({ name, reference, productKey, customFields = [] }: StoredItem): string {
+  const barcode = customFields.find(({ key }) => key === 'barcode')?.value;
+  return plain([name, isFields(reference) ? reference.reference : reference, productKey, barcode].join(' '));
+}
+
+function list(c: Context<Session>) {
+  const { query = '', ...page } = c.req.query();
+  const rows = itemsOf(c.get('account'))
+    .rows.filter((item) => textsOf(item).includes(plain(query.trim())))
+    .sort((one, other) => one.name.localeCompare(other.name));
+  return c.json(pageOf(rows, page).map((item) => answer(c, item)));
+}
+
+const fileTypes = ['image/png', 'image/jpeg', 'application/pdf'];
+
+export const items = new Hono<Session>()
+  .get('/', needs('items', 'index'), list)
+  .get('/query', needs('items', 'index'), list)
+  .post('/', needs('items', 'add'), async (c) => {
+    const account = c.get('account');
+    const record = itemRecord(account, await bodyOf<ItemBody>(c.req));
+    return c.json(answer(c, itemsOf(account).add(record)), 201);
+  })
+  .get('/:id', needs('items', 'view'), (c) =>
+    c.json(answer(c, itemsOf(c.get('account')).find(c.req.param('id')))),
+  )
+  .put('/:id', needs('items', 'edit'), async (c) => {
+    const account = c.get('account');
+    const before = itemsOf(account).find(c.req.param('id'));
+    const record = itemRecord(account, await bodyOf<ItemBody>(c.req), before);
+    return c.json(answer(c, itemsOf(account).replace(before.id, record)));
+  })
+  .delete('/:id', needs('items', 'delete'), (c) => {
+    const account = c.get('account');
+    const { id } = itemsOf(account).find(c.req.param('id'));
+    if (invoices(account).rows.some(({ items }) => items.some((item) => item.id === id))) {
+      throw new Refusal(400, undefined, 'No puedes eliminar el producto porque está en un documento');
+    }
+    itemsOf(account).remove(id);
+    return c.json({ code: 200, message: 'El producto fue eliminado' });
+  })
+  .post('/:id/attachment', needs('items', 'edit'), async (c) => {
+    const account = c.get('account');
+    const item = itemsOf(account).find(c.req.param('id'));
+    const { image } = await c.req.parseBody();
+    if (!(image instanceof File) || !fileTypes.includes(image.type)) {
+      throw new Refusal(400, 1712, 'El archivo no es una imagen ni un PDF');
+    }
+    const url = keepFile(c, account, image);
+    item.images = [...(item.images ?? []), { name: image.name, url }];
+    return c.json({ url });
+  });

@@ -1,0 +1,115 @@
+import { onScopeDispose, shallowRef } from 'vue';
+import type { Id } from '@/core/company';
+import { presentAlert, withLoading } from '@/core/dialogs';
+import { once } from '@/core/once';
+import { takePhoto } from '@/device/camera';
+import { chooseFile } from '@/device/files';
+import { ucfirst, useTranslations } from '@/i18n';
+
+/** A file that belongs to a record, or will once that is saved. */
+export interface Attachment {
+  name: string;
+  url: string;
+  /** Held until the record is saved. */
+  file?: File;
+}
+
+interface AttachmentOptions {
+  /** Stores one file with the record and gives its address. */
+  upload: (file: File, id: Id) => Promise<string>;
+  /** Holds several files; otherwise a new one takes the place of the last. */
+  many?: boolean;
+  /** The record on show, which gets each file as soon as it is chosen. */
+  atOnce?: Id;
+}
+
+const { label } = useTranslations();
+const types = 'image/png,image/jpeg,application/pdf';
+const sizeLimit = 2_000_000;
+
+/** By the end of the name, in whatever case. */
+export function fileType(name: string): 'image' | 'pdf' | 'file' {
+  if (/\.(jpe?g|png)$/i.test(name)) return 'image';
+  return /\.pdf$/i.test(name) ? 'pdf' : 'file';
+}
+
+async function chooseAttachment(): Promise<File | undefined> {
+  const file = await chooseFile(types);
+  if (!file || file.size <= sizeLimit) return file;
+  await presentAlert(label('fileCouldNotBeChargedBecauseItsSizeIsGreaterThan2MB'));
+  return undefined;
+}
+
+/** A file from a cloud folder may be gone when the record is saved. */
+async function copyOf(file: File): Promise<File | undefined> {
+  try {
+    const content = await withLoading('loading', () => file.arrayBuffer());
+    return new File([content], file.name, { type: file.type });
+  } catch {
+    await presentAlert(label('anErrorHasOccurredReadingTheFileCanTheyAreUsingAnotherApplicationTryAgain'));
+    return undefined;
+  }
+}
+
+const textOf = ({ message }: Error): string => ucfirst(message) || label('anErrorHasOccurredPleaseTryAgain');
+
+/** The files of a record, newest first. `AttachmentsCard` shows them and lets the user add more. */
+export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
+  const attachments = shallowRef<readonly Attachment[]>([]);
+  const held = (): File[] => attachments.value.flatMap(({ file }) => file ?? []);
+
+  function show(next: readonly Attachment[]): void {
+    for (const attachment of attachments.value)
+      if (attachment.file && !next.includes(attachment)) URL.revokeObjectURL(attachment.url);
+    attachments.value = next;
+  }
+
+  onScopeDispose(() => show([]));
+
+  async function add(file: File): Promise<void> {
+    if (atOnce === undefined) {
+      const others = many ? attachments.value : [];
+      show([{ name: file.name, url: URL.createObjectURL(file), file }, ...others]);
+      return;
+    }
+    try {
+      const url = await withLoading('loading', () => upload(file, atOnce));
+      show([{ name: file.name, url }, ...attachments.value]);
+    } catch (error) {
+      await presentAlert(textOf(error as Error));
+    }
+  }
+
+  const attach = once(async (pick: () => Promise<File | undefined>) => {
+    const picked = await pick();
+    const file = picked && (await copyOf(picked));
+    if (file) await add(file);
+  });
+
+  return {
+    get attachments() {
+      return attachments.value;
+    },
+    /** Of the files held: a form has changed once there are any. */
+    get names(): string[] {
+      return held().map(({ name }) => name);
+    },
+    attachPhoto: () => attach(takePhoto),
+    attachFile: () => attach(chooseAttachment),
+    /** Begins anew, with the files that the record has already. */
+    startWith(stored: readonly Attachment[] = []): void {
+      show(stored.map(({ name, url }) => ({ name, url })));
+    },
+    /** Uploads what is held, side by side. Never fails, but gives what to say of files that did. */
+    async uploadHeld(id: Id): Promise<string | undefined> {
+      const uploads = await Promise.allSettled(held().map((file) => upload(file, id)));
+      const failures = uploads.flatMap((one) => (one.status === 'rejected' ? (one.reason as Error) : []));
+      if (!failures.length) return undefined;
+      // The single file of a record is its picture.
+      if (!many) return label('AnErrorOccurredOnLoadingImagesPleaseTryAgain');
+      return [...new Set(failures.map(textOf))].join('. ');
+    },
+  };
+}
+
+export type Attachments = ReturnType<typeof useAttachments>;

@@ -1,0 +1,24 @@
+import { Maskito } from '@maskito/core';
+import { askText } from '@/core/dialogs';
+import { decimalsFor, numberMask, readNumber, writeNumber } from './numberMask';
+
+interface AmountQuestion {
+  header: string;
+  message?: string;
+  label: string;
+  amount?: number | null;
+}
+
+/** Asks for one amount; nothing when the user leaves without. */
+export async function askAmount({ amount, ...question }: AmountQuestion): Promise<number | undefined> {
+  let masked: Maskito | undefined;
+  const mask = numberMask(decimalsFor('itemPrice', null));
+  const text = await askText({
+    ...question,
+    text: writeNumber(amount),
+    inputmode: 'decimal',
+    opened: (input) => (masked = new Maskito(input, mask)),
+  });
+  masked?.destroy();
+  return readNumber(text) ?? undefined;
+}

@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest';
+import type { Category } from '@/services/categories';
+import { canBeChosen, categoryRows } from './categoryRows';
+
+const tree: Category[] = [
+  {
+    id: 1,
+    name: 'Ingresos',
+    type: 'income',
+    children: [
+      {
+        id: 2,
+        name: 'Ventas',
+        children: [{ id: 3, name: 'Locales', children: [{ id: 4, name: 'Centro' }] }],
+      },
+      { id: 5, name: 'Otros', readOnly: true },
+    ],
+  },
+  { id: 6, name: 'Gastos', type: 'expense', children: [{ id: 7, name: 'Aseo', blocked: 'yes' }] },
+  { id: 8, name: 'Gastos de antes', type: 'expense' },
+];
+
+const shown = (...choice: Parameters<typeof categoryRows>) =>
+  categoryRows(...choice).map(({ id, depth }) => `${id}:${depth}`);
+
+it('lists the tree by class, each category before those below it', () => {
+  expect(shown(tree, {})).toEqual(['6:0', '7:1', '1:0', '2:1', '3:2', '4:3', '5:1']);
+  expect(shown(tree, { roots: ['income', 'asset'], levels: 2 })).toEqual(['1:0', '2:1', '3:2', '5:1']);
+});
+
+it('lets nobody choose what the books keep for themselves', () => {
+  const chosen = (rootsToo: boolean) =>
+    categoryRows(tree, {})
+      .filter((row) => canBeChosen(row, rootsToo))
+      .map(({ id }) => id);
+  expect([chosen(false), chosen(true)]).toEqual([
+    [2, 3, 4],
+    [6, 1, 2, 3, 4],
+  ]);
+});

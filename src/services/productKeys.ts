@@ -1,0 +1,16 @@
+import { apiConfig, request } from '@/core/api';
+import type { CountryVersion } from '@/core/company';
+
+export { defaultProductKeys } from '@/codes/productKeys';
+
+/** What a product or service is to the tax authority. The key is a text: it may begin with 0. */
+export interface ProductKeyOption {
+  key: string;
+  name: string;
+}
+
+export const searchProductKeys = (text: string, version: CountryVersion): Promise<ProductKeyOption[]> =>
+  request('GET', 'products-keys', {
+    base: apiConfig.configUrl,
+    addressQuery: { name_contains: text, limit: 20, application_version: version },
+  });
