@@ -18,6 +18,8 @@ interface RecordFormOptions<C extends FormContext, Body, Saved> extends FormOpti
   home: string;
   /** Opened over another screen, which gets what was saved. */
   asModal?: boolean;
+  /** What else the user can change, beside the record: the names of attached files. */
+  also?: () => unknown;
   /** Reports the visit, beside the page view. */
   viewed?: () => void;
 }
@@ -34,26 +36,27 @@ export interface RecordForm {
 const { label } = useTranslations();
 
 /** A field that was emptied again counts as untouched. */
-const snapshotOf = (record: object): string =>
-  JSON.stringify(record, (_, part: unknown) => (isEmpty(part) ? undefined : part));
+const snapshotOf = (...parts: unknown[]): string =>
+  JSON.stringify(parts, (_, part: unknown) => (isEmpty(part) ? undefined : part));
 
 /** The form of a new record or of a stored one, from opening to save. */
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }>(
   options: RecordFormOptions<C, Body, Saved>,
 ) {
-  const { open, saved: done, detail, home, asModal, viewed } = options;
+  const { open, saved: done, detail, home, asModal, also, viewed } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
 
   const { record, state, load } = useRecord(async () => reactive(await open()) as C, {
     open({ record }) {
-      before = snapshotOf(record);
+      before = snapshotOf(record, also?.());
       form.problem = undefined;
     },
   });
 
   async function mayLeave(): Promise<boolean> {
-    const isUntouched = before === undefined || !record.value || before === snapshotOf(record.value.record);
+    const isUntouched =
+      before === undefined || !record.value || before === snapshotOf(record.value.record, also?.());
     return isUntouched || confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') });
   }
 
