@@ -24,6 +24,8 @@ export interface Traits {
   isNew?: boolean;
   /** Keeps its stock in one place; the others have two and a closed one. */
   oneWarehouse?: boolean;
+  /** Has nothing to number documents with. */
+  noNumberings?: boolean;
   /** A company without contacts, documents and movement; with lists of several pages; with few active rows in them. */
   records?: 'none' | 'many' | 'mostlyInactive';
 }
@@ -58,6 +60,30 @@ const namedAccounts = new Map<string, Traits>(
     'many-records': { country: 'colombia', records: 'many' },
     'mostly-inactive': { country: 'colombia', records: 'mostlyInactive' },
     'one-warehouse': { country: 'colombia', oneWarehouse: true },
+    'no-company-data': {
+      country: 'colombia',
+      company: { email: '', identification: '', identificationObject: { number: '', dv: '' } },
+    },
+    'no-numberings': { country: 'argentina', records: 'none', noNumberings: true },
+    // Its electronic invoicing isn't active yet.
+    'provider-pending': {
+      country: 'argentina',
+      company: { settings: { statusElectronicInvoicingOnProvider: 'PENDING' } },
+    },
+    // The tax register knows the person's full name.
+    'natural-person': {
+      country: 'colombia',
+      company: {
+        name: 'Mariana Cárdenas',
+        nameObject: { firstName: 'Mariana', lastName: 'Cárdenas' },
+        tradeName: 'Tortas Mariana',
+        identification: '1020304050',
+        identificationObject: { number: '1020304050', dv: '8', kindOfPerson: 'PERSON_ENTITY' },
+        kindOfPerson: 'PERSON_ENTITY',
+        regime: 'No responsable del IVA',
+        settings: { hasSeenFAJ43b: false },
+      },
+    },
     'tax-data': {
       country: 'colombia',
       company: {

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { sandbox } from './app';
+import { countries } from './demo/countries';
 
 async function call(
   method: string,
@@ -250,4 +251,124 @@ it("gives an item's file back, unless it is of another kind", async () => {
   const { images } = (await call('GET', `${main}/items/1`, { jwt })).body as { images: object[] };
   expect(images.at(-1)).toEqual({ name: 'a.png', url });
   expect(await (await sandbox.request(url)).text()).toBe('abc');
+});
+
+const details = 'fields=includePdf,estimate,url,remissions,comments,xml,invoices,invoice';
+
+interface Sold extends Record<string, unknown> {
+  id: string;
+  total: number;
+  items: Record<string, unknown>[];
+}
+
+/** Somebody who sells: calls that answer with the body, and what an invoice needs at least. */
+async function seller(traits: object = {}) {
+  const { jwt } = await account(traits);
+  const ask = async (method: string, path: string, body?: object): Promise<Sold> => {
+    const answer = await call(method, `${main}/${path}`, { jwt, body });
+    return { status: answer.status, ...(answer.body as Sold) };
+  };
+  const date = new Date().toISOString().slice(0, 10);
+  const line = { id: '1', name: 'Pan', price: 100, quantity: 1 };
+  const invoice = { date, client: { id: '1' }, numberTemplate: { id: '1' }, items: [line] };
+  return { jwt, ask, line, invoice };
+}
+
+it.each(Object.keys(countries))('in %s, documents that are sent back stay as they were', async (country) => {
+  const { jwt, ask } = await seller({ country });
+  for (const kind of ['invoices', 'estimates', 'remissions']) {
+    const rows = (await call('GET', `${main}/${kind}`, { jwt })).body as Sold[];
+    expect(rows.length).toBeGreaterThan(4);
+    for (const { id, status } of rows) {
+      if (kind === 'remissions' && status !== 'open') continue;
+      const before = await ask('GET', `${kind}/${id}?${details}`);
+      expect(await ask('PUT', `${kind}/${id}`, before)).toMatchObject({ id, status });
+      expect(await ask('GET', `${kind}/${id}?${details}`)).toEqual(before);
+    }
+  }
+});
+
+it.each([
+  ['a discount before the tax', [{ price: 10, quantity: 3, discount: 10, tax: [{ id: 1 }] }], 32.13],
+  ['all taxes of a line', [{ price: '100', quantity: 1, tax: [{ id: 1 }, { id: 4 }] }], 127],
+  ['each tax by itself', Array(2).fill({ price: 0.13, quantity: 1, tax: [{ id: 1 }] }), 0.3],
+  ['a discount with its reason', [{ price: 50, quantity: 2, discount: { discount: 5, nature: 'x' } }], 95],
+])('adds up %s', async (_, lines: object[], total) => {
+  const { ask, line, invoice } = await seller();
+  const stored = await ask('POST', 'invoices', {
+    ...invoice,
+    items: lines.map((own) => ({ ...line, ...own })),
+  });
+  expect(stored).toMatchObject({ status: 'open', total, balance: total });
+});
+
+it('bills an estimate and a remission, which is free again once the invoice lets it go', async () => {
+  const { ask, invoice, line } = await seller();
+  const sold = await ask('POST', 'invoices', { ...invoice, estimate: 3, remissions: [5], items: [line] });
+  expect(sold.items.map(({ remission }) => remission)).toEqual([undefined, '5', '5']);
+  expect(await ask('GET', 'estimates/3?fields=invoices')).toMatchObject({
+    status: 'billed',
+    invoices: [{ id: sold.id, total: sold.total }],
+  });
+  expect((await ask('GET', 'remissions/5')).status).toBe('closed');
+  expect((await ask('POST', 'invoices', { ...invoice, remissions: [5] })).message).toContain('facturar');
+
+  expect((await ask('PUT', `invoices/${sold.id}`, { ...sold, remissions: [] })).total).toBe(100);
+  expect((await ask('GET', 'remissions/5')).status).toBe('open');
+});
+
+it('takes what is sold out of the stock, and nothing for a draft', async () => {
+  const { ask, invoice, line } = await seller();
+  const left = async () => {
+    const { inventory } = await ask('GET', 'items/1?idWarehouse=2');
+    return (inventory as { availableQuantity: number }).availableQuantity;
+  };
+  const draft = { ...invoice, status: 'draft', warehouse: { id: 2 }, items: [{ ...line, quantity: 4 }] };
+  const { id } = await ask('POST', 'invoices', draft);
+  expect(await left()).toBe(9);
+  await ask('POST', `invoices/${id}/open`, { stamp: { generateStamp: false } });
+  expect(await left()).toBe(5);
+  await ask('PUT', `invoices/${id}`, { ...draft, status: 'open', items: [line] });
+  expect(await left()).toBe(8);
+});
+
+it.each([
+  ['no client', { client: null }, 'cliente'],
+  ['no line', { items: [] }, 'producto'],
+  ['no numbering', { numberTemplate: null }, 'numeración'],
+  ['a number that is taken', { numberTemplate: { id: '2', prefix: '', number: 7 } }, 'en uso'],
+  ['a rate of 0', { currency: { code: 'USD', exchangeRate: 0 } }, 'tasa'],
+  ['a date in a closed year', { date: '2020-05-01' }, '101099'],
+])('refuses an invoice with %s', async (_, changes, reason) => {
+  const { ask, invoice } = await seller();
+  await ask('POST', 'invoices', { ...invoice, numberTemplate: { id: '2', prefix: '', number: '7' } });
+  const answer = await ask('POST', 'invoices', { ...invoice, ...changes });
+  expect(answer.status).toBe(400);
+  expect(JSON.stringify(answer)).toContain(reason);
+});
+
+it('saves an invoice for somebody without identification, but does not stamp it', async () => {
+  const { ask, invoice } = await seller();
+  const { id: client } = await ask('POST', 'contacts', { name: 'Ana' });
+  const sent = { ...invoice, stamp: { generateStamp: true } };
+  const refused = await ask('POST', 'invoices', { ...sent, client: { id: client } });
+  const { id } = refused.invoice as Sold;
+  expect(refused).toMatchObject({
+    status: 400,
+    error: { message: expect.stringContaining('identificación') as string },
+  });
+  expect(await ask('GET', `invoices/${id}`)).not.toHaveProperty('stamp');
+
+  await ask('PUT', `invoices/${id}`, { client: { id: 1 }, stamp: { generateStamp: true } });
+  const state = async () => (await ask('GET', `invoices/${id}`)).stamp;
+  expect(await state()).toMatchObject({ legalStatus: 'STAMPED_AND_WAITING_RESPONSE' });
+  expect(await state()).toMatchObject({ legalStatus: 'STAMPED_AND_ACCEPTED' });
+});
+
+it('finds invoices by what people type of them', async () => {
+  const { jwt } = await seller({ country: 'peru' });
+  const find = async (query: string) =>
+    ((await call('GET', `${main}/invoices?${query}`, { jwt })).body as Sold[]).map(({ id }) => id);
+  expect(await find('numberTemplate_fullNumber=f001123')).toEqual(['15']);
+  expect(await find('client_name=palmas&status=closed&date=')).toEqual(['2']);
 });

@@ -9,12 +9,14 @@ import { contacts } from './routes/contacts';
 import { contactsLookup } from './routes/contactsLookup';
 import { crmBridge } from './routes/crmBridge';
 import { files } from './routes/files';
+import { invoices } from './routes/invoices';
 import { items } from './routes/items';
 import { lists } from './routes/lists';
 import { mailbox, magicLinks } from './routes/mailbox';
 import { notificationCenter } from './routes/notificationCenter';
 import { numberings } from './routes/numberTemplates';
 import { outsidePages } from './routes/outsidePages';
+import { estimates, remissions } from './routes/quotes';
 import { reports } from './routes/reports';
 import { search } from './routes/search';
 import { sellers } from './routes/sellers';
@@ -32,6 +34,9 @@ const main = new Hono()
   .route('/contacts', contacts)
   .route('/items', items)
   .route('/sellers', sellers)
+  .route('/estimates', estimates)
+  .route('/remissions', remissions)
+  .route('/invoices', invoices)
   .route('/', lists)
   .route('/', search);
 
@@ -60,7 +65,7 @@ export const sandbox = new Hono()
   .notFound((c) => c.json({ code: 404, message: 'El recurso no existe' }, 404))
   .onError((error, c) => {
     if (error instanceof Refusal) {
-      return c.json({ code: error.code, message: error.message || undefined }, error.status);
+      return c.json({ code: error.code, message: error.message || undefined, ...error.more }, error.status);
     }
     console.error(error);
     return c.json({ code: 500, message: 'Error interno del servicio' }, 500);

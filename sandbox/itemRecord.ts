@@ -5,14 +5,10 @@ import { categories } from './demo/categories';
 import { customFields, priceLists, warehouses } from './demo/lists';
 import { taxes } from './demo/taxes';
 import { unitsOf } from './demo/units';
-import { filled, isFields, meant, textOf } from './records';
-import { Refusal } from './refusal';
+import { filled, isFields, meant, sum, textOf } from './records';
+import { refuse } from './refusal';
 
 export type StoredItem = Item & { id: string };
-
-const refuse = (message: string, code?: number): never => {
-  throw new Refusal(400, code, message);
-};
 
 /** With six decimals, as the service keeps all numbers of an item. */
 function numberOf(value: unknown, name: string): number {
@@ -50,8 +46,6 @@ function quantities(sent: unknown, before: Quantities = {}) {
   const change = initialQuantity - Number(before.initialQuantity ?? 0);
   return { initialQuantity, availableQuantity: Number(before.availableQuantity ?? 0) + change };
 }
-
-const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0);
 
 function inventoryOf(account: Account, sent: ItemInventory = {}, before: ItemInventory = {}): ItemInventory {
   const unit = textOf(sent.unit) || undefined;

@@ -9,11 +9,13 @@ export const isFields = (value: unknown): value is Fields =>
 /** What was sent as text, without the blanks around it; anything else counts as nothing. */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 
-/** Letters as people type them: without case or accents. */
-export const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+export const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0);
+
+export { plain } from '@/i18n/text';
 
 /** Fields that a screen keeps for itself and that the service never stores. */
-const isWorkingField = (name: string): boolean => /Temp(String)?$/.test(name);
+const isWorkingField = (name: string): boolean =>
+  /Temp(String)?$|^tempFiscalResp\d+$|^nameString$/.test(name);
 
 /** A record as sent, without its working fields at any depth. */
 export function tidy<T>(sent: T): T {
@@ -64,3 +66,7 @@ export const pageOf = <T>(rows: T[], { start, limit }: Record<string, string | u
   const from = Number(start) || 0;
   return rows.slice(from, from + (Number(limit) || 30));
 };
+
+/** Parts of a record that are answered only to whoever names them. */
+export const asked = (fields = '', parts: Fields): Fields =>
+  Object.fromEntries(Object.entries(parts).filter(([name]) => fields.split(',').includes(name)));

@@ -7,7 +7,14 @@ export class Refusal extends Error {
     /** Some refusals have only a text, some only a number. */
     readonly code?: number,
     message?: string,
+    /** What else the answer holds, such as the record that was saved all the same. */
+    readonly more: object = {},
   ) {
     super(message);
   }
 }
+
+/** Says no to what was sent. */
+export const refuse = (message: string, code?: number): never => {
+  throw new Refusal(400, code, message);
+};

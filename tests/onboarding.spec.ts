@@ -45,10 +45,12 @@ test('who signs up by password tells who they are and starts in their own compan
   await expect(async () => expect(await (await told()).json()).toMatchObject([{ properties }])).toPass();
 });
 
-test('a new account whose company is not read at once gets its wizard all the same', async ({ page }) => {
+test('nothing leads a new account past its wizard, not even a failed read', async ({ page }) => {
   const email = newAddress();
   await failNext(page, { email }, { kind: '500', path: 'company?fields=interface', times: 2 });
-  await page.goto('/signup?ionic:hardwareBackButton=true');
+  await page.goto('/login?ionic:hardwareBackButton=true');
+  await page.getByText('Create free account').click();
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText(['Create account']);
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
   await page.getByRole('textbox', { name: 'Password' }).fill('Mostrador-27');
   await page.getByRole('button', { name: 'Create account' }).click();
@@ -60,10 +62,20 @@ test('a new account whose company is not read at once gets its wizard all the sa
   await page.getByRole('button', { name: 'Refresh' }).click();
 
   const profile = page.getByRole('button', { name: "I'm a student" });
-  await profile.click();
-  await expect(page.getByRole('button', { name: 'Province' })).toBeVisible();
-  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
-  await expect(profile).toBeVisible();
+  const tellDetails = async (): Promise<void> => {
+    await profile.click();
+    await expect(page.getByRole('button', { name: 'Province' })).toBeVisible();
+  };
+  for (const stepBack of [
+    () => page.evaluate(() => document.dispatchEvent(new Event('backbutton'))),
+    () => page.evaluate(() => history.back()),
+  ]) {
+    await tellDetails();
+    await stepBack();
+    await expect(profile).toBeVisible();
+    await stepBack();
+  }
+  await tellDetails();
   await expect(page).toHaveURL('/wizard-onboarding');
 });
 
@@ -81,19 +93,22 @@ test('what a new user accepts can be read', async ({ page }) => {
 
 test('a link from an e-mail makes an account and opens it once', async ({ page }) => {
   const email = newAddress();
-  await page.goto('/signup');
-  await page.goto('/magic-link');
-  await page.getByRole('textbox', { name: 'Email address' }).fill(email);
+  const askForLink = async (): Promise<void> => {
+    await page.goto('/signup');
+    await page.goto('/magic-link');
+    await page.getByRole('textbox', { name: 'Email address' }).fill(email);
+    await page.getByRole('button', { name: 'Send magic link' }).click();
+  };
   await failNext(page, { email }, { kind: '500', path: 'send-magic-link' });
-  await page.getByRole('button', { name: 'Send magic link' }).click();
+  await askForLink();
   await page.getByRole('button', { name: 'Chile' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('connection');
-  await page.getByRole('button', { name: 'OK' }).click();
-  await page.getByRole('button', { name: 'Send magic link' }).click();
+  await askForLink();
   await expect(page.getByText('You can request another link in')).toBeVisible();
 
   await page.goto(`/sandbox/mailbox?to=${email}`);
   const link = (await page.getByRole('link', { name: 'Open the app' }).getAttribute('href'))!;
+  await failNext(page, { email }, { kind: '500', path: 'company?fields' });
   await page.goto(link);
   await page.waitForURL('/wizard-onboarding');
 

@@ -71,8 +71,6 @@ test('whoever signed in without being told their rights is told before anything 
   await failNext(page, account, { kind: '500', path: 'users/self', times: 2 });
   await page.goto('/login');
   await sendSignIn(page, account);
-  await expect(page.getByRole('alertdialog')).toContainText('Could not sign in');
-  await page.goto('/');
   await page.getByRole('button', { name: 'Refresh' }).click();
   await expect(page.getByText('You do not have permission to view reports')).toBeVisible();
 });

@@ -262,6 +262,8 @@ export const contacts = collection<StoredContact>((account) => {
   return crowd.map((name, index) => ({
     ...contactRecord(account, {
       name,
+      // One has none, which keeps a document from the tax authority.
+      identificationObject: index === 4 ? {} : { type: 'CC', number: String(1_032_456_700 + index) },
       mobile: `55501${100 + index}`,
       type: [index % 3 ? 'client' : 'provider'],
     }),

@@ -150,7 +150,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
     phone: '+507 61234567',
     electronic: {},
     regime: '',
-    identification: { type: 'RUC', number: '155612345-2-2016', dv: '48', kindOfPerson: 'LEGAL_ENTITY' },
+    identification: { type: 'RUC', number: '155612345-2-2016', dv: '98', kindOfPerson: 'LEGAL_ENTITY' },
     address: {
       address: 'Vía España, edificio 12',
       province: 'Panamá',
@@ -193,6 +193,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       zipCode: '08028',
       country: 'España',
     },
+    more: { logo: '/sandbox/files/pictures/garage.png' },
   },
   usa: {
     region: 'US',

@@ -1,7 +1,7 @@
 import type { ItemBody, ItemCustomField, ItemInventory } from '@/views/items/itemsService';
 import type { Account } from '../accounts';
 import { itemRecord, type StoredItem } from '../itemRecord';
-import { plain } from '../records';
+import { plain, sum } from '../records';
 import { collection } from '../store';
 import { customFields, priceLists, warehouses } from './lists';
 import { worth } from './money';
@@ -61,8 +61,6 @@ const roles: Role[] = [
     files: ['pdf'],
   },
 ];
-
-const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0);
 
 function stockOf(account: Account, stock: NonNullable<Role['stock']>): ItemInventory {
   const rows = Object.entries(stock).map(([id, [initialQuantity, availableQuantity]]) => ({
@@ -151,7 +149,11 @@ export const items = collection<StoredItem>((account) => {
   const { records } = account.traits;
   if (records !== 'many' && records !== 'mostlyInactive') return demoItems(account);
   return stockroom(wordingOf(account)).map(({ name, dollars }, index) => ({
-    ...itemRecord(account, { name, price: [{ price: worth(account, dollars) }] }),
+    ...itemRecord(account, {
+      name,
+      price: [{ price: worth(account, dollars) }],
+      tax: [{ id: index % 2 ? '2' : '1' }],
+    }),
     id: String(index + 1),
     status: records === 'mostlyInactive' && index % 12 ? 'inactive' : 'active',
   }));

@@ -96,6 +96,23 @@ export const terms = collection<Term>(
   { always: true },
 );
 
+interface CostCenter extends Row {
+  name: string;
+  status: string;
+}
+
+export const costCenters = collection<CostCenter>(
+  (account) => {
+    const say = wordingOf(account);
+    return [
+      { id: '1', name: say('Mostrador', 'Counter'), status: 'active' },
+      { id: '2', name: say('Domicilios', 'Deliveries'), status: 'active' },
+      { id: '3', name: say('Feria de verano', 'Summer fair'), status: 'inactive' },
+    ];
+  },
+  { always: true },
+);
+
 interface BankAccount extends Row {
   name: string;
 }

@@ -18,6 +18,7 @@ export const currencies = {
   NGN: { symbol: '₦', perDollar: 1450 },
   ZAR: { symbol: 'R', perDollar: 17.6 },
   CAD: { symbol: 'CA$', perDollar: 1.38 },
+  GBP: { symbol: '£', perDollar: 0.74 },
   BRL: { symbol: 'R$', perDollar: 5.4 },
 };
 
@@ -28,6 +29,15 @@ const ownCurrency = ({ traits }: Account) => countries[traits.country].currency;
 /** An amount worth so many dollars, as round as a price in the account's currency is. */
 export const worth = (account: Account, dollars: number): number =>
   Number((dollars * currencies[ownCurrency(account)].perDollar).toPrecision(2));
+
+/** A currency for a document: at the rate of the list, or at another one, unless it is tied to the company's. */
+export function foreign(account: Account, wanted: CurrencyCode, factor = 1) {
+  const own = ownCurrency(account);
+  const code = wanted !== own ? wanted : own === 'EUR' ? 'USD' : 'EUR';
+  const rate = currencies[own].perDollar / currencies[code].perDollar;
+  const exchangeRate = String(Number((rate === 1 ? rate : rate * factor).toPrecision(6)));
+  return { code, symbol: currencies[code].symbol, exchangeRate };
+}
 
 interface Currency extends Row {
   code: string;
@@ -44,9 +54,7 @@ export const otherCurrencies = collection<Currency>(
       .filter((code) => code !== own)
       .map((code, index) => ({
         id: String(index + 1),
-        code,
-        symbol: currencies[code].symbol,
-        exchangeRate: String(Number((currencies[own].perDollar / currencies[code].perDollar).toPrecision(6))),
+        ...foreign(account, code),
         status: code === 'BRL' ? 'inactive' : 'active',
       }));
   },

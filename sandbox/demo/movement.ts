@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import { bills, type Document, expenses, invoices } from './documents';
+import { bills, type Document, expenses } from './documents';
+import { invoices } from './invoices';
 import { worth } from './money';
 
 /**
@@ -14,7 +15,11 @@ const history = {
 const months = [0.7, 0.8, 0.95, 0.9, 1.1, 1, 0.85, 0.95, 1.05, 1.1, 1.3, 1.7];
 
 const documents = {
-  income: (account: Account): Document[] => invoices(account).rows,
+  income: (account: Account): Document[] =>
+    invoices(account).rows.map(({ currency, total, ...invoice }) => ({
+      ...invoice,
+      total: total * Number(currency?.exchangeRate ?? 1),
+    })),
   expense: (account: Account): Document[] => [...bills(account).rows, ...expenses(account).rows],
 };
 

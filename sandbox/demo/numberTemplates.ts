@@ -21,7 +21,7 @@ export interface NumberTemplate extends Row {
   endDate: string;
   branchOffice: string;
   status: string;
-  idParent: string | null;
+  idParent: number | null;
 }
 
 export const blankTemplate: Omit<NumberTemplate, 'id'> = {
@@ -88,8 +88,11 @@ const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
       subDocumentType: 'EXPORT_INVOICE',
       name: 'Facturas de exportación',
       prefix: 'FE',
+      isElectronic: true,
     },
-    ...series('saleTicket', 'provisionalDocument', 'creditNote', 'debitNote', 'incomeDebitNote'),
+    { documentType: 'saleTicket', isElectronic: true },
+    { documentType: 'provisionalDocument', isElectronic: true },
+    ...series('creditNote', 'debitNote', 'incomeDebitNote'),
     ...series('inventoryAdjustment'),
     ...internal,
   ],
@@ -109,7 +112,6 @@ const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
       documentType: 'invoice',
       subDocumentType: letter,
       name: `Facturas ${letter.slice(-1)}`,
-      prefix: '00001',
       isElectronic: letter !== 'INVOICE_X',
     })),
     // The point of sale that steps in when the authority's service is down; its parent is the first series.
@@ -118,51 +120,96 @@ const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
       name: 'Punto de venta CAEA',
       prefix: '00005',
       isElectronic: true,
-      idParent: '1',
+      idParent: 1,
+    },
+    // That of the former series, which isn't in use any more.
+    {
+      documentType: 'contingency',
+      name: 'Punto de venta CAEA anterior',
+      prefix: '00006',
+      isElectronic: true,
+      idParent: 3,
     },
     ...['CREDIT_NOTE_A', 'DEBIT_NOTE_A'].map((letter) => ({
       documentType: letter.startsWith('CREDIT') ? 'creditNote' : 'debitNote',
       subDocumentType: letter,
-      prefix: '00001',
       isElectronic: true,
     })),
     ...internal,
   ],
 };
 
-/** The invoice series that differ from the usual ones. */
-const mainSeries: Partial<Record<CountryVersion, Series>> = {
-  colombia: {
-    prefix: 'SETP',
-    nextInvoiceNumber: '990000124',
-    maxInvoiceNumber: '995000000',
-    resolutionNumber: '18760000001',
-    startDate: '2026-01-19',
-    endDate: '2028-01-19',
-  },
-  peru: { prefix: 'F001' },
-  republicaDominicana: { name: 'Comprobantes internos', prefix: 'INT', isElectronic: false },
-  argentina: { name: 'Facturas A', subDocumentType: 'INVOICE_A', prefix: '00001' },
+/** What every series of a country has. */
+const common: Partial<Record<CountryVersion, Series>> = {
+  republicaDominicana: { branchOffice: 'Principal' },
+  argentina: { prefix: '00001' },
+};
+
+const withoutNcf = { code: '', name: 'Sin NCF' };
+
+/** How a country's invoice series differ from the usual ones: the main one, the paper pad, the former one. */
+const invoiceSeries: Partial<Record<CountryVersion, Series[]>> = {
+  colombia: [
+    {
+      prefix: 'SETP',
+      nextInvoiceNumber: '990000124',
+      maxInvoiceNumber: '995000000',
+      resolutionNumber: '18760000001',
+      startDate: '2026-01-19',
+      endDate: '2028-01-19',
+      // It began at another number than it has reached by now.
+      invoiceText:
+        'Autorización de numeración de facturación N°18760000001 de 2026-01-19 Modalidad Factura Electrónica Desde N°\u00a0990000000 hasta 995000000 con vigencia hasta 2028-01-19',
+    },
+    { resolutionNumber: '18764000002', startDate: '2026-03-02', endDate: '2028-03-02' },
+    {
+      maxInvoiceNumber: '5000',
+      resolutionNumber: '18762000003',
+      startDate: '2023-08-01',
+      endDate: '2025-08-01',
+    },
+  ],
+  peru: [
+    { prefix: 'F001', invoiceText: 'Autorizado mediante resolución Nº 032-005-0000211' },
+    { prefix: '0001', invoiceText: 'No se aceptan cambios después de siete días' },
+  ],
+  republicaDominicana: [
+    { name: 'Comprobantes internos', prefix: 'INT', isElectronic: false, subDocumentType: withoutNcf },
+    { subDocumentType: withoutNcf },
+    { subDocumentType: withoutNcf },
+  ],
+  argentina: [
+    { name: 'Facturas A', subDocumentType: 'INVOICE_A' },
+    { subDocumentType: 'INVOICE_C', prefix: '00002' },
+    { subDocumentType: 'INVOICE_A', prefix: '00003', isElectronic: true },
+  ],
 };
 
 export const numberTemplates = collection<NumberTemplate>(
   (account) => {
-    const { country } = account.traits;
+    const { country, noNumberings } = account.traits;
+    if (noNumberings) return [];
     const say = wordingOf(account);
     const invoices: Series[] = [
       {
         isElectronic: account.company.settings?.electronicInvoicing,
-        nextInvoiceNumber: '124',
-        ...mainSeries[country],
       },
       { name: say('Talonario', 'Paper pad'), prefix: '', autoincrement: false },
       { name: say('Serie anterior', 'Former series'), prefix: 'A', status: 'inactive' },
-    ];
+    ].map((usual, index) => ({ ...usual, ...invoiceSeries[country]?.[index] }));
     const all = [...invoices, ...(countrySeries[country] ?? [...series('creditNote'), ...internal])];
     return all.map((own, index) => {
       const { documentType = 'invoice' } = own;
       const [spanish, english, prefix] = kinds[documentType] ?? ['', '', ''];
-      const template = { ...blankTemplate, name: say(spanish, english), prefix, ...own, documentType };
+      const template = {
+        ...blankTemplate,
+        nextInvoiceNumber: '124',
+        name: say(spanish, english),
+        prefix,
+        ...common[country],
+        ...own,
+        documentType,
+      };
       return {
         ...template,
         id: String(index + 1),

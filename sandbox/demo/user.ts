@@ -13,6 +13,7 @@ const rights: Record<string, string[]> = {
   contacts: ['add', 'edit', 'delete', 'index', 'view', 'view-clients', 'view-providers'],
   items: ['add', 'edit', 'delete', 'index', 'view'],
   sellers: ['add', 'edit', 'delete', 'index', 'view'],
+  'number-templates': ['add', 'edit', 'delete', 'index', 'view'],
   company: ['edit', 'user-view-costs'],
   reports: ['view-dashboard-info'],
 };

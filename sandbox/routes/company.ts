@@ -48,12 +48,12 @@ function updated(before: CompanyDetails, sent: Partial<CompanyDetails>): Company
   };
 }
 
-/** Panama's check digit in the sandbox: it only has to follow from the number, always alike. */
-const checkDigit = (ruc: string): string =>
-  String([...ruc].reduce((sum, letter, place) => sum + letter.charCodeAt(0) * (place + 2), 0) % 100).padStart(
-    2,
-    '0',
-  );
+/** Panama's check digit in the sandbox: it only has to follow from the number and the kind of person. */
+function checkDigit(ruc: string, type: string): string {
+  const letters = [...ruc].map((letter, place) => letter.charCodeAt(0) * (place + 2));
+  const sum = letters.reduce((total, value) => total + value, Number(type) * 7);
+  return String(sum % 100).padStart(2, '0');
+}
 
 export const company = new Hono<Session>()
   .get('/', (c) => c.json(c.get('account').company))
@@ -62,9 +62,10 @@ export const company = new Hono<Session>()
     account.company = updated(account.company, await bodyOf<CompanyDetails>(c.req));
     return c.json(account.company);
   })
-  .get('/check-digit', (c) =>
-    c.json({ data: { body: { checkDigit: checkDigit(c.req.query('ruc') ?? '') } } }),
-  )
+  .get('/check-digit', (c) => {
+    const { ruc = '', type = '0' } = c.req.query();
+    return c.json({ data: { body: { checkDigit: checkDigit(ruc, type) } } });
+  })
   .post('/attachment/type/logo', needs('company', 'edit'), async (c) => {
     const { image } = await c.req.parseBody();
     if (!(image instanceof File) || !image.type.startsWith('image/')) {

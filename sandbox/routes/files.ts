@@ -2,9 +2,12 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { type Account, findByGlobalId } from '../accounts';
+import { invoices } from '../demo/invoices';
+import { estimates } from '../demo/quotes';
 import { pdf } from '../pdf';
 import { picture } from '../picture';
-import { Refusal } from '../refusal';
+import { Refusal, refuse } from '../refusal';
+import type { Session } from '../session';
 import { perAccount } from '../store';
 
 /** Files that are fetched by their address alone, without a session. */
@@ -17,6 +20,26 @@ export function keepFile(c: Context, account: Account, file: File): string {
   uploads(account).set(name, file);
   return new URL(`/sandbox/files/${account.user.idGlobal}/${name}`, c.req.url).href;
 }
+
+const attachable = ['image/png', 'image/jpeg', 'application/pdf'];
+
+/** The picture or PDF that was sent in a field of a form, to be attached to a record. */
+export async function receivedFile(
+  c: Context<Session>,
+  field: string,
+): Promise<{ name: string; url: string }> {
+  const file = (await c.req.parseBody())[field];
+  if (!(file instanceof File) || !attachable.includes(file.type)) {
+    return refuse('El archivo no es una imagen ni un PDF', 1712);
+  }
+  return { name: file.name, url: keepFile(c, c.get('account'), file) };
+}
+
+const printed = { invoices, estimates };
+
+/** The address of a document as a file, which opens without a session. */
+export const documentFile = (c: Context<Session>, kind: string, name: string): string =>
+  new URL(`/sandbox/files/${c.get('account').user.idGlobal}/${kind}/${name}`, c.req.url).href;
 
 const xml = (lines: string[]) =>
   html`<?xml version="1.0" encoding="UTF-8"?>
@@ -37,6 +60,21 @@ export const files = new Hono()
     const file = picture(c.req.param('name').slice(0, -4));
     if (!file) throw new Refusal(404, 404, 'El archivo no existe');
     return c.body(file, 200, { 'Content-Type': 'image/png' });
+  })
+  .get('/:user/:kind{invoices|estimates}/:name{[0-9]+\\.(pdf|xml)}', (c) => {
+    const { user, kind, name } = c.req.param();
+    const account = findByGlobalId(user);
+    if (!account) throw new Refusal(404, 404, 'El archivo no existe');
+    const [id, type = ''] = name.split('.');
+    const { numberTemplate, client, items, total, date } =
+      printed[kind as keyof typeof printed](account).find(id);
+    return answer(c, type, [
+      account.company.name ?? '',
+      `${numberTemplate.fullNumber}, ${date}`,
+      client.name,
+      ...items.map(({ quantity, name, total }) => `${quantity} x ${name}: ${total}`),
+      `Total: ${total}`,
+    ]);
   })
   .get('/:user/:name', async (c) => {
     const account = findByGlobalId(c.req.param('user'));

@@ -1,13 +1,13 @@
 import { type Context, Hono } from 'hono';
 import type { ItemBody } from '@/views/items/itemsService';
-import { invoices } from '../demo/documents';
+import { invoices } from '../demo/invoices';
 import { items as itemsOf } from '../demo/items';
 import { warehouses } from '../demo/lists';
 import { itemRecord, type StoredItem } from '../itemRecord';
 import { bodyOf, isFields, pageOf, plain } from '../records';
 import { Refusal } from '../refusal';
 import { needs, type Session } from '../session';
-import { keepFile } from './files';
+import { receivedFile } from './files';
 
 /** An item as it was asked for: with what one warehouse has of it, and the flag only for whoever wants it. */
 function answer(c: Context<Session>, item: StoredItem): StoredItem {
@@ -42,8 +42,6 @@ function list(c: Context<Session>) {
   return c.json(pageOf(rows, page).map((item) => answer(c, item)));
 }
 
-const fileTypes = ['image/png', 'image/jpeg', 'application/pdf'];
-
 export const items = new Hono<Session>()
   .get('/', needs('items', 'index'), list)
   .get('/query', needs('items', 'index'), list)
@@ -73,11 +71,7 @@ export const items = new Hono<Session>()
   .post('/:id/attachment', needs('items', 'edit'), async (c) => {
     const account = c.get('account');
     const item = itemsOf(account).find(c.req.param('id'));
-    const { image } = await c.req.parseBody();
-    if (!(image instanceof File) || !fileTypes.includes(image.type)) {
-      throw new Refusal(400, 1712, 'El archivo no es una imagen ni un PDF');
-    }
-    const url = keepFile(c, account, image);
-    item.images = [...(item.images ?? []), { name: image.name, url }];
-    return c.json({ url });
+    const file = await receivedFile(c, 'image');
+    item.images = [...(item.images ?? []), file];
+    return c.json({ url: file.url });
   });

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { categories, contactAccounts } from '../demo/categories';
-import { bankAccounts, customFields, priceLists, terms, warehouses } from '../demo/lists';
+import { bankAccounts, costCenters, customFields, priceLists, terms, warehouses } from '../demo/lists';
 import { otherCurrencies } from '../demo/money';
 import { retentions, taxes } from '../demo/taxes';
 import type { Session } from '../session';
@@ -15,6 +15,7 @@ const readable = {
   '/warehouses': warehouses,
   '/custom-fields': customFields,
   '/terms': terms,
+  '/cost-centers': costCenters,
   '/bank-accounts': bankAccounts,
   '/price-lists': priceLists,
 };

@@ -1,11 +1,12 @@
 import { Hono } from 'hono';
 import { ncfTypesDOM } from '@/codes/taxDocuments';
 import type { Account } from '../accounts';
-import { invoices } from '../demo/documents';
+import { invoices } from '../demo/invoices';
 import { blankTemplate, type NumberTemplate, numberTemplates } from '../demo/numberTemplates';
-import { bodyOf, merged } from '../records';
+import { estimates, remissions } from '../demo/quotes';
+import { bodyOf, merged, textOf } from '../records';
 import { Refusal } from '../refusal';
-import type { Session } from '../session';
+import { needs, type Session } from '../session';
 
 type Draft = Omit<NumberTemplate, 'id'>;
 
@@ -15,8 +16,15 @@ function storedKind(sent: Draft['subDocumentType']): Draft['subDocumentType'] {
   return kind ? { code: kind.code, name: kind.value } : sent;
 }
 
+/** Numbers come as numbers or as texts. */
+const numberText = (sent: string | number | null): string => String(sent ?? '').trim();
+
 async function received(request: { json(): Promise<unknown> }, before: Draft): Promise<Draft> {
   const template = merged(before, await bodyOf(request));
+  if (!textOf(template.name)) throw new Refusal(400, 400, 'El nombre de la numeración es obligatorio');
+  if (template.documentType === 'contingency' && !Number(template.idParent)) {
+    throw new Refusal(400, 400, 'El punto de venta CAE es obligatorio');
+  }
   if (/[^\u0020-\u007e]/.test(template.prefix)) {
     throw new Refusal(400, 20012, 'El prefijo no puede tener tildes ni caracteres especiales');
   }
@@ -24,7 +32,10 @@ async function received(request: { json(): Promise<unknown> }, before: Draft): P
     ...template,
     documentType: template.documentType || 'invoice',
     subDocumentType: storedKind(template.subDocumentType),
-    number: template.nextInvoiceNumber,
+    nextInvoiceNumber: numberText(template.nextInvoiceNumber),
+    number: numberText(template.nextInvoiceNumber),
+    maxInvoiceNumber: numberText(template.maxInvoiceNumber),
+    idParent: Number(template.idParent) || null,
   };
 }
 
@@ -37,30 +48,35 @@ function keepOneDefault(account: Account, chosen: NumberTemplate): void {
 }
 
 const isUsed = (account: Account, id: string): boolean =>
-  invoices(account).rows.some(({ numberTemplate }) => numberTemplate.id === id) ||
-  numberTemplates(account).rows.some(({ idParent }) => String(idParent) === id);
+  [invoices, estimates, remissions].some((kind) =>
+    kind(account).rows.some(({ numberTemplate }) => numberTemplate.id === id),
+  ) || numberTemplates(account).rows.some(({ idParent }) => String(idParent) === id);
+
+const resource = 'number-templates';
 
 export const numberings = new Hono<Session>()
-  .get('/', (c) => {
+  .get('/', needs(resource, 'index'), (c) => {
     const kind = c.req.query('documentType');
     return c.json(
       numberTemplates(c.get('account')).rows.filter(({ documentType }) => !kind || documentType === kind),
     );
   })
-  .post('/', async (c) => {
+  .post('/', needs(resource, 'add'), async (c) => {
     const template = numberTemplates(c.get('account')).add(await received(c.req, blankTemplate));
     keepOneDefault(c.get('account'), template);
     return c.json(template, 201);
   })
-  .get('/:id', (c) => c.json(numberTemplates(c.get('account')).find(c.req.param('id'))))
-  .put('/:id', async (c) => {
+  .get('/:id', needs(resource, 'view'), (c) =>
+    c.json(numberTemplates(c.get('account')).find(c.req.param('id'))),
+  )
+  .put('/:id', needs(resource, 'edit'), async (c) => {
     const templates = numberTemplates(c.get('account'));
     const id = c.req.param('id');
     const template = templates.replace(id, await received(c.req, templates.find(id)));
     keepOneDefault(c.get('account'), template);
     return c.json(template);
   })
-  .delete('/:id', (c) => {
+  .delete('/:id', needs(resource, 'delete'), (c) => {
     const { id } = numberTemplates(c.get('account')).find(c.req.param('id'));
     if (isUsed(c.get('account'), id)) {
       throw new Refusal(400, 20013, 'La numeración tiene documentos asociados y no se puede eliminar');

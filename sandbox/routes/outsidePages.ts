@@ -8,6 +8,8 @@ const pages = new Map([
   ['personal-data', ['Personal data', 'Here stands how personal data is treated.']],
   ['support', ['Talk to support', 'Here stand the telephone numbers and hours of each country.']],
   ['support-form', ['Write to support', 'Here is the form in which a case is described.']],
+  ['caea-video', ['CAEA video', 'Here a video shows how a CAEA point of sale is set up.']],
+  ['caea-guide', ['CAEA guide', 'Here stands what a CAEA point of sale is good for.']],
   ['store', ['App store', 'Here the newest version of the app is installed.']],
 ]);
 

@@ -1,8 +1,10 @@
 import { Hono } from 'hono';
 import type { Account } from '../accounts';
 import { contacts } from '../demo/contacts';
-import { bills, estimates, expenses, invoices, remissions } from '../demo/documents';
+import { bills, expenses } from '../demo/documents';
+import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
+import { estimates, remissions } from '../demo/quotes';
 import { plain } from '../records';
 import type { Session } from '../session';
 
@@ -59,9 +61,9 @@ const kinds: { resourceType: string; categoryNameES: string; find: (account: Acc
     resourceType: 'Estimate',
     categoryNameES: 'Cotización',
     find: (account) =>
-      estimates(account).rows.map(({ id, number, client }) => ({
+      estimates(account).rows.map(({ id, numberTemplate, client }) => ({
         id,
-        title: number,
+        title: numberTemplate.number,
         description: client.name,
       })),
   },
@@ -69,9 +71,9 @@ const kinds: { resourceType: string; categoryNameES: string; find: (account: Acc
     resourceType: 'Remission',
     categoryNameES: 'Remisión',
     find: (account) =>
-      remissions(account).rows.map(({ id, number, client }) => ({
+      remissions(account).rows.map(({ id, numberTemplate, client }) => ({
         id,
-        title: number,
+        title: numberTemplate.number,
         description: client.name,
       })),
   },

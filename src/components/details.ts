@@ -1,10 +1,20 @@
 /** A line under a heading: a text, or one with a colour or something that a tap opens. */
 export type DetailLine =
-  string | { text: string; tone?: 'success' | 'danger' | 'dark' | 'tertiary'; open?: () => unknown };
+  | string
+  | { text: string; tone?: 'accent' | 'success' | 'danger' | 'dark' | 'tertiary'; open?: () => unknown };
 
+/** Lines under what they are called, if they don't say so themselves. */
 export interface DetailRow {
-  heading: string;
+  heading?: string;
   lines: DetailLine[];
+}
+
+export type Line = string | false | null | undefined;
+
+/** A heading over the lines that there are; without any there is no row. */
+export function row(heading: string, ...lines: Line[]): DetailRow[] {
+  const shown = lines.filter((line) => typeof line === 'string' && line !== '') as string[];
+  return shown.length ? [{ heading, lines: shown }] : [];
 }
 
 /** A sum under other sums; both texts as they are shown. */

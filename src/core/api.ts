@@ -111,6 +111,8 @@ export async function request<T = void>(
       method,
       headers: body === undefined ? sent : { ...json, ...sent },
       body: body === undefined ? undefined : JSON.stringify(body),
+      // Nobody should wait for ever before a page that can be asked for again. A save may have arrived.
+      signal: method === 'GET' ? AbortSignal.timeout(30_000) : undefined,
     });
   } catch {
     throw new ServiceError(endPointTrigger);

@@ -138,7 +138,7 @@ export async function withLoading<T>(key: Waiting, task: () => Promise<T>): Prom
   } finally {
     if (--running === 0) {
       cover.isUp = false;
-      coverLater('', cover.text ? 150 : 0);
+      coverLater('', cover.text ? 60 : 0);
     }
   }
 }

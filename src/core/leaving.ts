@@ -12,5 +12,10 @@ export const askBeforeLeaving = (next: Question | undefined): void => void (ques
 export function mayLeave(): Promise<boolean> | true {
   // A session's end takes every page along.
   if (!question || !storage.has('ledmor_authHeader')) return true;
-  return (asked ??= question().finally(() => (asked = undefined)));
+  return (asked ??= question()
+    .then((may) => {
+      if (may) question = undefined;
+      return may;
+    })
+    .finally(() => (asked = undefined)));
 }

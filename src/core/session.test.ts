@@ -43,6 +43,7 @@ test.each([
 ])('a sign-in answered with %s opens the session', async (_, answer, header) => {
   const calls = service(answer, { id: 1, applicationVersion: 'peru' }, { id: 2 });
   await loginWithGoogle('ana@x.co', 'google');
+  await readSession();
   expect(storage.read('ledmor_authHeader')).toBe(header);
   expect(storage.read('authGIT')).toBe('google');
   expect(getApplicationVersion()).toBe('peru');
@@ -52,7 +53,8 @@ test.each([
 test('who signs in after another never gets their rights, even when the own are not read', async () => {
   storage.write('userSesionData', { id: 1, role: 'admin' });
   service({ jwt: 'a.b.c' }, { id: 2, applicationVersion: 'peru' });
-  await expect(loginWithGoogle('ana@x.co', 'google')).rejects.toThrow('users/self');
+  await loginWithGoogle('ana@x.co', 'google');
+  await expect(readSession()).rejects.toThrow('users/self');
   expect(getUser()).toBeNull();
   service({ id: 2 });
   await readSession();

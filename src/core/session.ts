@@ -30,7 +30,10 @@ const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEnc
 
 const preSession = { headers: headerForms.preSession, addressQuery: { fields: 'jwt' } };
 
-/** Signs in or up, in place of whoever was signed in. Without `email` only a `jwt` will do. */
+/**
+ * Signs in or up, in place of whoever was signed in. Without `email` only a `jwt` will do.
+ * `readSession` is the caller's, who goes on even if that fails: the session is open.
+ */
 async function openSession(
   path: 'login' | 'company',
   body: object,
@@ -50,17 +53,13 @@ export async function readSession(): Promise<void> {
   if (!getUser()) await fetchCurrentUser();
 }
 
-async function login(body: object, account: Account): Promise<void> {
-  await openSession('login', body, account);
-  await readSession();
-}
+export const loginWithPassword = (email: string, password: string) =>
+  openSession('login', { email, password }, { email });
 
-export const loginWithPassword = (email: string, password: string) => login({ email, password }, { email });
-
-export const loginWithMagicLinkToken = (token: string) => login({ ledmorToken: token }, {});
+export const loginWithMagicLinkToken = (token: string) => openSession('login', { ledmorToken: token }, {});
 
 export const loginWithGoogle = (email: string, googleIdToken: string) =>
-  login({ googleIdToken }, { email, googleIdToken });
+  openSession('login', { googleIdToken }, { email, googleIdToken });
 
 const newCompany = (email: string, applicationVersion: CountryVersion | '' | null) => ({
   name: email,
@@ -81,7 +80,6 @@ const newAccount = (
   coupon: coupon || undefined,
 });
 
-/** A sign-up is done once the account is there: `readSession` is the caller's, who goes on even if that fails. */
 export const signupWithPassword = (...account: Parameters<typeof newAccount>) =>
   openSession('company', newAccount(...account), { email: account[0] });
 

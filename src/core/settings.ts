@@ -28,6 +28,8 @@ export const settings = {
     `${sandbox}/pages/support-form`,
   ),
   passwordChangeSupportCallUrl: setting('VITE_PASSWORD_CHANGE_SUPPORT_CALL_URL', `${sandbox}/pages/support`),
+  caeaVideoUrl: setting('VITE_CAEA_VIDEO_URL', `${sandbox}/pages/caea-video`),
+  caeaGuideUrl: setting('VITE_CAEA_GUIDE_URL', `${sandbox}/pages/caea-guide`),
   mailLabel: setting('VITE_MAIL_LABEL', 'ledmor'),
   mailboxUrl: setting('VITE_MAILBOX_URL', `${sandbox}/mailbox`),
   pdfReaderPage: setting(

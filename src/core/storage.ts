@@ -1,5 +1,5 @@
 import { reactive } from 'vue';
-import type { CompanyDetails, UserSessionData } from './company';
+import type { CompanyDetails, Id, UserSessionData } from './company';
 
 type SessionEnd = 'kept' | 'removed' | { set: string };
 
@@ -55,7 +55,7 @@ const stored = {
   warehouseId: text('kept'),
   otherCurrency: text('kept'),
   exchangeRate: text('kept'),
-  pricelist: text('kept'),
+  pricelist: json<{ id: Id } | null>('kept'),
   searchItemModalQuery: text('kept'),
   searchContactModalQuery: text('kept'),
 };

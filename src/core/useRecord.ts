@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue';
 import { type FailureRules, loadReference } from './failures';
+import { currentVisit } from './visit';
 
 export type RecordState = 'loading' | 'ready' | 'refused' | 'offline';
 
@@ -21,7 +22,8 @@ export function useRecord<T extends object>(
   let turn = 0;
 
   async function load(): Promise<void> {
-    const own = ++turn;
+    const asked = ++turn;
+    const visit = currentVisit();
     state.value = 'loading';
     let isRefused = false;
     const loaded = await loadReference(read(), {
@@ -31,7 +33,7 @@ export function useRecord<T extends object>(
         return isRefused || Boolean(rules?.first?.(error));
       },
     });
-    if (own !== turn) return;
+    if (asked !== turn || !visit.current) return;
     record.value = loaded;
     if (loaded) open?.(loaded);
     state.value = loaded ? 'ready' : isRefused ? 'refused' : 'offline';

@@ -41,9 +41,11 @@ export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }
     void enter?.(begun.visit);
   }
 
+  // At a session's end pages go without having been left.
+  onUnmounted(() => end());
+
   if (asModal) {
     start();
-    onUnmounted(() => end());
   } else {
     onIonViewWillEnter(() => {
       askBeforeLeaving(mayLeave);
@@ -57,6 +59,8 @@ export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }
     onIonViewWillLeave(() => {
       end();
       const element = page?.$el as HTMLElement | undefined;
+      // Ionic would give the focus back to whatever had it, were it a part that can't take it.
+      element?.querySelector('[ion-last-focus]')?.removeAttribute('ion-last-focus');
       void element?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
       leave?.();
     });

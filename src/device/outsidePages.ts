@@ -1,9 +1,11 @@
 import { Browser } from '@capacitor/browser';
 import { isNative } from './platform';
 
+export const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address);
+
 /** Shows a page that isn't the app's. Anything but a web address is left alone. */
 export async function openOutsidePage(address: string): Promise<void> {
-  if (!/^https?:\/\//i.test(address)) return;
+  if (!isWebAddress(address)) return;
   if (isNative) await Browser.open({ url: address, toolbarColor: '#00B19D' });
   else window.open(address, '_blank', 'noopener');
 }

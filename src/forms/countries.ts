@@ -1,11 +1,13 @@
+import { markRaw } from 'vue';
 import type { CountryVersion } from '@/core/company';
+import { withLoading } from '@/core/dialogs';
 import { type FailureRules, loadReference } from '@/core/failures';
 import type { Check, FormContext } from './checks';
 
 type ListCalls<Lists> = { [Name in keyof Lists]?: () => Promise<Lists[Name]> };
 
 /** What is a country's own in a family's form. */
-export interface CountryForm<Context extends FormContext & { lists: object }, Fields, Body> {
+export interface CountryForm<Context extends FormContext & { lists?: object }, Fields, Body> {
   /** What a new record has from the start. */
   start?: () => Partial<Context['record']>;
   /** Changes a loaded record into what the fields hold. */
@@ -38,4 +40,20 @@ export async function loadLists<Lists extends object>(
     named.map(async ([name, call]) => [name, call && (await loadReference(call(), rules))] as const),
   );
   return Object.fromEntries(loaded.filter(([, rows]) => rows !== undefined)) as Partial<Lists>;
+}
+
+interface Listed<Lists> {
+  lists: Lists;
+  country: { lists?: ListCalls<Lists> };
+}
+
+/** Asks once more for a list of the country's own that didn't come: its field has just been opened in vain. */
+export async function retryList<Lists extends object>(
+  context: Listed<Lists>,
+  name: keyof Lists,
+): Promise<void> {
+  const call = context.country.lists?.[name];
+  if (!call || (context.lists[name] as unknown[]).length) return;
+  const rows = await loadReference(withLoading('loading', call));
+  if (rows) context.lists = markRaw({ ...context.lists, [name]: rows });
 }

@@ -37,8 +37,11 @@ export const narrowed = (
     return isSameChoice(option.value, value) ? [{ ...option, disabled: true }] : [];
   });
 
-const idOf = (value: unknown): unknown =>
-  typeof value === 'object' && value !== null && 'id' in value ? value.id : value;
+/** Currencies go by their codes: the company's own has no id. */
+const idOf = (value: unknown): unknown => {
+  const { id, code } = (value ?? {}) as { id?: unknown; code?: unknown };
+  return id ?? code ?? value;
+};
 
 /** Whole rows are one choice when their ids are, and "1" is the id 1. */
 export const isSameChoice = (one: unknown, other: unknown): boolean =>
@@ -65,7 +68,7 @@ interface Control<C extends FormContext> extends Shown<C> {
   /** Marks a field as required that no check needs. */
   mark?: (context: C) => boolean;
   /** What else follows from a new value: at once from a choice, after a pause in typing from a text. */
-  change?: (context: C) => unknown;
+  change?: (context: C, before?: unknown) => unknown;
 }
 
 export type TextKind = 'text' | 'capitals' | 'lines' | 'digits' | 'email' | 'phone';
@@ -103,6 +106,12 @@ export interface ChosenField<C extends FormContext> extends Control<C> {
   closed?: (context: C) => unknown;
 }
 
+/** One of two or three options, all on show. */
+export interface SegmentField<C extends FormContext> extends Control<C> {
+  kind: 'segment';
+  options: (context: C) => Choice[];
+}
+
 /** Holds another record whole, chosen from its list. One that isn't required can be taken back. */
 export interface PickedField<C extends FormContext> extends Control<C> {
   kind: 'record';
@@ -136,6 +145,7 @@ export type Field<C extends FormContext> =
   | AmountField<C>
   | DayField<C>
   | ChosenField<C>
+  | SegmentField<C>
   | PickedField<C>
   | TickedField<C>
   | PressedField<C>

@@ -6,7 +6,7 @@ export function focusRow(row: HTMLElement): void {
   row.scrollIntoView({ block: 'center' });
   const control = row.querySelector<HTMLIonInputElement>(own);
   if (control) void control.setFocus();
-  else (row.querySelector('ion-select') ?? row).shadowRoot?.querySelector('button')?.focus();
+  else (row.querySelector('ion-select')?.shadowRoot ?? row).querySelector('button')?.focus();
 }
 
 /** Leads from one field to the next, and away from the last. */

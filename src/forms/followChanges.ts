@@ -32,5 +32,5 @@ export function followChanges() {
     while (running.size) await Promise.allSettled(running);
   }
 
-  return { now, afterTyping, settle, settled, areRunning: () => running.size > 0 };
+  return { now, afterTyping, settle, settled };
 }

@@ -12,6 +12,7 @@ import {
 import type { CountryVersion } from '@/core/company';
 import { withLoading } from '@/core/dialogs';
 import { loadReference } from '@/core/failures';
+import { currentVisit, type Visit } from '@/core/visit';
 import {
   type City,
   getAllCities,
@@ -93,13 +94,15 @@ const matches = ({ names }: Level, address: Address, row: Division): boolean =>
 interface LevelOptions {
   /** What becomes of a stored name that the list under its parent lacks. */
   unmatched: 'keep' | 'empty';
+  /** Whose form this is: nobody else is told what fails. */
+  visit?: Visit;
 }
 
 /** The selects of an address whose lists follow from one another. */
 export function useAddressLevels(
   version: CountryVersion,
   read: () => object | undefined,
-  { unmatched }: LevelOptions,
+  { unmatched, visit = currentVisit() }: LevelOptions,
 ) {
   const address = read as () => Address | undefined;
   const levels = levelsOf[version] ?? [];
@@ -133,7 +136,10 @@ export function useAddressLevels(
     const list = next.rows(row, version);
     if (!(list instanceof Promise)) return offer(index + 1, list);
     isAsking = true;
-    const loaded = await loadReference(withLoading('loading', () => list));
+    const loaded = await loadReference(
+      withLoading('loading', () => list),
+      { visit },
+    );
     if (asked !== turn) return;
     isAsking = false;
     offer(index + 1, loaded);
@@ -159,7 +165,7 @@ export function useAddressLevels(
     const asked = ++turn;
     let above = country;
     for (const [index, level] of levels.entries()) {
-      const list = await loadReference(Promise.resolve(level.rows(above, version)));
+      const list = await loadReference(Promise.resolve(level.rows(above, version)), { visit });
       if (asked !== turn) return;
       offer(index, list);
       const record = address();

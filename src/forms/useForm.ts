@@ -73,8 +73,9 @@ export function useForm<C extends FormContext, Body, Saved>(
 
   const save = once(async () => {
     // Leaving the field lets it finish first: a check digit, a choice that follows from the text.
-    (document.activeElement as HTMLElement | null)?.blur();
-    if (changes.areRunning()) await withLoading('loading', changes.settled);
+    const field = document.activeElement;
+    if (field?.matches('input, textarea')) (field as HTMLElement).blur();
+    await changes.settled();
     const shown = context();
     if (!shown) return;
     problem.value = firstProblem(shown, current.value);

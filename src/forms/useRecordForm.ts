@@ -1,6 +1,8 @@
 import { reactive } from 'vue';
 import type { Id } from '@/core/company';
 import { confirm, presentToast } from '@/core/dialogs';
+import type { FailureRules } from '@/core/failures';
+import { storage } from '@/core/storage';
 import { type RecordState, useRecord } from '@/core/useRecord';
 import { goBack, goUp, useScreen } from '@/core/useScreen';
 import { type MessageKey, useTranslations } from '@/i18n';
@@ -10,12 +12,18 @@ import { type FormOptions, useForm } from './useForm';
 interface RecordFormOptions<C extends FormContext, Body, Saved> extends FormOptions<C, Body, Saved> {
   /** Reads everything that the form needs. */
   open: () => Promise<C>;
+  /** What follows when that fails, beside the page that offers another try. */
+  unread?: FailureRules;
+  /** Whether the user has the right to this form. Without it nothing is read, and the page says so. */
+  allowed?: () => boolean;
   /** Said once it is saved. */
   saved: MessageKey;
   /** The saved record's detail, which takes the form's place. Without it a save leads one step back. */
   detail?: (saved: Saved) => string;
   /** Where the way back leads when the app was opened here. */
   home: string;
+  /** The way back leads there wherever the user came from. */
+  homeward?: boolean;
   /** Opened over another screen, which gets what was saved. */
   asModal?: boolean;
   /** What else the user can change, beside the record: the names of attached files. */
@@ -35,19 +43,23 @@ export interface RecordForm {
 
 const { label } = useTranslations();
 
-/** A field that was emptied again counts as untouched. */
+/** A field that was emptied again counts as untouched, and so do boxes that are ticked again. */
 const snapshotOf = (...parts: unknown[]): string =>
-  JSON.stringify(parts, (_, part: unknown) => (isEmpty(part) ? undefined : part));
+  JSON.stringify(parts, (_, part: unknown) => {
+    if (isEmpty(part)) return undefined;
+    return Array.isArray(part) && part.every((one) => typeof one === 'string') ? part.toSorted() : part;
+  });
 
 /** The form of a new record or of a stored one, from opening to save. */
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }>(
   options: RecordFormOptions<C, Body, Saved>,
 ) {
-  const { open, saved: done, detail, home, asModal, also, viewed } = options;
+  const { open, unread, allowed, saved: done, detail, home, homeward, asModal, also, viewed } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
 
   const { record, state, load } = useRecord(async () => reactive(await open()) as C, {
+    rules: unread,
     open({ record }) {
       before = snapshotOf(record, also?.());
       form.problem = undefined;
@@ -56,22 +68,33 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 
   async function mayLeave(): Promise<boolean> {
     const isUntouched =
-      before === undefined || !record.value || before === snapshotOf(record.value.record, also?.());
+      state.value !== 'ready' ||
+      before === undefined ||
+      !record.value ||
+      before === snapshotOf(record.value.record, also?.());
     return isUntouched || confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') });
   }
 
   const { finish } = useScreen({
     asModal,
-    enter: load,
+    enter() {
+      if (allowed?.() ?? true) return load();
+      state.value = 'refused';
+    },
     viewed,
     mayLeave,
-    out: (saved) => (saved && detail ? goUp(detail(saved as Saved)) : goBack(home)),
+    out(saved) {
+      if (saved && detail) return goUp(detail(saved as Saved));
+      return homeward && !saved ? goUp(home) : goBack(home);
+    },
   });
 
   const form = useForm(options, {
     context: () => record.value,
     async saved(saved) {
       before = undefined;
+      // Its end has led to the sign-in page.
+      if (!storage.has('ledmor_authHeader')) return;
       await finish(saved);
       await presentToast(label(done));
     },

@@ -6,7 +6,7 @@ import { ucfirst } from './text';
 
 export type { MessageKey } from './catalogs';
 export { detectDeviceLanguage, resolveLocale } from './locale';
-export { sentence, ucfirst } from './text';
+export { plain, sentence, ucfirst } from './text';
 
 const locale = ref('en');
 const english = shallowRef<MessageCatalog>({});

@@ -9,3 +9,6 @@ export function sentence(...parts: (string | number | null | undefined)[]): stri
   const texts = parts.map((part) => String(part ?? '').trim());
   return ucfirst(texts.filter(Boolean).join(' '));
 }
+
+/** Letters as people type them: without case or accents. */
+export const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();

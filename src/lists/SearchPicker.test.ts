@@ -6,6 +6,7 @@ import { phonePrefixes } from '@/codes/phonePrefixes';
 import { storage } from '@/core/storage';
 import ModalPrefix from '@/forms/ModalPrefix.vue';
 import { startTranslations } from '@/i18n';
+import SearchPicker from './SearchPicker.vue';
 
 const dismiss = vi.spyOn(modalController, 'dismiss').mockResolvedValue(true);
 
@@ -66,4 +67,24 @@ describe('prefix picker', () => {
     await picker.find('ion-header ion-button').trigger('click');
     expect(dismiss.mock.calls).toEqual([[undefined]]);
   });
+});
+
+it('hands back the one row that a search can only mean', async () => {
+  const rows = [{ key: 'H8' }, { key: 'H87' }];
+  type Row = (typeof rows)[number];
+  const picker = mount(SearchPicker, {
+    props: {
+      find: () => Promise.resolve(rows),
+      text: (row: unknown) => (row as Row).key,
+      isMeant: (row: unknown, query: string) => (row as Row).key === query,
+    },
+  });
+  const search = (value: string) =>
+    picker.find('ion-searchbar').element.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+  search('H');
+  await vi.waitUntil(() => picker.findAll('ion-item').length === 2);
+  expect(dismiss).not.toHaveBeenCalled();
+  search('H87');
+  await vi.waitUntil(() => dismiss.mock.calls.length);
+  expect(dismiss.mock.calls).toEqual([[rows[1]]]);
 });

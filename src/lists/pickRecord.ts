@@ -13,14 +13,15 @@ export const newRecord = { loadCreateModal: true };
 const { label } = useTranslations();
 
 /**
- * Lets the user choose a record from its list, or make a new one. The properties go to both.
+ * Lets the user choose a record from its list, or make a new one. The properties go to both, the last ones to the list.
  * Gives nothing when the user closes it: then everything stays as it was.
  */
 export async function pickRecord<Row extends object>(
   { list, create }: RecordPicker,
   props?: object,
+  listProps?: object,
 ): Promise<Row | undefined> {
-  const chosen = await openModal<Row | typeof newRecord>(list, { ...props, asModal: true });
+  const chosen = await openModal<Row | typeof newRecord>(list, { ...props, ...listProps, asModal: true });
   if (chosen && 'loadCreateModal' in chosen)
     return openModal<Row>(create, { ...props, asModal: true }, { name: label('new') });
   return chosen;

@@ -5,8 +5,9 @@ import SearchPicker from './SearchPicker.vue';
 export const pickRow = <T>(rows: readonly T[], text: (row: T) => string): Promise<T | undefined> =>
   openModal(SearchPicker, { rows, text });
 
-/** Lets the user choose from rows that the service searches. */
+/** Lets the user choose from rows that the service searches. A row that the search can only mean is chosen at once. */
 export const pickFound = <T>(
   find: (text: string) => Promise<readonly T[]>,
   text: (row: T) => string,
-): Promise<T | undefined> => openModal(SearchPicker, { find, text });
+  isMeant?: (row: T, query: string) => boolean,
+): Promise<T | undefined> => openModal(SearchPicker, { find, text, isMeant });

@@ -1,6 +1,8 @@
 import type { Id } from '@/core/company';
+import { presentAlert } from '@/core/dialogs';
 import { storage, type StoredKey } from '@/core/storage';
 import { goUp, useScreen } from '@/core/useScreen';
+import { type MessageKey, useTranslations } from '@/i18n';
 import { router } from '@/shell/router';
 import { newRecord } from './pickRecord';
 import { type ListOptions, useRecordList } from './useRecordList';
@@ -8,6 +10,8 @@ import { type ListOptions, useRecordList } from './useRecordList';
 interface ListScreenOptions<Row> extends ListOptions<Row> {
   /** Where a row leads; nowhere when the user may not look at it. */
   detail: (row: Row) => string | false;
+  /** Said when a row leads nowhere. */
+  withheld?: MessageKey;
   /** Where a new record is made. */
   create: string;
   /** Where the way back leads. A list without one stands in the menu. */
@@ -22,12 +26,15 @@ interface ListScreenOptions<Row> extends ListOptions<Row> {
   start?: () => void;
 }
 
+const { label } = useTranslations();
+
 /** Stored in place of an emptied search. */
 const noSearch = 'null';
 
 /** A list that leads to its records, or hands the chosen one back to the screen that opened it. */
 export function useListScreen<Row extends { id?: Id }>(options: ListScreenOptions<Row>) {
-  const { detail, create: form, home, asModal, offered, searchKey, start, shape = (rows) => rows } = options;
+  const { detail, withheld, create: form, home, asModal, offered, searchKey, start } = options;
+  const { shape = (rows) => rows } = options;
 
   const list = useRecordList<Row>({
     ...options,
@@ -55,12 +62,13 @@ export function useListScreen<Row extends { id?: Id }>(options: ListScreenOption
   function choose(row: Row): unknown {
     if (asModal) return finish({ ...row });
     const path = detail(row);
-    return path && router.push(path);
+    if (path) return router.push(path);
+    return withheld && presentAlert(label(withheld));
   }
 
   const create = (): unknown => (asModal ? finish({ ...newRecord }) : router.push(form));
 
-  return { list, asModal, home, search, choose, create, leave: () => finish() };
+  return { list, asModal, home, search, choose, create, finish };
 }
 
 export type ListScreen<Row extends { id?: Id }> = ReturnType<typeof useListScreen<Row>>;

@@ -9,8 +9,11 @@ export type ListState = 'loading' | 'ready' | 'refused' | 'offline';
 
 const pageSize = 30;
 
-/** What a tall tablet shows. A list that fits its screen can't be scrolled on to the next page. */
-const screenful = 24;
+/** How long a list may still show what it showed: an answer that comes at once needs no sign of waiting. */
+const patience = 200;
+
+/** The lowest rows that fill the window. A list that fits its screen can't be scrolled on to the next page. */
+const screenful = (): number => innerHeight / 48;
 
 export interface ListOptions<Row> {
   /** Reads the rows from `start` on. */
@@ -74,16 +77,19 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         if (asked === turn) isStuck.value = true;
         await handleLoadError(cause, { ...silently, session: 'end' });
       }
-    } while (more.value && !isStuck.value && rows.value.length < screenful);
+    } while (more.value && !isStuck.value && rows.value.length < screenful());
   });
 
-  /** Asks again for the first page or the search on show. The rows stay until the answer is there. */
-  async function refresh(): Promise<void> {
+  /** Asks for the first page or the search on show. What stands there goes when it is another's or the answer is slow. */
+  async function ask(isOther: boolean): Promise<void> {
     const asked = ++turn;
     const visit = currentVisit();
     const hadMore = more.value;
+    const stays = !isOther && rows.value.length > 0;
     more.value = false;
-    if (!rows.value.length) state.value = 'loading';
+    const wait = setTimeout(() => {
+      if (asked === turn && !stays) clear('loading');
+    }, patience);
     try {
       const answer = await (query.value && find ? find(query.value) : page(0, pageSize));
       if (asked !== turn) return;
@@ -97,20 +103,24 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         otherwise: 'silent',
         first(error) {
           const shown = failures[error.status ?? 0] ?? failures[Number(error.body.code)];
-          if (shown || !isTooMany(error) || !rows.value.length) clear(shown ?? 'offline');
+          if (shown || !isTooMany(error) || !stays) clear(shown ?? 'offline');
           else more.value = hadMore;
           return false;
         },
       });
+    } finally {
+      clearTimeout(wait);
     }
-    if (more.value && rows.value.length < screenful) await next();
+    if (more.value && rows.value.length < screenful()) await next();
   }
+
+  /** Asks again. The rows stay until the answer is there. */
+  const refresh = (): Promise<void> => ask(false);
 
   /** Shows what matches the text; without one, the whole list. */
   function search(text: string): Promise<void> {
     query.value = text;
-    clear('loading');
-    return refresh();
+    return ask(true);
   }
 
   return { rows, state, more, isStuck, query, next, refresh, search, load: () => search('') };

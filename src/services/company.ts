@@ -1,7 +1,7 @@
 import { apiConfig, request } from '@/core/api';
 import { type CompanyDetails, readCompany } from '@/core/company';
 import { confirm, withLoading } from '@/core/dialogs';
-import { handleLoadError, silently } from '@/core/failures';
+import { handleLoadError, reportFailure, silently } from '@/core/failures';
 import { readSession, signOut } from '@/core/session';
 import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';
@@ -16,6 +16,13 @@ export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
 
 export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
   readCompany('interfaceSettings,employeesNumber,sector');
+
+/** Signs in. Once the session is open, the user goes on: the next page reads again what is missing. */
+export const enterSession = (login: () => Promise<void>): Promise<void> =>
+  withLoading('loading', async () => {
+    await login();
+    await readSession().catch(reportFailure);
+  });
 
 /** Reports a failed read. Where the service no longer takes the session, that ends, and the answer is false. */
 async function keepsSession(error: unknown): Promise<boolean> {

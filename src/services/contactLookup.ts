@@ -1,4 +1,5 @@
 import { headerForms, request } from '@/core/api';
+import type { CompanyDetails } from '@/core/company';
 import { settings } from '@/core/settings';
 
 /** Who is registered under a number, as each country's register says it. */
@@ -42,3 +43,13 @@ export const lookupContactByIdentification = <V extends keyof IdentificationLook
     addressQuery: { identification, idType, version },
     headers: withAccessKey,
   });
+
+/** A company's name is one text, a person's has parts. */
+export type RegisteredName = string | NonNullable<CompanyDetails['nameObject']>;
+
+/** The name out of the register's answer, if anybody was found. */
+export function registeredName(found?: IdentificationLookupResult['colombia']): RegisteredName | undefined {
+  const { firstName, secondName, firstLastname, secondLastname, socialReason } = found ?? {};
+  if (!firstName) return socialReason || undefined;
+  return { firstName, secondName, lastName: [firstLastname, secondLastname].filter(Boolean).join(' ') };
+}

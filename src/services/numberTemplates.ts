@@ -43,6 +43,12 @@ export interface NumberTemplate {
   idParent?: number | null;
 }
 
+/** The chosen document and kind are sent along as their selects had them. */
+export type NumberTemplateBody = Partial<NumberTemplate> & {
+  documentTypeTemp?: object;
+  subDocumentTypeTemp?: object;
+};
+
 const resource = 'number-templates';
 
 /** Every series, of all kinds and states. */
@@ -53,10 +59,10 @@ export const getInvoiceNumberTemplates = (): Promise<NumberTemplate[]> =>
 
 export const getNumberTemplateById = (id: Id): Promise<NumberTemplate> => request('GET', [resource, id]);
 
-export const createNumberTemplate = (template: Partial<NumberTemplate>): Promise<NumberTemplate> =>
+export const createNumberTemplate = (template: NumberTemplateBody): Promise<NumberTemplate> =>
   request('POST', resource, { body: template });
 
-export const updateNumberTemplate = (template: NumberTemplate): Promise<NumberTemplate> =>
-  request('PUT', [resource, template.id], { body: template });
+export const updateNumberTemplate = (template: NumberTemplateBody): Promise<NumberTemplate> =>
+  request('PUT', [resource, template.id!], { body: template });
 
 export const deleteNumberTemplateById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);

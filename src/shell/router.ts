@@ -1,6 +1,6 @@
 import { createRouter, createWebHistory } from '@ionic/vue-router';
 import type { RouteRecordRaw } from 'vue-router';
-import { closeWithPage, cover } from '@/core/dialogs';
+import { closeWithPage, cover, withLoading } from '@/core/dialogs';
 import { mayLeave } from '@/core/leaving';
 import { storage } from '@/core/storage';
 
@@ -10,14 +10,14 @@ export const loadFailedPage = () => import('./LoadFailedPage.vue');
 type Screen = () => Promise<{ default: object }>;
 
 /**
- * A screen gets the id in its path as a property.
+ * A screen gets the id in its path as a property, beside those that its route alone has.
  * One whose code can't be fetched gives way to a page that offers to try again.
  */
-const screen = (name: string, path: string, load: Screen): RouteRecordRaw => ({
+const screen = (name: string, path: string, load: Screen, own?: object): RouteRecordRaw => ({
   name,
   path,
-  props: ({ params: { id } }) => (id ? { id } : {}),
-  component: () => load().catch(loadFailedPage),
+  props: ({ params: { id } }) => (id ? { id, ...own } : { ...own }),
+  component: () => withLoading('loading', load).catch(loadFailedPage),
 });
 
 function startPage(): string {
@@ -50,10 +50,47 @@ export const router = createRouter({
     screen('contactsImport', '/contacts-import', () => import('@/views/contacts/ContactsImportPage.vue')),
     screen('contactsCreate', '/contacts-create', () => import('@/views/contacts/ContactFormPage.vue')),
     screen('contactsEdit', '/contacts-edit/:id', () => import('@/views/contacts/ContactFormPage.vue')),
+    screen('items', '/items', () => import('@/views/items/ItemsPage.vue')),
+    screen('itemsDetail', '/items-detail/:id', () => import('@/views/items/ItemsDetailPage.vue')),
+    screen('itemsCreate', '/items-create', () => import('@/views/items/ItemFormPage.vue')),
+    screen('itemsEdit', '/items-edit/:id', () => import('@/views/items/ItemFormPage.vue')),
     screen('sellers', '/sellers', () => import('@/views/sellers/SellersPage.vue')),
     screen('sellersCreate', '/sellers-create', () => import('@/views/sellers/SellerFormPage.vue')),
     screen('sellersDetail', '/sellers-detail/:id', () => import('@/views/sellers/SellersDetailPage.vue')),
     screen('sellersEdit', '/sellers-edit/:id', () => import('@/views/sellers/SellerFormPage.vue')),
+    screen('numberTemplates', '/numberTemplates', () => import('@/views/numberings/NumberingsPage.vue')),
+    screen(
+      'numberTemplatesCreate',
+      '/numberTemplates-create',
+      () => import('@/views/numberings/NumberingFormPage.vue'),
+    ),
+    screen(
+      'numberTemplatesDetail',
+      '/numberTemplates-detail/:id',
+      () => import('@/views/numberings/NumberingsDetailPage.vue'),
+    ),
+    screen(
+      'numberTemplatesEdit',
+      '/numberTemplates-edit/:id',
+      () => import('@/views/numberings/NumberingFormPage.vue'),
+    ),
+    screen(
+      'pointSalesCAEACreate',
+      '/pointSalesCAEA-create',
+      () => import('@/views/numberings/CaeaFormPage.vue'),
+    ),
+    screen(
+      'pointSalesCAEADetail',
+      '/pointSalesCAEA-detail/:id',
+      () => import('@/views/numberings/NumberingsDetailPage.vue'),
+      { caea: true },
+    ),
+    screen(
+      'pointSalesCAEAEdit',
+      '/pointSalesCAEA-edit/:id',
+      () => import('@/views/numberings/CaeaFormPage.vue'),
+    ),
+    screen('settings-company', '/settings-company', () => import('@/views/company/CompanyFormPage.vue')),
     { path: '/:unknown(.*)*', redirect: '/' },
   ],
 });
@@ -62,11 +99,20 @@ export const router = createRouter({
 let isStep = false;
 history.listen(() => (isStep = true));
 
+/** The screens for whoever isn't signed in. */
+const waysIn = 'slides login loginWithMagicLink signup remember-password change-password magic-link'.split(
+  ' ',
+);
+
 router.beforeEach((to, from) => {
   const isHeld = isStep && cover.isUp;
   isStep = false;
   // A step that was held back returns here.
-  return to.path === from.path || (!isHeld && mayLeave());
+  if (to.path === from.path) return true;
+  if (isHeld) return false;
+  // Back after signing out, for one.
+  if (!waysIn.includes(String(to.name)) && !storage.has('ledmor_authHeader')) return startPage();
+  return mayLeave();
 });
 
 router.afterEach((_to, _from, failure) => {

@@ -6,10 +6,21 @@ import { fetchCompanyDetails } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { storage } from '@/core/storage';
+import { firstProblem } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
+import { updateCompany } from '@/services/company';
+import { getNumberTemplateById, getNumberTemplates } from '@/services/numberTemplates';
 import { sandbox } from '../../sandbox/app';
+import { bodyOf } from './company/company';
+import { checksOf } from './company/companyFields';
+import { openCompany } from './company/openCompany';
 import ContactFormPage from './contacts/ContactFormPage.vue';
 import { getContactById, getContacts } from './contacts/contactsService';
+import ItemFormPage from './items/ItemFormPage.vue';
+import { getItemById, getItems } from './items/itemsService';
+import { isCaea } from './numberings/caea';
+import CaeaFormPage from './numberings/CaeaFormPage.vue';
+import NumberingFormPage from './numberings/NumberingFormPage.vue';
 import SellerFormPage from './sellers/SellerFormPage.vue';
 import { getSellerById, getSellers } from './sellers/sellersService';
 
@@ -25,11 +36,25 @@ interface Family {
   form: object;
   list: () => Promise<{ id: Id }[]>;
   read: (id: Id) => Promise<object>;
+  /** The only country that has such records. */
+  country?: CountryVersion;
+  /** Why a record can't be saved as it stands, by its id. */
+  refusals?: Record<Id, string>;
 }
 
 /** Every form that changes a stored record. */
 const families: Record<string, Family> = {
   contacts: { form: ContactFormPage, list: getContacts, read: getContactById },
+  items: { form: ItemFormPage, list: () => getItems(), read: getItemById },
+  numberings: { form: NumberingFormPage, list: getNumberTemplates, read: getNumberTemplateById },
+  'points of sale': {
+    form: CaeaFormPage,
+    list: async () => (await getNumberTemplates()).filter(isCaea),
+    read: getNumberTemplateById,
+    country: 'argentina',
+    // Its series isn't in use any more.
+    refusals: { 8: 'Recuerda que el punto de venta CAE es obligatorio' },
+  },
   sellers: { form: SellerFormPage, list: getSellers, read: getSellerById },
 };
 
@@ -60,6 +85,7 @@ async function signIn(country: CountryVersion): Promise<void> {
 
 /** Opens the record in its form and saves it as it stands. */
 async function saveUntouched(form: object, id: Id): Promise<void> {
+  vi.mocked(presentAlert).mockClear();
   const dismiss = vi.spyOn(modalController, 'dismiss').mockReset().mockResolvedValue(true);
   const page = mount(form, {
     props: { id: String(id), asModal: true },
@@ -74,18 +100,34 @@ async function saveUntouched(form: object, id: Id): Promise<void> {
 
 await startTranslations();
 
-it.each(countries.flatMap((country) => Object.keys(families).map((name) => [country, name] as const)))(
-  'in %s, %s that are opened and saved untouched stay as they were',
-  async (country, name) => {
+const cases = countries.flatMap((country) =>
+  Object.keys(families)
+    .filter((name) => (families[name]!.country ?? country) === country)
+    .map((name) => [country, name] as const),
+);
+
+it.each(cases)('in %s, %s that are opened and saved untouched stay as they were', async (country, name) => {
+  await signIn(country);
+  const { form, list, read, refusals = {} } = families[name]!;
+  const before = await list();
+  expect(before.length).toBeGreaterThan(1);
+  for (const record of before) {
+    const stored = await read(record.id);
+    await saveUntouched(form, record.id);
+    const refusal = refusals[record.id];
+    expect(vi.mocked(presentAlert).mock.calls).toEqual(refusal ? [[refusal]] : []);
+    expect(await read(record.id)).toEqual(stored);
+  }
+});
+
+it.each(countries)(
+  'in %s, the company that is opened and saved untouched stays as it was',
+  async (country) => {
     await signIn(country);
-    const { form, list, read } = families[name]!;
-    const before = await list();
-    expect(before.length).toBeGreaterThan(1);
-    for (const record of before) {
-      const stored = await read(record.id);
-      await saveUntouched(form, record.id);
-      expect(vi.mocked(presentAlert).mock.calls).toEqual([]);
-      expect(await read(record.id)).toEqual(stored);
-    }
+    const stored = await fetchCompanyDetails();
+    const context = await openCompany();
+    expect(firstProblem(context, checksOf(context.country))).toBeUndefined();
+    await updateCompany(bodyOf(context));
+    expect(await fetchCompanyDetails()).toEqual(stored);
   },
 );

@@ -1,6 +1,7 @@
 import { accountFailures } from '@/core/accountFailures';
 import { presentAlert } from '@/core/dialogs';
 import { type FailureRules, isTooMany } from '@/core/failures';
+import { storage } from '@/core/storage';
 import { useTranslations } from '@/i18n';
 
 const { label } = useTranslations();
@@ -10,6 +11,10 @@ export type LinkKind = 'login' | 'signup';
 /** What a link is asked for: to sign in when the user comes from there, else for a new account. */
 export const linkKindAfter = (previousPath: unknown): LinkKind =>
   /^\/login(-with-magic-link\/|$)/.test(String(previousPath)) ? 'login' : 'signup';
+
+/** Whether an account was made here that no link has opened yet. */
+export const isNewcomer = (email: string): boolean =>
+  storage.read('typeMagicLink') === 'signup' && storage.read('emailMagicLinkSignupOrLogin') === email;
 
 /** Why no link was sent. */
 export const linkRequestFailures = (email: string): FailureRules => ({

@@ -1,13 +1,14 @@
 import { accountFailures, signInRefused } from '@/core/accountFailures';
 import { trackAcTwoStepAuthenticationUsed, trackAppUserLoggedIn, trackUserLoggedIn } from '@/core/analytics';
 import type { CountryVersion } from '@/core/company';
-import { presentAlert, withLoading } from '@/core/dialogs';
+import { presentAlert } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import type { ReleaseSettings } from '@/core/release';
 import { expireSession, loginWithGoogle, loginWithMagicLinkToken, loginWithPassword } from '@/core/session';
 import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
 import { useTranslations } from '@/i18n';
+import { enterSession } from '@/services/company';
 import { router } from '@/shell/router';
 import { passSecondFactor } from './secondFactor';
 import { signUpWithGoogle } from './signUp';
@@ -114,7 +115,10 @@ export function byMagicLink(token: string): Way {
     call: () => loginWithMagicLinkToken(token),
     done() {
       trackAppUserLoggedIn('magicLink', '');
-      return storage.read('typeMagicLink') === 'signup' ? '/wizard-onboarding' : '/dashboard';
+      if (storage.read('typeMagicLink') !== 'signup') return '/dashboard';
+      // Only the first entry leads through the wizard.
+      storage.write('typeMagicLink', 'login');
+      return '/wizard-onboarding';
     },
     failures: () => ({ ...linkFailures, event: (body) => trackAppUserLoggedIn('magicLink', body) }),
   };
@@ -125,7 +129,7 @@ export async function signIn(way: Way, release: ReleaseSettings | undefined): Pr
   const secondFactor = way.account ? await passSecondFactor(release, way.account) : 'none';
   if (secondFactor === 'stopped') return undefined;
   try {
-    await withLoading('loading', () => way.call());
+    await enterSession(() => way.call());
   } catch (error) {
     let next: string | undefined;
     await handleSaveError(

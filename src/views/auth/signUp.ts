@@ -15,7 +15,7 @@ import { loginWithGoogle, readSession, signupWithGoogle, signupWithPassword } fr
 import type { GoogleAccount } from '@/device/googleAccount';
 import type { Check } from '@/forms/checks';
 import { useTranslations } from '@/i18n';
-import { updateCompany } from '@/services/company';
+import { enterSession, updateCompany } from '@/services/company';
 import { countryOrAsk } from './country';
 import { type PasswordRule, passwordRules } from './passwordRules';
 import { passSecondFactor } from './secondFactor';
@@ -124,7 +124,7 @@ async function signInInstead(
   const secondFactor = await passSecondFactor(release, { email });
   if (secondFactor === 'stopped') return undefined;
   try {
-    await withLoading('loading', () => loginWithGoogle(email, idToken));
+    await enterSession(() => loginWithGoogle(email, idToken));
   } catch (error) {
     await handleSaveError(error, { ...accountFailures(email), event: signInRefused('google') });
     return undefined;

@@ -1,14 +1,13 @@
 import { onIonViewDidEnter } from '@ionic/vue';
-import { type Visit, useScreen } from '@/core/useScreen';
+import { useScreen } from '@/core/useScreen';
 
-interface AuthScreenOptions {
-  enter?: (visit: Visit) => unknown;
+interface AuthScreenOptions extends Pick<Parameters<typeof useScreen>[0], 'enter' | 'mayLeave'> {
   /** Runs once the page is on show. */
   shown?: () => unknown;
 }
 
 /** The screens before the company is at work: no menu beside them, and no page view reported. */
-export function useAuthScreen({ enter, shown }: AuthScreenOptions = {}): void {
-  useScreen({ menu: false, viewed: false, enter });
+export function useAuthScreen({ shown, ...options }: AuthScreenOptions = {}): void {
+  useScreen({ menu: false, viewed: false, ...options });
   if (shown) onIonViewDidEnter(() => void shown());
 }

@@ -1,5 +1,4 @@
-import { useBackButton } from '@ionic/vue';
-import { onUnmounted, reactive, ref, shallowRef } from 'vue';
+import { reactive, ref, shallowRef } from 'vue';
 import {
   trackAppAccountInformationFilled,
   trackAppAccountInformationVisited,
@@ -7,6 +6,7 @@ import {
   trackAppRoleSelected,
 } from '@/core/analytics';
 import { type CompanyDetails, getApplicationVersion, getCompanyDetails, getUser } from '@/core/company';
+import { closeWithPage } from '@/core/dialogs';
 import { type FailureRules, reportFailure } from '@/core/failures';
 import type { Visit } from '@/core/useScreen';
 import { useForm } from '@/forms/useForm';
@@ -55,8 +55,9 @@ export function useOnboarding() {
   const company = shallowRef(storedCompany());
   const context = reactive(contextOf(company.value));
   const isLoaded = ref(false);
+  let isSaved = false;
 
-  useAuthScreen({ enter, shown: trackAppOnboardingStarted });
+  useAuthScreen({ enter, mayLeave, shown: trackAppOnboardingStarted });
 
   /** Goes on with a newer record. What the user has changed meanwhile stays. */
   function refresh(newer: CompanyDetails): void {
@@ -70,6 +71,7 @@ export function useOnboarding() {
   }
 
   async function enter(visit: Visit): Promise<void> {
+    isSaved = false;
     isLoaded.value = false;
     if (!(await completeSession())) return;
     company.value = storedCompany();
@@ -94,13 +96,14 @@ export function useOnboarding() {
     trackAppAccountInformationVisited();
   }
 
-  // The phone's own back button leads to the first step, too. Pages that are hidden hear it as well.
-  const { unregister } = useBackButton(1, (processNext) => {
-    const isDetails = context.record.profile && router.currentRoute.value.name === 'wizardOnboarding';
-    if (isDetails) choose(undefined);
-    else processNext();
-  });
-  onUnmounted(unregister);
+  /** Who left would never be asked again, so only a save leads out. Every other way leads to the first step. */
+  function mayLeave(): Promise<boolean> {
+    if (!isSaved) {
+      closeWithPage();
+      choose(undefined);
+    }
+    return Promise.resolve(isSaved);
+  }
 
   async function sendProperties(): Promise<void> {
     const properties = crmProperties(context.record, company.value, getUser());
@@ -118,7 +121,15 @@ export function useOnboarding() {
         trackAppAccountInformationFilled(error, province);
       },
     },
-    { context: () => context, saved: (saved) => saved && router.replace('/dashboard') },
+    {
+      context: () => context,
+      async saved(saved) {
+        // Without an answer the session has ended.
+        if (!saved) return;
+        isSaved = true;
+        await router.replace('/dashboard');
+      },
+    },
   );
 
   return { form, isLoaded, choose };

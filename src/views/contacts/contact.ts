@@ -1,11 +1,10 @@
-import type { Country } from '@/codes/countries';
-import { usesNameParts } from '@/codes/identityRules';
-import type { CompanyAddress, CompanyDetails, CountryVersion, Id } from '@/core/company';
+import type { CompanyDetails, CountryVersion, Id } from '@/core/company';
 import type { PhoneContact } from '@/device/addressBook';
 import { type Check, setAt } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
-import type { AddressLevels, Division } from '@/forms/useAddressLevels';
+import { hasNameParts, type Identification, type PartyAddress } from '@/forms/party';
+import type { AddressLevels } from '@/forms/useAddressLevels';
 import { useTranslations } from '@/i18n';
 import type { AccountingSettings } from '@/services/categories';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
@@ -13,25 +12,9 @@ import type { NumberTemplate } from '@/services/numberTemplates';
 import type { PriceList } from '@/services/priceLists';
 import type { Term } from '@/services/terms';
 import type { CountryDetail } from './contactDetails';
-import type { Contact, ContactBody, Identification } from './contactsService';
+import type { Contact, ContactBody } from './contactsService';
 
 const { label } = useTranslations();
-
-/** The chosen rows stand beside the names that are stored. */
-type DraftAddress = CompanyAddress & { countryTemp?: Country } & Partial<
-    Record<
-      | 'departmentTemp'
-      | 'cityTemp'
-      | 'districtTemp'
-      | 'neighborhoodTemp'
-      | 'provinceTemp'
-      | 'municipalityTemp'
-      | 'regionTemp'
-      | 'communeTemp'
-      | 'citiesTemp',
-      Division
-    >
-  >;
 
 /** A row of a list as a contact refers to it. */
 interface Named {
@@ -48,7 +31,7 @@ export interface ContactDraft extends Omit<
   'address' | 'fiscalResponsabilities' | 'priceList' | 'term'
 > {
   identificationObjectTemp: Identification;
-  address?: DraftAddress;
+  address?: PartyAddress;
   fiscalResponsabilities?: string[];
   priceList: Named;
   term: Named;
@@ -153,15 +136,6 @@ export function draftOf(stored: Contact): ContactDraft {
     statementAttachedTemp: Boolean(contact.statementAttached),
   };
 }
-
-export const invoicesElectronically = ({ company }: ContactContext): boolean =>
-  Boolean(company?.settings?.electronicInvoicing);
-
-/** Whether the contact is a person whose name is kept in its parts. */
-export const hasNameParts = ({ version, record }: ContactContext): boolean => {
-  const { type, kindOfPerson } = record.identificationObjectTemp;
-  return usesNameParts(version, type, record.kindOfPerson ?? kindOfPerson);
-};
 
 const idOf = (row: Named | null | undefined) => row && row.id;
 

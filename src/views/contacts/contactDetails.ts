@@ -1,4 +1,4 @@
-import type { DetailRow } from '@/components/details';
+import { type DetailRow, row } from '@/components/details';
 import type { CompanyAddress } from '@/core/company';
 import { filters } from '@/core/filters';
 import { callNumber, writeTo } from '@/device/links';
@@ -6,14 +6,6 @@ import { useTranslations } from '@/i18n';
 import type { Contact, InternalContact } from './contactsService';
 
 const { label } = useTranslations();
-
-export type Line = string | false | null | undefined;
-
-/** A heading over the lines that there are; without any there is no row. */
-export function row(heading: string, ...lines: Line[]): DetailRow[] {
-  const shown = lines.filter((line) => typeof line === 'string' && line !== '') as string[];
-  return shown.length ? [{ heading, lines: shown }] : [];
-}
 
 /** What a country's own tells of a contact, by the place where it stands. */
 export interface CountryDetail {

@@ -1,4 +1,5 @@
 import { choices } from '@/forms/fields';
+import { hasNameParts, namePartFields } from '@/forms/party';
 import { useTranslations } from '@/i18n';
 import { pickSeller } from '@/views/sellers/pickers';
 import {
@@ -6,7 +7,6 @@ import {
   type ContactCheck,
   type ContactField,
   type ContactCountry,
-  hasNameParts,
   priceListsOf,
   termsOf,
 } from './contact';
@@ -15,9 +15,7 @@ const { label } = useTranslations();
 
 const name: ContactField[] = [
   { kind: 'text', path: 'name', label: 'name', when: (context) => !hasNameParts(context) },
-  { kind: 'text', path: 'nameObject.firstName', label: 'firstName', when: hasNameParts },
-  { kind: 'text', path: 'nameObject.secondName', label: 'secondName', when: hasNameParts },
-  { kind: 'text', path: 'nameObject.lastName', label: 'lastName', when: hasNameParts },
+  ...namePartFields,
   {
     kind: 'text',
     path: 'nameObject.secondLastName',

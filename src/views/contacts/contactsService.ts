@@ -1,25 +1,11 @@
 import { request, ServiceError } from '@/core/api';
 import type { CompanyAddress, Id } from '@/core/company';
+import type { Identification, NameParts } from '@/forms/party';
 import type { PriceList } from '@/services/priceLists';
 import type { Term } from '@/services/terms';
 import type { Seller } from '@/views/sellers/sellersService';
 
 export type ContactType = 'client' | 'provider';
-
-export interface NameParts {
-  firstName?: string;
-  secondName?: string;
-  lastName?: string;
-  secondLastName?: string;
-}
-
-export interface Identification {
-  type?: string;
-  number?: string;
-  /** The number's check digit. */
-  dv?: string;
-  kindOfPerson?: string;
-}
 
 interface Account {
   id: Id;
@@ -112,7 +98,8 @@ export async function searchContacts(query: string): Promise<Contact[]> {
   } catch (error) {
     if (!(error instanceof ServiceError)) throw error;
     // Reports tell a search from the list, which has the same address.
-    throw new ServiceError(`${error.endPointTrigger}/query`, error.status, error.statusText, error.data);
+    const { endPointTrigger, status, statusText, data, hadSession } = error;
+    throw new ServiceError(`${endPointTrigger}/query`, status, statusText, data, hadSession);
   }
 }
 

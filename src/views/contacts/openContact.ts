@@ -1,6 +1,7 @@
 import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
+import { currentVisit, type Visit } from '@/core/visit';
 import { loadLists } from '@/forms/countries';
 import { useAddressLevels } from '@/forms/useAddressLevels';
 import { getAccountingSettings } from '@/services/categories';
@@ -10,12 +11,12 @@ import { type ContactContext, type ContactLists, type ContactCountry, draftOf, n
 import { getContactById } from './contactsService';
 import { contactCountry } from './countries';
 
-async function listsOf({ lists = {} }: ContactCountry): Promise<ContactLists> {
+async function listsOf({ lists = {} }: ContactCountry, visit: Visit): Promise<ContactLists> {
   const accounts = async () => (await getAccountingSettings()).contacts;
   const loaded = await Promise.all([
-    loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, silently),
-    loadLists<ContactLists>({ accounts }, { otherwise: 'silent' }),
-    loadLists<ContactLists>(lists),
+    loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, { ...silently, visit }),
+    loadLists<ContactLists>({ accounts }, { otherwise: 'silent', visit }),
+    loadLists<ContactLists>(lists, { visit }),
   ]);
   const none = { priceLists: [], terms: [], accounts: {}, types: [], regimes: [], numberings: [] };
   return Object.assign(none, ...loaded);
@@ -23,15 +24,17 @@ async function listsOf({ lists = {} }: ContactCountry): Promise<ContactLists> {
 
 /** Everything that the form needs for a new contact, or for the one with this id. */
 export async function openContact(id?: Id): Promise<ContactContext> {
+  const visit = currentVisit();
   const version = getApplicationVersion();
   const country = await contactCountry(version);
   const [stored, company, lists] = await Promise.all([
     id === undefined ? undefined : getContactById(id),
-    loadReference(fetchCompanyDetails(), silently),
-    listsOf(country),
+    loadReference(fetchCompanyDetails(), { ...silently, visit }),
+    listsOf(country, visit),
   ]);
   const levels = useAddressLevels(version, () => context.record.address, {
     unmatched: country.unmatched ?? 'keep',
+    visit,
   });
   const context = reactive({
     record: stored ? draftOf(stored) : newDraft(lists, country),

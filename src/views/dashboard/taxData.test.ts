@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { registeredName, taxDataDue } from './taxData';
+import { taxDataDue } from './taxData';
 
 const company: CompanyDetails = {
   id: 1,
@@ -21,22 +21,4 @@ it.each([
   ['there is no number', { identificationObject: { type: 'NIT' } }, release, false],
 ] as const)('asks the register when %s', (_, changes, settings, due) => {
   expect(taxDataDue({ ...company, ...changes }, settings)).toBe(due);
-});
-
-it.each([
-  ['a company', { socialReason: 'Altamira S.A.S.' }, 'Altamira S.A.S.'],
-  [
-    'a person',
-    { firstName: 'Ana', secondName: 'Luz', firstLastname: 'Ruiz', secondLastname: 'Mora' },
-    { firstName: 'Ana', secondName: 'Luz', lastName: 'Ruiz Mora' },
-  ],
-  [
-    'a person with one last name',
-    { firstName: 'Ana', firstLastname: 'Ruiz' },
-    { firstName: 'Ana', lastName: 'Ruiz' },
-  ],
-  ['nobody', {}, undefined],
-  ['an empty answer', undefined, undefined],
-])('reads the name of %s', (_, found, name) => {
-  expect(registeredName(found)).toEqual(name);
 });

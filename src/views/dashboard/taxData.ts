@@ -2,12 +2,9 @@ import { openModal } from '@/components/openModal';
 import type { CompanyDetails } from '@/core/company';
 import { countrySwitches, type ReleaseSettings } from '@/core/release';
 import { useTranslations } from '@/i18n';
-import type { CompanyUpdate } from '@/services/company';
-import { type IdentificationLookupResult, lookupContactByIdentification } from '@/services/contactLookup';
+import { lookupContactByIdentification, type RegisteredName, registeredName } from '@/services/contactLookup';
 
 const { label } = useTranslations();
-
-export type RegisteredName = NonNullable<CompanyUpdate['name']>;
 
 /** Whether the company's name still has to be brought in line with the tax register. */
 export function taxDataDue(company: CompanyDetails | null, release: ReleaseSettings | undefined): boolean {
@@ -20,13 +17,6 @@ export function taxDataDue(company: CompanyDetails | null, release: ReleaseSetti
     type === 'NIT' &&
     number,
   );
-}
-
-/** A company's name is one text, a person's has parts. */
-export function registeredName(found?: IdentificationLookupResult['colombia']): RegisteredName | undefined {
-  const { firstName, secondName, firstLastname, secondLastname, socialReason } = found ?? {};
-  if (!firstName) return socialReason || undefined;
-  return { firstName, secondName, lastName: [firstLastname, secondLastname].filter(Boolean).join(' ') };
 }
 
 /** The name to offer, or nothing when all is well or the register has no answer. */

@@ -55,7 +55,7 @@ interface ItemFields {
   description?: string;
   reference?: string | ItemReference | null;
   price: ItemPrice[];
-  category?: Category;
+  category?: Category | null;
   inventory?: ItemInventory;
   customFields?: ItemCustomField[];
   /** Dominican Republic. */

@@ -1,31 +1,24 @@
 import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListARG } from '@/codes/sets/argentina';
+import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices, codeChoices } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
-import {
-  type ContactCheck,
-  type ContactContext,
-  type ContactField,
-  type ContactCountry,
-  invoicesElectronically,
-} from '../contact';
-import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
   identificationAsRecord,
+  invoicesElectronically,
   levelField,
-  named,
   needsToInvoice,
   numberField,
   numberOf,
-  parts,
-  registeredNumber,
   typeField,
   typeOf,
-  typeRow,
-} from './shared';
+} from '@/forms/party';
+import { useTranslations } from '@/i18n';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { CountryDetail } from '../contactDetails';
+import { named, parts, registeredNumber, typeRow } from './shared';
 
 const { label } = useTranslations();
 

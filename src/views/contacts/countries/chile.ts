@@ -1,7 +1,8 @@
+import { row } from '@/components/details';
+import { addressField, identificationAsText, levelField, numberField } from '@/forms/party';
 import { useTranslations } from '@/i18n';
 import type { ContactCountry } from '../contact';
-import { row } from '../contactDetails';
-import { addressField, identificationAsText, levelField, numberField, parts, plainNumber } from './shared';
+import { parts, plainNumber } from './shared';
 
 const { label } = useTranslations();
 

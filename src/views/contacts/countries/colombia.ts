@@ -1,50 +1,39 @@
 import { countries } from '@/codes/countries';
-import { colombianZipProblem, isNumericNit, nitCheckDigit, noCheckDigit } from '@/codes/identityRules';
+import { colombianZipProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
+import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
-import { getIdentificationTypes } from '@/services/lookups';
-import {
-  type ContactCheck,
-  type ContactContext,
-  type ContactField,
-  type ContactCountry,
-  invoicesElectronically,
-} from '../contact';
-import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
+  checkDigitOf,
+  colombianNumberFields,
+  hasDigits,
   identificationAsRecord,
+  invoicesElectronically,
+  isNit,
   levelField,
+  needsDigits,
+  needsForNit,
   needsNameParts,
+  needsNit,
   needsNumber,
   needsType,
-  numberField,
-  numberOf,
-  parts,
-  registeredNumber,
+  responsabilityFlags,
   typeField,
   typeOf,
-  typeRow,
-} from './shared';
+} from '@/forms/party';
+import { useTranslations } from '@/i18n';
+import { getIdentificationTypes } from '@/services/lookups';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { CountryDetail } from '../contactDetails';
+import { parts, registeredNumber, typeRow } from './shared';
 
-const { label, t } = useTranslations();
-
-const isNit = (context: ContactContext): boolean => typeOf(context) === 'NIT';
-const hasDigits = (context: ContactContext): boolean => ['NIT', 'CC', 'TI'].includes(typeOf(context));
+const { label } = useTranslations();
 
 /** Every other type is that of a person under the simplified regime. */
 const canBeCompany = (context: ContactContext): boolean => !typeOf(context) || isNit(context);
-
-/** A number that nobody touched keeps the digit that came with it. */
-function checkDigitOf(context: ContactContext): string | undefined {
-  const before = context.stored?.identificationObject;
-  if (before?.type === typeOf(context) && String(before.number ?? '') === numberOf(context)) return before.dv;
-  const digit = isNit(context) ? nitCheckDigit(numberOf(context)) : noCheckDigit;
-  return digit === noCheckDigit ? undefined : digit;
-}
 
 /** A stored contact keeps its regime. */
 function kindChosen({ record, stored }: ContactContext): void {
@@ -60,13 +49,9 @@ function typeChosen(context: ContactContext): void {
 const isInColombia = ({ record }: ContactContext): boolean =>
   [undefined, null, '', 'Colombia'].includes(record.address?.country);
 
-const note = (context: ContactContext): string =>
-  isNit(context) ? `DV ${checkDigitOf(context) ?? noCheckDigit}` : '';
-
 const identification: ContactField[] = [
   typeField({ change: typeChosen }),
-  numberField({ kind: 'digits', when: hasDigits, note }),
-  numberField({ when: (context) => !hasDigits(context) }),
+  ...colombianNumberFields(),
   {
     kind: 'select',
     path: 'kindOfPerson',
@@ -128,23 +113,10 @@ const checks: ContactCheck[] = [
   { ...needsType, when: invoicesElectronically },
   ...needsNameParts,
   { ...needsNumber, when: (context) => invoicesElectronically(context) || hasDigits(context) },
-  {
-    when: hasDigits,
-    at: 'identificationObjectTemp.number',
-    fails: (context) => !/^\d+$/.test(numberOf(context)),
-    says: () => 'Recuerda que el número de identificación debe ser un valor numérico',
-  },
-  {
-    when: isNit,
-    at: 'identificationObjectTemp.number',
-    fails: (context) => !isNumericNit(numberOf(context)),
-    says: 'rememberThatTheNITMustBeANumericValueAndShouldNotExceed15Characters',
-  },
-  ...(['kindOfPerson', 'regime'] as const).map((field): ContactCheck => ({
-    needs: field,
-    when: isNit,
-    says: () => `Recuerda que si el tipo de identificación es NIT debes seleccionar un ${t(field)}`,
-  })),
+  needsDigits,
+  needsNit,
+  needsForNit('kindOfPerson'),
+  needsForNit('regime'),
   {
     when: (context) => invoicesElectronically(context) && context.record.address?.country === 'Colombia',
     at: 'address.address',
@@ -190,7 +162,6 @@ export default {
   body(context) {
     const { record, stored } = context;
     const sent = identificationAsRecord(context);
-    const responsabilities = record.fiscalResponsabilities ?? [];
     return {
       ...sent,
       ...(stored
@@ -204,12 +175,7 @@ export default {
       nameString: record.name,
       kindOfPerson: canBeCompany(context) ? record.kindOfPerson || undefined : 'PERSON_ENTITY',
       regime: canBeCompany(context) ? record.regime || undefined : 'SIMPLIFIED_REGIME',
-      ...Object.fromEntries(
-        fiscalResponsabilityListCOL.map(({ code }) => [
-          `tempFiscalResp${code}`,
-          responsabilities.includes(code),
-        ]),
-      ),
+      ...responsabilityFlags(record.fiscalResponsabilities),
     };
   },
   detail,

@@ -6,7 +6,7 @@ import costaRica from './costaRica';
 await startTranslations();
 
 const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
-const [province, canton, district, text] = ['departmentTemp', 'cityTemp', 'districtTemp', 'address'].map(
+const [province, canton, district, text] = ['department', 'city', 'district', 'address'].map(
   (name) => `address.${name}`,
 ) as [string, string, string, string];
 const row = { id: 1, value: 'Centro' };
@@ -18,11 +18,11 @@ it.each([
   [{ [type]: 'CF', [number]: '012345678' }, 'sin ceros al inicio'],
   [{ [type]: 'CF', [number]: '109870654' }, undefined],
   [{ [number]: '109870654' }, 'Recuerda que el identification type es obligatorio'],
-  [{ [province]: row }, 'seleccionar un city'],
-  [{ [province]: row, [canton]: row }, 'seleccionar un district'],
-  [{ [province]: row, [canton]: row, [district]: row }, 'el campo address es obligatorio'],
+  [{ [province]: 'Centro' }, 'seleccionar un city'],
+  [{ [province]: 'Centro', [canton]: 'Centro' }, 'seleccionar un district'],
+  [{ [province]: 'Centro', [canton]: 'Centro', [district]: 'Centro' }, 'el campo address es obligatorio'],
   [{ [text]: 'Avenida 1' }, 'seleccionar una department'],
-  [{ [province]: row, [canton]: row, [district]: row, [text]: 'Avenida 1' }, undefined],
+  [{ [province]: 'Centro', [canton]: 'Centro', [district]: 'Centro', [text]: 'Avenida 1' }, undefined],
 ])('%o is refused with %s', (typed, refused) => {
   const refusal = refusalOf(contextOf('costaRica', costaRica, { typed: { name: 'Sol', ...typed } }));
   if (refused) expect(refusal).toContain(refused);

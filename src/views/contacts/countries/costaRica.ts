@@ -1,25 +1,27 @@
 import { costaRicanIdProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
+import { row } from '@/components/details';
 import { filters } from '@/core/filters';
+import { isEmpty, valueAt } from '@/forms/checks';
 import { codeChoices } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
-import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
+  addressParts,
   identificationAsRecord,
   levelField,
   needsNumber,
   needsType,
   numberField,
   numberOf,
-  parts,
   typeField,
   typeOf,
-  typeRow,
-} from './shared';
+} from '@/forms/party';
+import { useTranslations } from '@/i18n';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { CountryDetail } from '../contactDetails';
+import { parts, typeRow } from './shared';
 
-const { label, t } = useTranslations();
+const { label } = useTranslations();
 
 const hasType = (context: ContactContext): boolean => typeOf(context) !== '';
 
@@ -40,19 +42,9 @@ const address: ContactField[] = [
   addressField('address.address', 'address'),
 ];
 
-/** An address has all of these or none. */
-const addressParts: ContactCheck[] = [
-  {
-    needs: 'address.departmentTemp',
-    says: () => `Recuerda que debes seleccionar una ${t('department')}`,
-  },
-  { needs: 'address.cityTemp', says: () => `Recuerda que debes seleccionar un ${t('city')}` },
-  { needs: 'address.districtTemp', says: () => `Recuerda que debes seleccionar un ${t('district')}` },
-  { needs: 'address.address', says: () => `Recuerda que el campo ${t('address')} es obligatorio` },
-];
-
-const hasAddress = ({ record: { address } }: ContactContext): boolean =>
-  Boolean(address?.departmentTemp || address?.cityTemp || address?.districtTemp || address?.address);
+/** An address has all of its parts or none. */
+const hasAddress = ({ record }: ContactContext): boolean =>
+  addressParts.some(({ needs }) => !isEmpty(valueAt(record, needs!)));
 
 const checks: ContactCheck[] = [
   { ...needsNumber, when: hasType },

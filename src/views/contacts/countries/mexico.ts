@@ -1,20 +1,22 @@
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
 import { cfdiUses, cfdiUsesFor } from '@/codes/taxDocuments';
+import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { setAt } from '@/forms/checks';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
+import {
+  addressField,
+  identificationAsText,
+  invoicesElectronically,
+  numberField,
+  numberOf,
+} from '@/forms/party';
 import { useTranslations } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
-import {
-  type ContactCheck,
-  type ContactContext,
-  type ContactField,
-  type ContactCountry,
-  invoicesElectronically,
-} from '../contact';
-import { type CountryDetail, row } from '../contactDetails';
-import { addressField, identificationAsText, named, numberField, numberOf, plainNumber } from './shared';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { CountryDetail } from '../contactDetails';
+import { named, plainNumber } from './shared';
 
 const { label, t } = useTranslations();
 

@@ -1,28 +1,22 @@
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
-import { loadReference, silently } from '@/core/failures';
+import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
-import { ucfirst, useTranslations } from '@/i18n';
-import { getCheckDigit } from '@/services/lookups';
-import {
-  type ContactCheck,
-  type ContactContext,
-  type ContactField,
-  type ContactCountry,
-  hasNameParts,
-  invoicesElectronically,
-} from '../contact';
-import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
+  hasNameParts,
+  invoicesElectronically,
   levelField,
-  named,
   needsNameParts,
   numberField,
   numberOf,
-  plainAddress,
-} from './shared';
+  rucDigit,
+} from '@/forms/party';
+import { ucfirst, useTranslations } from '@/i18n';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { CountryDetail } from '../contactDetails';
+import { named, plainAddress } from './shared';
 
 const { label, t } = useTranslations();
 
@@ -49,29 +43,10 @@ const receptors: Record<string, Receptor> = {
 const receptorOf = ({ record }: ContactContext): Receptor => receptors[record.thirdsType ?? ''] ?? {};
 const isForeign = (context: ContactContext): boolean => Boolean(receptorOf(context).isForeign);
 
-/** How the service's check digits tell the kinds apart. */
-const kindNumbers: Record<string, 1 | 2> = { LEGAL_ENTITY: 1, PERSON_ENTITY: 2 };
-
 /** Only a RUC has a check digit; papers from abroad have none. */
 const rucOf = (context: ContactContext): string => (isForeign(context) ? '' : numberOf(context));
 
-async function askCheckDigit(context: ContactContext): Promise<void> {
-  const identity = context.record.identificationObjectTemp;
-  const [ruc, kind] = [rucOf(context), identity.kindOfPerson];
-  if (!ruc) {
-    identity.dv = '';
-    return;
-  }
-  const answer = await loadReference(getCheckDigit(ruc, kindNumbers[kind ?? '']), silently);
-  if (answer && rucOf(context) === ruc && identity.kindOfPerson === kind)
-    identity.dv = answer.data.body.checkDigit;
-}
-
-/** The digit of another number must not be sent, even if the service has none for this one. */
-function numberTyped(context: ContactContext): Promise<void> {
-  context.record.identificationObjectTemp.dv = '';
-  return askCheckDigit(context);
-}
+const { askCheckDigit, numberTyped } = rucDigit(rucOf);
 
 function receptorChosen(context: ContactContext): Promise<void> {
   const { record } = context;

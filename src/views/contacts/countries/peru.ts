@@ -1,26 +1,25 @@
 import { ubigeoProblem } from '@/codes/identityRules';
+import { row } from '@/components/details';
 import { withLoading } from '@/core/dialogs';
 import { loadReference } from '@/core/failures';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
-import { lookupContactByIdentification } from '@/services/contactLookup';
-import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
-import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
   identificationAsRecord,
-  named,
   needsNumber,
   needsType,
   numberField,
   numberOf,
-  parts,
   typeField,
   typeOf,
-  typeRow,
-} from './shared';
+} from '@/forms/party';
+import { useTranslations } from '@/i18n';
+import { lookupContactByIdentification } from '@/services/contactLookup';
+import { getIdentificationTypes } from '@/services/lookups';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { CountryDetail } from '../contactDetails';
+import { named, parts, typeRow } from './shared';
 
 const { label } = useTranslations();
 

@@ -1,7 +1,8 @@
 import type { CountryVersion } from '@/core/company';
+import { addressField, identificationAsText, numberField } from '@/forms/party';
 import { type MessageKey, useTranslations } from '@/i18n';
 import type { ContactCountry } from '../contact';
-import { addressField, identificationAsText, numberField, plainAddress, plainNumber } from './shared';
+import { plainAddress, plainNumber } from './shared';
 
 const { label } = useTranslations();
 

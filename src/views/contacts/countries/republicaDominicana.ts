@@ -1,29 +1,24 @@
 import { dominicanNumberNames } from '@/codes/identityRules';
+import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
-import { getIdentificationTypes } from '@/services/lookups';
-import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
-import {
-  type ContactCheck,
-  type ContactContext,
-  type ContactField,
-  type ContactCountry,
-  invoicesElectronically,
-} from '../contact';
-import { type CountryDetail, row } from '../contactDetails';
 import {
   addressField,
   identificationAsRecord,
+  invoicesElectronically,
   levelField,
-  named,
   needsToInvoice,
   numberField,
   numberOf,
   typeField,
   typeOf,
-  typeRow,
-} from './shared';
+} from '@/forms/party';
+import { useTranslations } from '@/i18n';
+import { getIdentificationTypes } from '@/services/lookups';
+import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
+import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { CountryDetail } from '../contactDetails';
+import { named, typeRow } from './shared';
 
 const { label } = useTranslations();
 

@@ -1,22 +1,12 @@
 import { countries } from '@/codes/countries';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
+import { addressField, levelField, needsType, numberField, numberOf, typeField, typeOf } from '@/forms/party';
 import type { Division } from '@/forms/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
-import {
-  addressField,
-  levelField,
-  needsType,
-  numberField,
-  numberOf,
-  plainAddress,
-  plainNumber,
-  typeField,
-  typeOf,
-  typeRow,
-} from './shared';
+import { plainAddress, plainNumber, typeRow } from './shared';
 
 const isForeign = (context: ContactContext): boolean => typeOf(context) === 'EXT';
 const isTaxpayer = (context: ContactContext): boolean => typeOf(context) === 'NIF';

@@ -1,0 +1,214 @@
+import dayjs from 'dayjs';
+import type { CountryVersion } from '@/core/company';
+import type { Account } from '../accounts';
+import { invoiceRecord, settled, type StoredInvoice } from '../invoiceRecord';
+import type { Fields } from '../records';
+import { rounding, type SalesRecord } from '../salesRecord';
+import { collection } from '../store';
+import { numberTemplates } from './numberTemplates';
+import { remissions } from './quotes';
+import { manySales, numbered, type Sale, saleOf } from './sales';
+import { retentions } from './taxes';
+import { wordingOf } from './wording';
+
+interface InvoiceSale extends Sale {
+  /** By the prefix; the one that is used most unless said. */
+  series?: string;
+  isVoid?: boolean;
+  /** The part that was paid. */
+  paid?: number;
+  isWithheld?: boolean;
+  /** What the tax authority says, where there are electronic invoices. */
+  legalStatus?: string;
+  hasFiles?: boolean;
+  /** The remission that it bills. */
+  remission?: string;
+  /** Peru: the parts of the total that are due one after another. */
+  instalments?: number[];
+}
+
+const accepted = 'STAMPED_AND_ACCEPTED';
+
+/** Every country has these, the oldest first. */
+const sales: InvoiceSale[] = [
+  { days: 75, goods: '6x1', isVoid: true },
+  { days: 60, client: 2, goods: '2x4, 1x3', paid: 1, legalStatus: accepted },
+  { days: 48, client: 2, goods: '12x1-10%, 3x5', paid: 0.4, isWithheld: true, legalStatus: accepted },
+  // Currency, warehouse and cost center are no longer on offer.
+  {
+    days: 41,
+    client: 2,
+    goods: '4x5',
+    currency: ['GBP', 0.95],
+    more: { warehouse: { id: '3' }, costCenter: { id: '3' } },
+  },
+  { days: 36, goods: '2x99, 1x1' },
+  { days: 33, client: 2, goods: '3x4, 1x3', more: { estimate: '1' } },
+  { days: 26, client: 2, goods: '1x9', remission: '2' },
+  { days: 19, client: 2, goods: '4x6, 3x1-5%', hasFiles: true, more: { costCenter: { id: '1' } } },
+  { days: 14, client: 2, goods: '10x1, 1x4', currency: ['USD', 0.98] },
+  { days: 9, client: 2, goods: '4x4', legalStatus: 'PENDING' },
+  { days: 5, goods: '2x5', legalStatus: 'STAMPED_AND_REJECTED' },
+  { days: 2, goods: '2x1, 1x3', more: { status: 'draft' } },
+  // More than there is of something that can't be oversold.
+  { days: 1, goods: '12x10', more: { status: 'draft' } },
+];
+
+/** Those that only one country writes. */
+const ownSales: Partial<Record<CountryVersion, InvoiceSale[]>> = {
+  peru: [
+    { days: 1, goods: '2x1', series: 'B001', more: { paymentMethod: undefined } },
+    {
+      days: 1,
+      client: 2,
+      goods: '15x1, 10x4',
+      instalments: [0.5, 0.3, 0.2],
+      paid: 0.6,
+      legalStatus: accepted,
+      more: { paymentMethod: 'CREDIT', numberQuotas: 3, periodicity: 'MANUAL' },
+    },
+  ],
+  mexico: [
+    {
+      days: 1,
+      goods: '2x1',
+      series: 'TV',
+      more: { paymentType: undefined, cfdiUse: undefined, paymentMethod: 'cash' },
+    },
+  ],
+  costaRica: [
+    { days: 1, client: 2, goods: '5x1', series: 'FE' },
+    {
+      days: 1,
+      goods: '1x1',
+      series: 'FC',
+      more: {
+        contingency: { note: 'Sin conexión con Hacienda', desiredDocumentType: 'NATIONAL' },
+        type: 'NATIONAL',
+      },
+    },
+  ],
+  republicaDominicana: [
+    {
+      days: 1,
+      client: 2,
+      goods: '4x1',
+      series: 'B01',
+      more: { paymentType: 'CREDIT', paymentMethod: 'transfer' },
+    },
+  ],
+  argentina: [{ days: 1, client: 2, goods: '2x3', more: { saleConcept: 'SERVICES' } }],
+  panama: [
+    {
+      days: 1,
+      client: 2,
+      goods: '3x1',
+      more: { type: 'EXPORT', operationType: 'EXPORTATION', saleType: undefined },
+    },
+  ],
+};
+
+/** What the tax offices want to know of a usual sale. */
+const usual: Partial<Record<CountryVersion, (date?: string) => Fields>> = {
+  colombia: () => ({ type: 'NATIONAL', operationType: 'STANDARD', paymentForm: 'CREDIT' }),
+  peru: () => ({ operationType: 'INTERNAL_SALE', paymentMethod: 'CASH' }),
+  mexico: () => ({ paymentType: 'PPD', paymentMethod: 'other', cfdiUse: 'G03' }),
+  costaRica: () => ({ saleCondition: '02', paymentMethod: 'transfer', economicActivity: '552002' }),
+  argentina: (date) => ({
+    saleCondition: 'TRANSFER',
+    saleConcept: 'PRODUCTS_SERVICES',
+    startDateService: date,
+    endDateService: date,
+  }),
+  republicaDominicana: () => ({ paymentType: 'CASH', paymentMethod: 'cash' }),
+  panama: () => ({
+    type: 'INTERNAL_OPERATION',
+    operationType: 'SALE',
+    saleType: 'ORDER',
+    saleCondition: 'CREDIT',
+  }),
+};
+
+/** Instalments that were set by hand, a month apart: the last one takes what is left. */
+function quotasOf(
+  parts: number[],
+  { total, date }: Pick<SalesRecord, 'total' | 'date'>,
+  round: (value: number) => number,
+) {
+  let left = total;
+  return parts.map((part, index) => {
+    const amount = index < parts.length - 1 ? round(total * part) : left;
+    left = round(left - amount);
+    const dueDate = dayjs(date)
+      .add(index + 1, 'month')
+      .format('YYYY-MM-DD');
+    return { number: String(index + 1), dueDate, amount };
+  });
+}
+
+function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, 'id'> {
+  const say = wordingOf(account);
+  const round = rounding(account);
+  const { rows } = numberTemplates(account);
+  const main = account.traits.country === 'republicaDominicana' ? 'E31' : rows[0]?.prefix;
+  const sent = saleOf(account, sale);
+  const record = invoiceRecord(
+    account,
+    {
+      anotation: say('Gracias por su compra', 'Thank you for your purchase'),
+      ...usual[account.traits.country]?.(sent.date),
+      ...sent,
+      numberTemplate: rows.find(({ prefix }) => prefix === (sale.series ?? main)),
+      ...(sale.hasFiles && {
+        observations: say('Entregar por la puerta de atrás', 'Deliver at the back door'),
+        comments: [
+          say('Llamar antes de ir', 'Call before you come'),
+          say('Pagan los viernes', 'They pay on Fridays'),
+        ],
+      }),
+    },
+    remissions(account).rows.filter(({ id }) => id === sale.remission),
+  );
+  const { total } = record;
+  const [, income] = retentions(account).rows;
+  const { paid, isWithheld, legalStatus, instalments, hasFiles, isVoid } = sale;
+  return settled(account, {
+    ...record,
+    status: isVoid ? 'void' : record.status,
+    quotas: instalments && quotasOf(instalments, record, round),
+    stamp:
+      legalStatus && account.company.settings?.canStampInvoices
+        ? { generateStamp: true, legalStatus }
+        : undefined,
+    payments: paid && [
+      {
+        id: '1',
+        date: record.date,
+        number: '57',
+        paymentMethod: 'transfer',
+        amount: round(total * paid),
+      },
+    ],
+    retentions:
+      isWithheld && income
+        ? [{ ...income, amount: round((total * Number(income.percentage)) / 100) }]
+        : undefined,
+    attachments: hasFiles && [
+      { id: '1', name: say('Entrega.PNG', 'Delivery.PNG'), url: '/sandbox/files/pictures/bakery.png' },
+      {
+        id: '2',
+        name: say('orden de compra.pdf', 'purchase order.pdf'),
+        url: '/sandbox/files/sample/orden.pdf',
+      },
+    ],
+  } as Omit<StoredInvoice, 'id'>);
+}
+
+export const invoices = collection<StoredInvoice>((account) => {
+  const { country, records } = account.traits;
+  const rows = records === 'many' ? manySales() : [...sales, ...(ownSales[country] ?? [])];
+  return numbered(
+    account,
+    rows.map((sale) => demoInvoice(account, sale)),
+  );
+});

@@ -1,0 +1,98 @@
+import { type Context, Hono } from 'hono';
+import { invoices as invoicesOf } from '../demo/invoices';
+import { estimates, remissions } from '../demo/quotes';
+import type { StoredInvoice } from '../invoiceRecord';
+import { asked, bodyOf, pageOf, plain } from '../records';
+import { Refusal } from '../refusal';
+import { saveInvoice } from '../salesDocuments';
+import type { SalesRecord, SentSale } from '../salesRecord';
+import { demand, needs, type Session } from '../session';
+import { documentFile, receivedFile } from './files';
+
+const linkTo = (record?: SalesRecord) =>
+  record && {
+    id: record.id,
+    date: record.date,
+    number: record.numberTemplate.number,
+    observations: record.observations,
+    total: record.total,
+  };
+
+function answer(c: Context<Session>, invoice: StoredInvoice) {
+  const account = c.get('account');
+  const { estimate, remissions: billed, comments, attachments = [], ...record } = invoice;
+  const linked = (rows: SalesRecord[], id?: string) => linkTo(rows.find((row) => row.id === id));
+  return {
+    ...record,
+    attachments: attachments.map((file) => ({ ...file, url: new URL(file.url, c.req.url).href })),
+    ...asked(c.req.query('fields'), {
+      comments,
+      estimate: linked(estimates(account).rows, estimate),
+      remissions: billed?.map((id) => linked(remissions(account).rows, id)),
+      includePdf: documentFile(c, 'invoices', `${invoice.id}.pdf`),
+      xml: invoice.stamp && documentFile(c, 'invoices', `${invoice.id}.xml`),
+    }),
+  };
+}
+
+/** What a list can be searched by. */
+const searched: Record<string, (invoice: StoredInvoice) => string | undefined> = {
+  // Dominican numbers are shown with and without their zeros.
+  numberTemplate_fullNumber: ({ numberTemplate: { fullNumber, prefix, number } }) =>
+    `${fullNumber} ${prefix}${number}`,
+  date: ({ date }) => date,
+  dueDate: ({ dueDate }) => dueDate,
+  status: ({ status }) => status,
+  client_name: ({ client }) => client.name,
+  client_identification: ({ client }) => client.identification,
+};
+
+const bare = (text = ''): string => plain(text).replaceAll('-', '').trim();
+
+const mayNotIssue = { code: 901, message: 'No tienes permiso para realizar esta acción' };
+
+export const invoices = new Hono<Session>()
+  .get('/', needs('invoices', 'index'), (c) => {
+    const query = c.req.query();
+    const rows = invoicesOf(c.get('account'))
+      .rows.filter((invoice) =>
+        Object.entries(searched).every(([name, read]) => bare(read(invoice)).includes(bare(query[name]))),
+      )
+      .sort((one, other) => Number(other.id) - Number(one.id));
+    const data = pageOf(rows, query).map((invoice) => answer(c, invoice));
+    return c.json(query.metadata === 'true' ? { metadata: { total: rows.length }, data } : data);
+  })
+  .post('/', needs('invoices', 'add'), async (c) => {
+    const stored = saveInvoice(c.get('account'), await bodyOf<SentSale>(c.req));
+    return c.json(answer(c, stored), 201);
+  })
+  .get('/:id', needs('invoices', 'view'), (c) => {
+    const invoice = invoicesOf(c.get('account')).find(c.req.param('id'));
+    const shown = answer(c, invoice);
+    // The tax authority has answered by the next visit.
+    if (invoice.stamp?.legalStatus === 'STAMPED_AND_WAITING_RESPONSE') {
+      invoice.stamp = { ...invoice.stamp, legalStatus: 'STAMPED_AND_ACCEPTED' };
+    }
+    return c.json(shown);
+  })
+  .put('/:id', async (c) => {
+    const account = c.get('account');
+    const body = await bodyOf<SentSale>(c.req);
+    if (account.user.permissions?.invoices?.edit === 'deny') {
+      throw new Refusal(403, undefined, undefined, { error: mayNotIssue });
+    }
+    return c.json(answer(c, saveInvoice(account, body, c.req.param('id'))));
+  })
+  .post('/:id/open', needs('invoices', 'edit', 901), async (c) => {
+    const { stamp } = await bodyOf<SentSale>(c.req);
+    return c.json(answer(c, saveInvoice(c.get('account'), { status: 'open', stamp }, c.req.param('id'))));
+  })
+  .post('/:id/attachment', async (c) => {
+    const account = c.get('account');
+    demand(account, 'invoices', 'edit');
+    const invoice = invoicesOf(account).find(c.req.param('id'));
+    const file = await receivedFile(c, 'file');
+    const { attachments = [] } = invoice;
+    invoice.attachments = [...attachments, { id: String(attachments.length + 1), ...file }];
+    return c.json({ url: file.url });
+  });

@@ -1,0 +1,34 @@
+import { sentence, useTranslations } from '@/i18n';
+import { openModal } from './openModal';
+
+const { t } = useTranslations();
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** How a photo lies under the frame: how much larger than it has to be, and which point of it is in the middle. */
+export interface View {
+  zoom: number;
+  x: number;
+  y: number;
+}
+
+const between = (low: number, value: number, high: number): number => Math.min(Math.max(low, value), high);
+
+/** The part of the photo that the frame shows, in the photo's own pixels. The frame never reaches beyond its edge. */
+export function areaOf(photo: Size, frame: Size, { zoom, x, y }: View): Size & { x: number; y: number } {
+  const scale = Math.min(photo.width / frame.width, photo.height / frame.height) / zoom;
+  const [width, height] = [frame.width * scale, frame.height * scale];
+  return {
+    width,
+    height,
+    x: between(0, x - width / 2, photo.width - width),
+    y: between(0, y - height / 2, photo.height - height),
+  };
+}
+
+/** Lets the user cut a picture of this size out of a photo; nothing when they leave, or when it can't be shown. */
+export const cropPicture = (file: File, frame: Size): Promise<File | undefined> =>
+  openModal(() => import('./CropModal.vue'), { file, frame }, { name: sentence(t('edit'), t('photo')) });

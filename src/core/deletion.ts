@@ -1,0 +1,37 @@
+import { type Message, textOf, useTranslations } from '@/i18n';
+import { confirm, presentToast, withLoading } from './dialogs';
+import { type FailureRules, handleSaveError } from './failures';
+import { once } from './once';
+import { goBack } from './useScreen';
+
+const { label } = useTranslations();
+
+interface Deletion {
+  header: Message;
+  question: Message;
+  send: () => Promise<unknown>;
+  failures: FailureRules;
+  done: Message;
+  /** Where to go when the app was opened on the record. */
+  home: string;
+}
+
+/** What a detail's delete button does: asks, deletes, and leaves the record that is no more. */
+export const deletion = ({ header, question, send, failures, done, home }: Deletion) =>
+  once(async () => {
+    const isSure = await confirm({
+      header: textOf(header),
+      message: textOf(question),
+      no: label('cancelAction'),
+      yes: label('removeAction'),
+      removes: true,
+    });
+    if (!isSure) return;
+    try {
+      await withLoading('removing', send);
+    } catch (error) {
+      return handleSaveError(error, failures);
+    }
+    await goBack(home);
+    await presentToast(textOf(done));
+  });

@@ -1,0 +1,74 @@
+import { markRaw } from 'vue';
+import type { Id } from '@/core/company';
+import { isSameChoice } from '@/forms/fields';
+import { askRate } from './currency';
+import { dayAfter, type DocumentContext, moneyOf } from './document';
+import { editedLine, type LineContext } from './line';
+import { repriceLine } from './pricing';
+
+/** After another currency, rate or price list. Nothing else ever changes a price that stands. */
+export function reprice(context: DocumentContext): void {
+  const { money: before, kind, record } = context;
+  const now = moneyOf(context, before);
+  context.money = now;
+  record.lines = record.lines.map((line) => repriceLine(line, before, now, kind));
+}
+
+/** Lets the user correct the rate. It stays for the rest of the visit, also when the currency is chosen again. */
+export async function editRate(context: DocumentContext): Promise<void> {
+  const { record, lists, money } = context;
+  const edited = await askRate(record.currencyTemp, money.own);
+  if (!edited) return;
+  const currencies = lists.currencies.map((currency) => (currency.code === edited.code ? edited : currency));
+  context.lists = markRaw({ ...lists, currencies });
+  record.currencyTemp = edited;
+  reprice(context);
+}
+
+/** After another date or term. */
+export function moveDueDate({ record, kind }: DocumentContext): void {
+  const days = kind.movedDueAfter?.(record);
+  if (days !== undefined) record.dueDate = dayAfter(record.date, days);
+}
+
+/** A client brings along what was agreed with it. Closing the list of clients changes nothing. */
+export function clientChosen(context: DocumentContext): void {
+  const { record, kind, lists } = context;
+  const { client } = record;
+  if (!client) return;
+  if (kind.clientBrings.includes('seller') && client.seller?.id) record.seller = client.seller;
+  if (kind.clientBrings.includes('term')) {
+    record.term = client.term ? Number(client.term.days) : 'manual';
+    if (record.term !== 'manual') record.dueDate = dayAfter(record.date, record.term);
+  }
+  if (kind.clientBrings.includes('priceList')) {
+    // List 1 is the general one.
+    const priceList = lists.priceLists.find((list) => isSameChoice(list, client.priceList ?? 1));
+    if (priceList || kind.lostPriceList === 'empty') record.priceList = priceList;
+    reprice(context);
+  }
+}
+
+/** Lines are sold out of a warehouse's stock. */
+export function warehouseChosen({ record, kind }: DocumentContext): void {
+  if (kind.linesNeedWarehouse) record.lines = [];
+}
+
+/** Puts the line of a sheet in its place, or at the end. */
+export function saveLine(context: LineContext): void {
+  const { record } = context.document;
+  const saved = editedLine(context);
+  const isNew = !record.lines.some(({ key }) => key === saved.key);
+  record.lines = isNew
+    ? [...record.lines, saved]
+    : record.lines.map((line) => (line.key === saved.key ? saved : line));
+}
+
+export function removeLine({ record }: DocumentContext, key: number): void {
+  record.lines = record.lines.filter((line) => line.key !== key);
+}
+
+/** What was delivered together is billed together, or not at all. */
+export function removeRemission({ record }: DocumentContext, id: Id): void {
+  record.lines = record.lines.filter(({ remission }) => !isSameChoice(remission, id));
+}

@@ -1,0 +1,20 @@
+import type { CountryVersion } from '@/core/company';
+
+/** What countries change on the lines of all documents. */
+interface CountryLines {
+  /** A discount needs its reason, and both are sent as one record. */
+  discountReason?: boolean;
+  /** An item's reference is a record. */
+  referenceRecord?: boolean;
+  productKey?: boolean;
+  /** Imported goods are sold with the number of their customs request. */
+  importNumber?: boolean;
+}
+
+const countries: Partial<Record<CountryVersion, CountryLines>> = {
+  costaRica: { discountReason: true, referenceRecord: true },
+  republicaDominicana: { referenceRecord: true },
+  mexico: { productKey: true, importNumber: true },
+};
+
+export const countryLines = (version: CountryVersion): CountryLines => countries[version] ?? {};

@@ -1,0 +1,28 @@
+import { askAmount } from '@/forms/askAmount';
+import { sentence, useTranslations } from '@/i18n';
+import type { Currency } from '@/services/currencies';
+
+const { t, label } = useTranslations();
+
+/** The company's own currency and the active others. A document's stays first, with the rate it was written at. */
+export function currencyChoices(
+  rows: readonly Currency[],
+  own: Currency,
+  stored?: Currency | null,
+): Currency[] {
+  const others = rows.filter(({ code, status }) => code !== own.code && status === 'active');
+  if (!stored || stored.code === own.code) return [own, ...others];
+  return [stored, own, ...others.filter(({ code }) => code !== stored.code)];
+}
+
+/** Lets the user correct a rate: a copy of the currency with the new one, or nothing when the old one stays. */
+export async function askRate(currency: Currency, own: string, refusal = ''): Promise<Currency | undefined> {
+  const rate = await askAmount({
+    header: sentence(t('edit'), t('rate')),
+    message: `${refusal} 1 ${currency.code} = `.trimStart(),
+    label: own,
+  });
+  if (rate === undefined) return undefined;
+  if (rate > 0) return { ...currency, exchangeRate: String(rate) };
+  return askRate(currency, own, `${label('theAmountMustBeGreaterThan0')}.`);
+}

@@ -1,0 +1,146 @@
+import { expect, test, vi } from 'vitest';
+import { clientChosen, editRate, moveDueDate, reprice, saveLine, warehouseChosen } from './changes';
+import { currencyChoices } from './currency';
+import { bodyOf, type DocumentDraft } from './document';
+import type { DocumentName } from './kinds';
+import type { StoredDocument } from './stored';
+import { contextOf, dollar, line, own } from './testContext';
+
+const askAmount = vi.hoisted(() => vi.fn());
+vi.mock('@/forms/askAmount', () => ({ askAmount }));
+vi.useFakeTimers({ now: new Date('2027-01-31T20:00:00-05:00') });
+
+const list = (id: number) => ({ id, name: `Lista ${id}`, status: 'active', type: 'amount' as const });
+const lists = { priceLists: [list(1), list(2)] };
+const client = {
+  id: 3,
+  name: 'Ana',
+  priceList: list(2),
+  term: { id: 1, name: '', days: '15' },
+  seller: { id: 4, name: 'Luis' },
+};
+
+test.each([
+  ['invoice', '2027-01-31', '2027-02-15', '2027-02-16'],
+  ['estimate', '2027-03-02', '2027-02-15', '2027-03-03'],
+  ['remission', '2027-01-31', '2027-01-31', '2027-01-31'],
+  ['bill', '2027-01-31', '2027-01-31', '2027-01-31'],
+] as const)(
+  'a new %s is due on %s, with a client on %s, a day later on %s',
+  (name, first, withClient, moved) => {
+    const context = contextOf(name, { lists });
+    const { record } = context;
+    expect([record.date, record.dueDate]).toEqual(['2027-01-31', first]);
+    record.client = client;
+    clientChosen(context);
+    expect(record.dueDate).toBe(withClient);
+    record.date = '2027-02-01';
+    moveDueDate(context);
+    expect(record.dueDate).toBe(moved);
+  },
+);
+
+test.each([
+  ['invoice', undefined, client, 2, 9000],
+  ['invoice', undefined, { id: 5, name: 'Eva' }, 1, 10_000],
+  ['invoice', undefined, { ...client, priceList: list(9) }, 2, 9000],
+  ['estimate', undefined, { ...client, priceList: list(9) }, undefined, 9000],
+  ['remission', undefined, { ...client, priceList: list(9) }, 2, 9000],
+  ['remission', {}, { ...client, priceList: list(9) }, undefined, 9000],
+] as const)('on an %s %j with list 2 the client %j leaves list %s', (name, stored, chosen, id, price) => {
+  const context = contextOf(name, {
+    lists,
+    stored,
+    typed: { priceList: list(2), lines: [line({ price: 9000 })] },
+  });
+  context.record.client = chosen;
+  clientChosen(context);
+  expect(context.record.priceList?.id).toBe(id);
+  expect(context.record.lines[0]!.price).toBe(price);
+});
+
+test('without a price list prices stay, and new lines still follow it', () => {
+  const context = contextOf('invoice', { lists, typed: { priceList: list(2), lines: [line({ price: 7 })] } });
+  context.record.priceList = undefined;
+  reprice(context);
+  expect(context.record.lines[0]!.price).toBe(7);
+  expect(context.money.priceList).toEqual(list(2));
+});
+
+test('an edited rate prices the lines once, and stays with its currency', async () => {
+  const context = contextOf('invoice', { typed: { currencyTemp: dollar, lines: [line({ price: 2.5 })] } });
+  const { record } = context;
+  askAmount.mockResolvedValueOnce(0).mockResolvedValueOnce(undefined);
+  await editRate(context);
+  expect(record.currencyTemp).toBe(dollar);
+
+  askAmount.mockResolvedValueOnce(5000);
+  await editRate(context);
+  expect(record.lines[0]!.price).toBe(2);
+  expect(dollar.exchangeRate).toBe('4000');
+
+  saveLine({ record: { ...record.lines[0]!, price: 3 }, document: context });
+  expect(record.lines.map(({ price }) => price)).toEqual([3]);
+  for (const code of ['COP', 'USD']) {
+    record.currencyTemp = context.lists.currencies.find((currency) => currency.code === code)!;
+    reprice(context);
+  }
+  expect(record.lines[0]!.price).toBe(2);
+  expect(bodyOf(context)).toMatchObject({ currency: { code: 'USD', exchangeRate: '5000' } });
+});
+
+test.each([
+  ['invoice', 0],
+  ['bill', 1],
+] as const)('another warehouse leaves an %s with %i lines', (name, left) => {
+  const context = contextOf(name, { typed: { lines: [line()] } });
+  warehouseChosen(context);
+  expect(context.record.lines).toHaveLength(left);
+});
+
+const pound = { code: 'GBP', symbol: '£', exchangeRate: '5100' };
+
+test.each([
+  ['the company has', undefined, ['COP', 'USD']],
+  ['is not offered any more', pound, ['GBP', 'COP', 'USD']],
+  ['has a rate of its own', { ...dollar, exchangeRate: '3900' }, ['USD', 'COP']],
+])('a document can have the currency that %s', (_, stored, codes) => {
+  const rows = [dollar, { ...pound, status: 'inactive' }];
+  const choices = currencyChoices(rows, own, stored);
+  expect(choices.map(({ code }) => code)).toEqual(codes);
+  expect(choices[0]).toEqual(stored ?? own);
+});
+
+const comments = [
+  { id: 1, comment: 'Llamar' },
+  { id: 2, comment: 'Viernes' },
+];
+const [item, category] = [line(), line({ typeItem: 'category' }, { price: [] })];
+
+test.each<[DocumentName, Partial<StoredDocument> | undefined, Partial<DocumentDraft>, object]>([
+  ['invoice', undefined, {}, { currency: undefined, comments: undefined }],
+  [
+    'invoice',
+    undefined,
+    { currencyTemp: dollar, commentTemp: 'Hola' },
+    { currency: dollar, comments: ['Hola'] },
+  ],
+  ['invoice', { comments }, {}, { comments: ['Llamar', 'Viernes'] }],
+  ['invoice', { comments }, { commentsTemp: [] }, { comments: [] }],
+  [
+    'invoice',
+    { status: 'open' },
+    { lines: [item] },
+    { status: 'open', items: [{ id: 7 }], itemsTemp: [{ id: 7 }] },
+  ],
+  ['estimate', { comments }, {}, { currency: [], comments }],
+  [
+    'bill',
+    undefined,
+    { lines: [category, item] },
+    { purchases: { items: [{ id: 7 }], categories: [{ typeItem: 'category' }] } },
+  ],
+])('%s %j with %j is sent', (name, stored, typed, sent) => {
+  const body = bodyOf(contextOf(name, { stored, typed }));
+  expect(body).toMatchObject(sent);
+});

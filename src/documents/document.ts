@@ -1,0 +1,148 @@
+import dayjs from 'dayjs';
+import type { CompanyDetails, CountryVersion } from '@/core/company';
+import { isSameChoice } from '@/forms/fields';
+import type { Currency } from '@/services/currencies';
+import type { CustomField } from '@/services/customFields';
+import type { PriceList } from '@/services/priceLists';
+import type { Tax } from '@/services/taxes';
+import type { Warehouse } from '@/services/warehouses';
+import type { DocumentKind } from './kinds';
+import { type DocumentLine, lineBody } from './line';
+import { type Money, roundings } from './money';
+import type { StoredDocument, StoredLines } from './stored';
+import { type DocumentTotals, sumLines } from './totals';
+
+/** A document as its form holds it, in every kind: other records whole, and all else that was read. */
+export interface DocumentDraft extends Partial<
+  Omit<StoredDocument, keyof StoredLines | 'date' | 'currency' | 'comments' | 'total'>
+> {
+  date: string;
+  /** The days of the chosen term, unless the user sets the day by hand. */
+  term?: number | 'manual';
+  /** The chosen currency, also where it is the company's own. */
+  currencyTemp: Currency;
+  lines: readonly DocumentLine[];
+  /** A comment to add, and the stored ones that stay. */
+  commentTemp?: string;
+  commentsTemp?: string[];
+  /** Argentina: what the sale is about. */
+  saleConcept?: string;
+}
+
+/** What the fields offer; a list that couldn't be loaded is empty. */
+export interface DocumentLists {
+  /** The active ones. */
+  taxes: Tax[];
+  priceLists: PriceList[];
+  currencies: Currency[];
+  /** All of them. */
+  warehouses: Warehouse[];
+  /** Only where lines have import numbers. */
+  customFields: CustomField[];
+}
+
+export interface DocumentContext {
+  record: DocumentDraft;
+  /** The document as the service gave it; a new one has none. */
+  stored?: StoredDocument;
+  kind: DocumentKind;
+  /** What the lines are priced by now. */
+  money: Money;
+  lists: DocumentLists;
+  version: CountryVersion;
+  company: CompanyDetails | null;
+}
+
+/** A document before it has its record. */
+type Opening = Omit<DocumentContext, 'record' | 'money'>;
+
+export const isActive = ({ status }: { status?: string }): boolean => status === 'active';
+
+export const dayAfter = (date: string, days: number): string =>
+  dayjs(date).add(days, 'day').format('YYYY-MM-DD');
+
+export const ownCurrency = (company: CompanyDetails | null): Currency => ({
+  code: '',
+  ...company?.currency,
+});
+
+export const newDraft = ({ kind, lists, company }: Opening): DocumentDraft => {
+  const date = dayjs().format('YYYY-MM-DD');
+  return {
+    date,
+    dueDate: kind.dueAfter === undefined ? undefined : dayAfter(date, kind.dueAfter),
+    term: 'manual',
+    client: null,
+    seller: null,
+    warehouse: lists.warehouses.find(isActive),
+    currencyTemp: lists.currencies[0]!,
+    lines: [],
+    anotation: kind.companyNotes ? company?.invoicePreferences?.defaultAnotation : undefined,
+  };
+};
+
+/** The form holds the lines in one place, whatever the kind. */
+export const withoutLines = <Document extends StoredLines>(document: Document) => ({
+  ...document,
+  items: undefined,
+  purchases: undefined,
+  categories: undefined,
+});
+
+/** The price list that a stored document goes on with. */
+function priceListOf(
+  { priceList }: StoredDocument,
+  { kind, lists: { priceLists } }: Opening,
+): PriceList | null | undefined {
+  if (!priceList) return kind.standIns.priceList && priceLists[0];
+  const isLost = priceLists.length > 0 && !priceLists.some((list) => isSameChoice(list, priceList));
+  return isLost && kind.lostPriceList === 'empty' ? undefined : priceList;
+}
+
+/** A loaded document as the form holds it, but for its lines. */
+export function draftOf(stored: StoredDocument, opening: Opening): DocumentDraft {
+  const { kind, lists } = opening;
+  const comments = stored.comments?.map(({ comment }) => comment);
+  return {
+    ...withoutLines(stored),
+    term: 'manual',
+    warehouse: stored.warehouse ?? lists.warehouses.find((one) => isSameChoice(one, kind.standIns.warehouse)),
+    priceList: priceListOf(stored, opening),
+    currencyTemp: lists.currencies[0]!,
+    commentsTemp: kind.moreOptions.includes('storedComments') ? comments : undefined,
+    lines: [],
+  };
+}
+
+/** All that its lines are priced by. Without a price list, the one before goes on counting. */
+export const moneyOf = (
+  { record, kind, lists, company }: Opening & Pick<DocumentContext, 'record'>,
+  before?: Money,
+): Money => {
+  const own = ownCurrency(company).code;
+  const rates = lists.currencies.map(({ code, exchangeRate }) => [code, Number(exchangeRate)] as const);
+  return {
+    own,
+    code: record.currencyTemp.code,
+    rates: { ...Object.fromEntries(rates), [own]: 1 },
+    priceList: record.priceList ?? before?.priceList,
+    round: roundings[kind.prices](company),
+  };
+};
+
+export const totalsOf = ({ record, kind, company }: DocumentContext): DocumentTotals =>
+  sumLines(record.lines, { round: roundings[kind.sums](company) });
+
+/** The request's body: always a new object, so that a refused save can be tried again. */
+export function bodyOf(context: DocumentContext) {
+  const { record, kind, money, stored } = context;
+  const { currencyTemp, commentTemp, commentsTemp = stored?.comments } = record;
+  return {
+    ...record,
+    term: undefined,
+    currency: currencyTemp.code === money.own ? kind.ownCurrency : currencyTemp,
+    comments: commentTemp ? [commentTemp] : commentsTemp,
+    lines: undefined,
+    ...kind.sentLines(record.lines.map((line) => lineBody(line, context))),
+  };
+}

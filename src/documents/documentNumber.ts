@@ -1,0 +1,24 @@
+import { type CountryVersion, getApplicationVersion } from '@/core/company';
+import { filters } from '@/core/filters';
+import type { Figure } from './stored';
+
+interface Numbered {
+  prefix?: string | null;
+  number?: Figure | null;
+}
+
+/** What stands between prefix and number. */
+const separators: Partial<Record<CountryVersion, string>> = { peru: '-' };
+
+/** Tax numbers of a fixed length. */
+const paddings: Partial<Record<CountryVersion, (text: string) => string>> = {
+  republicaDominicana: filters.identificationTypesDOM,
+};
+
+/** A document's number as its country writes it. Lists leave the zeros out. */
+export function documentNumber({ prefix, number }: Numbered, { padded = true } = {}): string {
+  const version = getApplicationVersion();
+  const separator = (prefix && separators[version]) || '';
+  const text = `${prefix ?? ''}${separator}${number ?? ''}`;
+  return (padded && paddings[version]?.(text)) || text;
+}

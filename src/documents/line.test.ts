@@ -1,0 +1,146 @@
+import { describe, expect, test } from 'vitest';
+import type { Item } from '@/views/items/itemsService';
+import type { DocumentName } from './kinds';
+import { type LineDraft, lineBody, editedLine, lineOf, withItem } from './line';
+import { contextOf, cup, dollar, exempt, iva, line } from './testContext';
+
+const account = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;
+
+test.each([
+  ['a text', { discount: '10' }, 10, undefined],
+  ['a record', { discount: { discount: '10', nature: 'Cliente' } }, 10, 'Cliente'],
+  [
+    'a record beside the number',
+    { discount: 10, discountObject: { discount: 10, nature: 'Cliente' } },
+    10,
+    'Cliente',
+  ],
+  ['a record without a percentage', { discount: {} }, 0, undefined],
+  ['nothing', { discount: null }, 0, undefined],
+])('a discount is read from %s, and sent as Costa Rica wants it', (_, stored, discount, nature) => {
+  const read = line(stored);
+  expect(read).toMatchObject({ discount, nature });
+  const sent = lineBody(read, contextOf('invoice', { version: 'costaRica' }));
+  expect(sent.discount).toEqual(discount ? { discount, nature } : 0);
+});
+
+test('a line is sent with what it comes to, and its reference as its country has it', () => {
+  const read = line({ price: '2.5', quantity: '4', discount: '10', reference: 'TAZ', tax: iva });
+  const sent = {
+    price: 2.5,
+    quantity: 4,
+    subtotal: 10,
+    total: 9,
+    tax: [iva],
+    currencyPrice: { code: 'COP' },
+  };
+  expect(lineBody(read, contextOf('invoice'))).toMatchObject({ ...sent, reference: 'TAZ' });
+  const dominican = contextOf('invoice', { version: 'republicaDominicana' });
+  expect(lineBody(read, dominican)).toMatchObject({ ...sent, reference: { reference: 'TAZ' } });
+});
+
+describe('a chosen item', () => {
+  test.each([
+    ['at its base price', {}, 10_000],
+    [
+      'at the price of the list',
+      { typed: { priceList: { id: '2', name: '', status: '', type: 'amount' } } },
+      9000,
+    ],
+    ['in the currency of the document', { typed: { currencyTemp: dollar } }, 2.5],
+  ] as const)('enters %s', (_, form, price) => {
+    expect(withItem(undefined, cup, contextOf('invoice', form))).toMatchObject({
+      price,
+      quantity: 1,
+      description: 'Azul',
+    });
+  });
+
+  test('takes the place of another one, which leaves its quantity and discount', () => {
+    const before = line({
+      id: 9,
+      quantity: 3,
+      discount: 5,
+      tax: [iva, exempt],
+      importRequest: '10  24  3456  1234567',
+    });
+    const after = withItem(before, cup, contextOf('invoice'));
+    expect(after).not.toHaveProperty('importRequest');
+    expect(after).toMatchObject({
+      key: before.key,
+      id: 7,
+      quantity: 3,
+      discount: 5,
+      tax: [iva],
+    });
+  });
+
+  const former = { ...iva, id: 3 };
+  const marked = { ...cup, hasNoIvaDays: true };
+  const [sale, correction] = [{}, { stored: {} }];
+
+  test.each<[string, DocumentName, object, Item, unknown[]]>([
+    ['its first tax', 'invoice', sale, { ...cup, tax: [iva, exempt] }, [iva]],
+    ['no tax that is out of force', 'invoice', sale, { ...marked, tax: [former] }, []],
+    ['a rate of 0 on a day without VAT', 'invoice', sale, marked, [exempt]],
+    ['the same where it has none', 'invoice', sale, { ...marked, tax: [] }, [exempt]],
+    ['no VAT then on a corrected invoice', 'invoice', correction, marked, []],
+    ['no VAT then on a remission', 'remission', sale, marked, []],
+    ['its VAT then on an estimate', 'estimate', sale, marked, [iva]],
+    ['its VAT then if it is not marked', 'invoice', sale, cup, [iva]],
+  ])('has %s', (_, name, form, item, tax) => {
+    const document = contextOf(name, { ...form, company: { isActiveNoIvaDay: true } });
+    expect(withItem(undefined, item, document).tax).toEqual(tax);
+  });
+
+  test('on a bill costs what was paid for it last, and stays worth that', () => {
+    const document = contextOf('bill', { typed: { currencyTemp: dollar } });
+    const bought = withItem(undefined, cup, document, { price: 8000, code: 'COP' });
+    expect(bought).toMatchObject({ price: 2, observations: 'Azul', priceLists: [] });
+    expect(withItem(bought, cup, document).price).toBe(2);
+  });
+
+  test('can be an account, which says neither price nor tax', () => {
+    const before: LineDraft = { ...line({ tax: [iva] }), price: 500 };
+    const chosen = withItem(before, account, contextOf('bill'));
+    expect(chosen).toMatchObject({
+      name: 'Servicios',
+      typeItem: 'category',
+      observations: 'Luz',
+      price: 500,
+      tax: [iva],
+      priceLists: [],
+    });
+  });
+});
+
+test.each([
+  ['a typed price is rounded', { price: 1234.567 }, { price: 1234.57 }],
+  ['an empty discount is 0', { discount: null }, { discount: 0 }],
+  ['no tax was chosen', { tax: [null] }, { tax: [] }],
+  [
+    'digits of an import',
+    { importRequestTemp: '102434561234567' },
+    { importRequest: '10  24  3456  1234567' },
+  ],
+])('a sheet leaves a line behind: %s', (_, typed, left) => {
+  expect(editedLine({ record: { ...line(), ...typed }, document: contextOf('invoice') })).toMatchObject(left);
+});
+
+test('a price that nobody typed keeps its decimals', () => {
+  const lines = [line({ price: 0.123456 })];
+  const document = contextOf('invoice', { typed: { lines } });
+  expect(editedLine({ record: { ...lines[0]!, quantity: 2 }, document }).price).toBe(0.123456);
+  const bill = contextOf('bill');
+  const bought = withItem(undefined, cup, bill, { price: 12.3456, code: 'COP' });
+  expect(editedLine({ record: bought, document: bill }).price).toBe(12.3456);
+});
+
+test('a line whose item is gone still has all that was stored', () => {
+  expect(lineOf({ id: 9, name: 'Bandeja', price: '5', quantity: '2' })).toMatchObject({
+    price: 5,
+    quantity: 2,
+    tax: [],
+    priceLists: [],
+  });
+});

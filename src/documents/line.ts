@@ -1,0 +1,190 @@
+import { isSameChoice } from '@/forms/fields';
+import type { Tax } from '@/services/taxes';
+import type { Item, ItemInventory, ItemPrice, ItemReference } from '@/views/items/itemsService';
+import type { PickedCategory } from '@/views/items/pickers';
+import { countryLines } from './countryLines';
+import type { DocumentContext } from './document';
+import { listPrice, withEntered } from './pricing';
+import type { ReasonedDiscount, StoredLine } from './stored';
+import { lineAmounts } from './totals';
+
+/** A price as somebody entered it, in the currency with this code. */
+export interface Entered {
+  price: number;
+  code: string;
+}
+
+type Read = Omit<
+  StoredLine,
+  'price' | 'quantity' | 'discount' | 'discountObject' | 'reference' | 'tax' | 'total'
+>;
+
+/**
+ * A line as forms hold it, in every country: numbers as numbers, all taxes in a list, the reference as a record.
+ * It is never changed in place; an edit puts another one there. What else was read travels along.
+ */
+export interface DocumentLine extends Read {
+  /** Its own, and the same through every edit. */
+  key: number;
+  price: number;
+  quantity: number;
+  /** In percent. */
+  discount: number;
+  /** Costa Rica: the reason of the discount. */
+  nature?: string;
+  reference: ItemReference;
+  tax: Tax[];
+  priceLists: readonly ItemPrice[];
+  /** What the price comes from where there are no price rows. */
+  entered?: Entered;
+  inventory?: ItemInventory;
+  /** Mexico: whether the import number is asked for, and its digits. */
+  haveimportRequest?: boolean;
+  importRequestTemp?: string;
+}
+
+/** The same on its sheet, where a field may be empty. */
+export type LineDraft = Omit<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'> & {
+  price: number | null;
+  quantity: number | null;
+  discount: number | null;
+  tax: (Tax | null)[];
+};
+
+/** What the fields and checks of a line look at. */
+export interface LineContext {
+  record: LineDraft;
+  document: DocumentContext;
+}
+
+let newestKey = 0;
+
+const asRecord = (reference: StoredLine['reference']): ItemReference =>
+  typeof reference === 'object' ? { ...reference } : { reference };
+
+const withReason = (discount: StoredLine['discount']): ReasonedDiscount =>
+  typeof discount === 'object' ? { ...discount } : { discount };
+
+/** A line out of a stored document, with what its item has now. */
+export function lineOf(stored: StoredLine, item?: Pick<Item, 'price' | 'inventory'>): DocumentLine {
+  // Costa Rica's discounts are a number, a record, or a record beside the number.
+  const { discountObject, ...read } = stored;
+  const { discount, nature } = discountObject ?? withReason(stored.discount);
+  return {
+    ...read,
+    key: ++newestKey,
+    price: Number(stored.price),
+    quantity: Number(stored.quantity),
+    discount: Number(discount ?? 0),
+    nature,
+    reference: asRecord(stored.reference),
+    tax: [stored.tax ?? []].flat(),
+    priceLists: item?.price ?? [],
+    inventory: item?.inventory,
+    haveimportRequest: Boolean(stored.importRequest),
+    importRequestTemp: stored.importRequest?.replace(/\s/g, ''),
+  };
+}
+
+const newLine = ({ discount }: Pick<Item, 'discount'>) => ({
+  key: ++newestKey,
+  price: 0,
+  quantity: 1,
+  discount: Number(discount?.discount ?? 0),
+  nature: undefined,
+  tax: [],
+});
+
+/** An item's first tax, as long as it is in force; on a day without VAT marked items have another one. */
+function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | undefined {
+  const [first] = item.tax ?? [];
+  const own = first && lists.taxes.find((tax) => isSameChoice(tax, first));
+  const isVatFree = company?.isActiveNoIvaDay && item.hasNoIvaDays && (!first || own?.type === 'IVA');
+  return isVatFree && kind.vatFreeTax ? kind.vatFreeTax(lists.taxes) : own;
+}
+
+/** The company has such a field, and the item's is ticked. */
+const isImported = ({ customFields = [] }: Item, { lists }: DocumentContext): boolean =>
+  lists.customFields.some(({ key, status }) => key === 'importRequest' && status === 'active') &&
+  customFields.some(({ key, value }) => key === 'importRequest' && Number(value) === 1);
+
+/** What a line has of an item, beside what it has of an account. */
+const ofItem = (item: Item, document: DocumentContext) => ({
+  reference: asRecord(item.reference),
+  category: item.category,
+  inventory: item.inventory,
+  priceLists: document.kind.hasPriceLists ? item.price : [],
+  tax: [taxOf(item, document) ?? []].flat(),
+  productKey: countryLines(document.version).productKey ? item.productKey : undefined,
+  haveimportRequest: isImported(item, document),
+  hasNoIvaDays: item.hasNoIvaDays,
+  noIvaDaysCategory: item.noIvaDaysCategory,
+});
+
+const ofAccount = { typeItem: 'category', reference: {}, priceLists: [] };
+
+/**
+ * A new line, or another product in an open one, which keeps its quantity and discount.
+ * Where no list has its price, it costs what is proposed, or what it did.
+ */
+export function withItem(
+  line: LineDraft | undefined,
+  picked: Item | PickedCategory,
+  document: DocumentContext,
+  proposed?: Entered,
+): LineDraft {
+  const { kind, money } = document;
+  const isAccount = 'isACategory' in picked;
+  const { key, quantity, discount, nature, price, tax } = line ?? newLine(isAccount ? {} : picked);
+  const next = {
+    ...{ key, quantity, discount, nature, tax, price: price ?? 0 },
+    ...{ id: picked.id, name: picked.name, [kind.lineText]: picked.description },
+    ...(isAccount ? ofAccount : ofItem(picked, document)),
+    entered: proposed,
+  };
+  const listed = listPrice(next, money);
+  return { ...next, price: kind.hasPriceLists ? money.round(listed) : listed };
+}
+
+/** Two blanks stand between year, customs office, licence and number. */
+const importNumber = (digits: string): string =>
+  digits.replace(/^(\d\d)(\d\d)(\d{4})(\d{7})$/, '$1  $2  $3  $4');
+
+/** The line that a sheet leaves behind, once its checks have passed. */
+export function editedLine({ record, document }: LineContext): DocumentLine {
+  const { money } = document;
+  const price = Number(record.price);
+  const before = document.record.lines.find(({ key }) => key === record.key);
+  const isTyped = price !== before?.price && price !== listPrice({ ...record, price }, money);
+  const line = {
+    ...record,
+    // Other prices may have more decimals.
+    price: isTyped ? money.round(price) : price,
+    quantity: Number(record.quantity),
+    discount: record.discount ?? 0,
+    tax: record.tax.filter((tax) => tax !== null),
+    importRequest: record.importRequestTemp ? importNumber(record.importRequestTemp) : record.importRequest,
+  };
+  return withEntered(line, money);
+}
+
+/** A line as it is sent: with what it comes to, and without what only the form needs. */
+export function lineBody(
+  line: DocumentLine,
+  { version, record }: Pick<DocumentContext, 'version' | 'record'>,
+) {
+  const { discountReason, referenceRecord } = countryLines(version);
+  const { discount, nature, reference } = line;
+  return {
+    ...line,
+    ...lineAmounts(line),
+    key: undefined,
+    entered: undefined,
+    nature: undefined,
+    discount: discountReason && discount ? { discount, nature } : discount,
+    reference: referenceRecord ? reference : reference.reference,
+    currencyPrice: record.currencyTemp,
+  };
+}
+
+export type SentLine = ReturnType<typeof lineBody>;

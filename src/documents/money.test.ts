@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import type { CompanyDetails } from '@/core/company';
+import { convert, type Money, roundings, roundToDecimals, roundToScale, roundWritten } from './money';
+
+test.each([
+  [0.125, 2, 0.13, 0.13, 0.13],
+  [1.005, 2, 1, 1, 1.01],
+  [1.115, 2, 1.11, 1.12, 1.12],
+  [0.125, 6, 0.125, 0.125, 0.125],
+  [-0.125, 2, -0.13, -0.12, -0.12],
+  [1e-7, 2, 0, 0, 0],
+  [1.5e21, 2, 1.5e21, 1.5e21, 1.5e21],
+])('%d with %i decimals', (amount, decimals, toScale, toDecimals, written) => {
+  expect(roundToScale(amount, decimals)).toBe(toScale);
+  expect(roundToDecimals(amount, decimals)).toBe(toDecimals);
+  expect(roundWritten(amount, decimals)).toBe(written);
+});
+
+test.each([
+  [{ calculationScale: '6', decimalPrecision: 2 }, 0.123457, 0.12],
+  [{ calculationScale: '0', decimalPrecision: 2 }, 0, 0.12],
+  [{ decimalPrecision: '4' }, 0.1235, 0.1235],
+  [{}, 0.12, 0.12],
+])('a company with %j calculates and writes', (settings, calculated, written) => {
+  const company = settings as CompanyDetails;
+  expect(roundings.scale(company)(0.1234567)).toBe(calculated);
+  expect(roundings.decimals(company)(0.1234567)).toBe(written);
+});
+
+test.each([
+  ['its own', 'USD', 1.005, 1.005],
+  ["the company's", 'COP', 10_000, 2.5],
+  ['a third one', 'EUR', 3, 3.38],
+])('an amount in %s comes into a document', (_, from, amount, converted) => {
+  const rates = { COP: 1, USD: 4000, EUR: 4500 };
+  const money: Money = { own: 'COP', code: 'USD', rates, round: (sum) => roundToScale(sum, 2) };
+  expect(convert(amount, from, money)).toBe(converted);
+});

@@ -1,0 +1,58 @@
+import { describe, expect, test } from 'vitest';
+import { type Money, roundToScale } from './money';
+import { listPrice, repriceLine, withEntered } from './pricing';
+
+const round = (amount: number) => roundToScale(amount, 2);
+const pesos: Money = { own: 'COP', code: 'COP', rates: { COP: 1, USD: 4000, EUR: 5000 }, round };
+const dollars = { ...pesos, code: 'USD' };
+const euros = { ...pesos, code: 'EUR' };
+const dearer = { ...dollars, rates: { ...pesos.rates, USD: 5000 } };
+const wholesale = { ...pesos, priceList: { id: '2' } };
+
+const priceLists = [
+  { idPriceList: 1, price: '10000.005' },
+  { idPriceList: 2, price: 9000 },
+];
+
+test.each([
+  ['the base price', pesos, 10_000.005],
+  ['in dollars, rounded', dollars, 2.5],
+  ['that of the chosen list', wholesale, 9000],
+  ['the base price where the list has none', { ...pesos, priceList: { id: 3 } }, 10_000.005],
+])('a list price is %s', (_, money, price) => {
+  expect(listPrice({ price: 1, priceLists }, money)).toBe(price);
+});
+
+// What a line of 7 costs after a change.
+test.each([
+  ['another price list with a price of its own', pesos, wholesale, true, 9000],
+  ['another price list without one', pesos, { ...pesos, priceList: { id: 3 } }, true, 7],
+  ['another currency', pesos, dollars, true, 2.5],
+  ["back to the company's", dollars, pesos, false, 10_000.005],
+  ['another rate', dollars, dearer, true, 2],
+  ['another rate in a stored remission', dollars, dearer, false, 7],
+  ['the rate of a currency that it has not', pesos, { ...pesos, rates: dearer.rates }, true, 7],
+  ['nothing', dollars, { ...dollars }, true, 7],
+])('%s decides the price', (_, before, now, followsRate, price) => {
+  expect(repriceLine({ price: 7, priceLists }, before, now, { followsRate }).price).toBe(price);
+});
+
+describe('without price rows', () => {
+  const typed = (price: number, money: Money) => withEntered({ price, priceLists: [] }, money);
+
+  test.each([
+    ['pesos into dollars', typed(1000, pesos), pesos, dollars, 0.25],
+    ['dollars into pesos', typed(5, dollars), dollars, pesos, 20_000],
+    ['dollars into euros', typed(5, dollars), dollars, euros, 4],
+    ['dollars at another rate', typed(5, dollars), dollars, dearer, 5],
+  ])('a price keeps its worth: %s', (_, line, before, now, price) => {
+    expect(repriceLine(line, before, now).price).toBe(price);
+  });
+
+  test('a price is the same again after a visit to another currency, and a new one counts from then on', () => {
+    const visited = repriceLine(typed(99.99, pesos), pesos, dollars);
+    expect(visited.price).toBe(0.02);
+    expect(repriceLine(withEntered(visited, dollars), dollars, pesos).price).toBe(99.99);
+    expect(repriceLine(withEntered({ ...visited, price: 0.03 }, dollars), dollars, pesos).price).toBe(120);
+  });
+});

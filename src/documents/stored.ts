@@ -1,0 +1,73 @@
+import type { Id } from '@/core/company';
+import type { Currency } from '@/services/currencies';
+import type { PriceList } from '@/services/priceLists';
+import type { Tax } from '@/services/taxes';
+import type { Warehouse } from '@/services/warehouses';
+import type { Contact } from '@/views/contacts/contactsService';
+import type { ItemReference } from '@/views/items/itemsService';
+import type { Seller } from '@/views/sellers/sellersService';
+
+/** A number, which the service may write as a text. */
+export type Figure = number | string;
+
+/** Costa Rica wants a reason for each discount. */
+export interface ReasonedDiscount {
+  discount?: Figure | null;
+  nature?: string;
+}
+
+/** A line as the service answers it. */
+export interface StoredLine {
+  id: Id;
+  name: string;
+  description?: string | null;
+  reference?: string | ItemReference | null;
+  price: Figure;
+  quantity: Figure;
+  /** In percent. */
+  discount?: Figure | ReasonedDiscount | null;
+  /** Costa Rica: the same with its reason. */
+  discountObject?: ReasonedDiscount | null;
+  tax?: Tax[] | Tax | null;
+  /** With the taxes. */
+  total?: Figure;
+  /** The delivery that an invoice's line came with. */
+  remission?: Id;
+  /** Mexico. */
+  productKey?: string;
+  importRequest?: string | null;
+  /** "category" for an account of a bill. */
+  typeItem?: string;
+  /** The text of a purchase's line. */
+  observations?: string | null;
+}
+
+/** Each kind keeps its lines in a place of its own. */
+export interface StoredLines {
+  items?: StoredLine[];
+  purchases?: { items?: StoredLine[]; categories?: StoredLine[] };
+  categories?: StoredLine[];
+}
+
+/** What the service answers of documents of every kind. */
+export interface StoredDocument extends StoredLines {
+  id: Id;
+  date: string;
+  dueDate?: string;
+  client?: Contact | null;
+  seller?: Seller | null;
+  warehouse?: Warehouse | null;
+  priceList?: PriceList | null;
+  /** Only of documents in another currency than the company's, with the rate that they were written at. */
+  currency?: Currency | null;
+  total: Figure;
+  anotation?: string | null;
+  observations?: string | null;
+  comments?: { id: Id; comment: string }[];
+  status?: string;
+}
+
+/** An invoice, or what one can be made from. */
+export interface StoredSale extends StoredDocument {
+  items: StoredLine[];
+}

@@ -1,0 +1,73 @@
+import type { CompanyDetails, CountryVersion } from '@/core/company';
+import type { Item } from '@/views/items/itemsService';
+import {
+  type DocumentContext,
+  type DocumentDraft,
+  type DocumentLists,
+  draftOf,
+  moneyOf,
+  newDraft,
+} from './document';
+import { type DocumentName, kindOf } from './kinds';
+import { type DocumentLine, lineOf } from './line';
+import type { StoredDocument, StoredLine } from './stored';
+
+export const own = { code: 'COP', symbol: '$' };
+export const dollar = { id: 1, code: 'USD', symbol: 'US$', exchangeRate: '4000', status: 'active' };
+
+export const iva = { id: 1, name: 'IVA', percentage: '19.00', type: 'IVA', status: 'active' };
+export const exempt = { id: 2, name: 'Exento', percentage: '0.00', type: 'IVA', status: 'active' };
+
+/** Sold for 10,000, or for 9,000 by list 2. */
+export const cup: Item = {
+  id: 7,
+  name: 'Taza',
+  status: 'active',
+  description: 'Azul',
+  reference: 'TAZ',
+  price: [
+    { idPriceList: 1, price: '10000' },
+    { idPriceList: 2, price: 9000 },
+  ],
+  tax: [iva],
+};
+
+const blank: StoredLine = { id: 7, name: 'Taza', price: 10_000, quantity: 1 };
+
+export const line = (stored: Partial<StoredLine> = {}, item: Partial<Item> = cup): DocumentLine =>
+  lineOf({ ...blank, ...stored }, { price: [], ...item });
+
+interface Case {
+  version?: CountryVersion;
+  /** What the user has filled in. */
+  typed?: Partial<DocumentDraft>;
+  /** The document that is edited; without one it is new. */
+  stored?: Partial<StoredDocument>;
+  company?: Partial<CompanyDetails>;
+  lists?: Partial<DocumentLists>;
+}
+
+/** A document's form as a test needs it, without the service. */
+export function contextOf(
+  name: DocumentName,
+  { version = 'colombia', typed, stored, company, lists }: Case = {},
+): DocumentContext {
+  const kind = kindOf(name, stored ? 'edit' : 'new');
+  const opening = {
+    kind,
+    version,
+    company: { id: 1, applicationVersion: version, currency: own, decimalPrecision: 2, ...company },
+    stored: stored && { id: 1, date: '2027-01-10', total: 0, ...stored },
+    lists: {
+      taxes: [iva, exempt],
+      priceLists: [],
+      currencies: [own, dollar],
+      warehouses: [],
+      customFields: [],
+      ...lists,
+    },
+  };
+  const draft = opening.stored ? draftOf(opening.stored, opening) : newDraft(opening);
+  const record = { ...draft, ...typed };
+  return { ...opening, record, money: moneyOf({ ...opening, record }) };
+}

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import { type Money, type Round, roundToScale } from './money';
+import { companyTotal, sumLines } from './totals';
+
+const iva = { id: 1, name: 'IVA', percentage: '19.00' };
+const other = { id: 2, name: 'ICO', percentage: 8.5 };
+const round: Round = (amount) => roundToScale(amount, 2);
+const exact: Round = (amount) => amount;
+
+const line = { price: 10, quantity: 3, discount: 0, tax: [iva] };
+
+test.each([
+  ['discount and tax', [{ ...line, discount: 10 }], round, [30, 3, [5.13], 32.13]],
+  [
+    'one group for the ids 1 and "1"',
+    [line, { ...line, tax: [{ ...iva, id: '1' }] }],
+    round,
+    [60, 0, [11.4], 71.4],
+  ],
+  ['every tax of a line', [{ ...line, tax: [iva, other] }], round, [30, 0, [5.7, 2.55], 38.25]],
+  [
+    'each line rounded by itself',
+    [0.333, 0.333].map((price) => ({ ...line, price, quantity: 1 })),
+    round,
+    [0.666, 0, [0.12], 0.786],
+  ],
+  ['exact sums', [{ ...line, price: 0.125, quantity: 1 }], exact, [0.125, 0, [0.02375], 0.14875]],
+  ['no lines', [], round, [0, 0, [], 0]],
+])('%s', (_, lines, rounding, [subtotal, discounts, taxes, total]) => {
+  const totals = sumLines(lines, { round: rounding });
+  const values = totals.invoiceTaxes.map(({ value }) => value);
+  expect([totals.subtotal, totals.invoiceDiscounts, values, totals.total]).toEqual([
+    subtotal,
+    discounts,
+    taxes,
+    total,
+  ]);
+});
+
+test('taxes are summed up on copies', () => {
+  sumLines([line], { round });
+  expect(iva).not.toHaveProperty('value');
+});
+
+const pesos: Money = { own: 'MXN', code: 'MXN', rates: { MXN: 1, USD: 20 }, round };
+
+test.each([
+  ['in its own currency', pesos, [line], 0],
+  [
+    'of 4 at 2.50 dollars',
+    { ...pesos, code: 'USD' },
+    [{ ...line, price: 2.5, quantity: 4, tax: [{ ...iva, percentage: '16.00' }] }],
+    232,
+  ],
+  // 8.5 % isn't 9 %.
+  [
+    'with two taxes at their exact rates',
+    { ...pesos, code: 'USD' },
+    [{ ...line, price: 5, quantity: 1, tax: [iva, other] }],
+    127.5,
+  ],
+])('the company total %s', (_, money, lines, total) => {
+  expect(companyTotal(lines, money)).toBe(total);
+});

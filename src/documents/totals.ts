@@ -1,0 +1,59 @@
+import type { Tax } from '@/services/taxes';
+import type { DocumentLine } from './line';
+import { isForeign, type Money, type Round } from './money';
+
+/** A tax with what it comes to on all lines. */
+export interface TaxTotal extends Tax {
+  value: number;
+}
+
+/** The figures under a document's lines. */
+export interface DocumentTotals {
+  subtotal: number;
+  invoiceDiscounts: number;
+  invoiceTaxes: TaxTotal[];
+  total: number;
+}
+
+type Charged = Pick<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'>;
+
+const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0);
+
+const taxOn = (net: number, { percentage }: Tax): number => (net * Number(percentage)) / 100;
+
+/** What a line comes to without its taxes, before and after its discount. */
+export function lineAmounts({ price, quantity, discount }: Omit<Charged, 'tax'>) {
+  const subtotal = price * quantity;
+  return { subtotal, total: subtotal * (1 - discount / 100) };
+}
+
+/** Each line's discount and each of its taxes are rounded by themselves; the sums are not. */
+export function sumLines(lines: readonly Charged[], { round }: { round: Round }): DocumentTotals {
+  const taxes = new Map<string, TaxTotal>();
+  let subtotal = 0;
+  let invoiceDiscounts = 0;
+  for (const line of lines) {
+    const amounts = lineAmounts(line);
+    subtotal += amounts.subtotal;
+    invoiceDiscounts += round(round(amounts.subtotal) - round(amounts.total));
+    for (const tax of line.tax) {
+      const group = taxes.get(String(tax.id)) ?? { ...tax, value: 0 };
+      group.value += round(taxOn(amounts.total, tax));
+      taxes.set(String(tax.id), group);
+    }
+  }
+  const invoiceTaxes = [...taxes.values()];
+  const total = subtotal - invoiceDiscounts + sum(invoiceTaxes.map(({ value }) => value));
+  return { subtotal, invoiceDiscounts, invoiceTaxes, total };
+}
+
+/** The total in the company's currency, built up from each line's price there; 0 for what is in it anyway. */
+export function companyTotal(lines: readonly Charged[], money: Money): number {
+  if (!isForeign(money)) return 0;
+  const { round, rates, code } = money;
+  const amounts = lines.map(({ price, quantity, discount, tax }) => {
+    const net = round(round(round(price * rates[code]!) * (1 - discount / 100)) * quantity);
+    return net + sum(tax.map((one) => round(taxOn(net, one))));
+  });
+  return sum(amounts);
+}

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import { splitPhone } from './phone';
+
+test.each<[CountryVersion, string | undefined, string]>([
+  ['colombia', '+57 310 555', 'co 310 555'],
+  ['colombia', '+57310555', 'co 310555'],
+  ['colombia', '+57 +57 310', 'co 310'],
+  ['colombia', '310 555', 'co 310 555'],
+  ['colombia', '+999 310', 'co +999 310'],
+  ['colombia', '+34 600', 'es 600'],
+  ['colombia', undefined, 'co '],
+  ['republicaDominicana', '+1 809', 'do 809'],
+  ['usa', '+1 305', 'us 305'],
+  ['peru', '+1 305', 'ag 305'],
+])('in %s, %s is %s', (version, phone, shown) => {
+  const { prefix, number } = splitPhone(phone, version);
+  expect(`${prefix.flag} ${number}`).toBe(shown);
+});

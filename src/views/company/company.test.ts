@@ -1,0 +1,213 @@
+import { expect, it, vi } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import { fetchCompanyDetails } from '@/core/company';
+import { storage } from '@/core/storage';
+import { firstProblem, setAt } from '@/forms/checks';
+import { startTranslations } from '@/i18n';
+import { sandbox } from '../../../sandbox/app';
+import { bodyOf, type CompanyContext } from './company';
+import { cardsOf, checksOf } from './companyFields';
+import { openCompany } from './openCompany';
+
+vi.mock('@/core/analytics/sinks');
+vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+
+interface Case {
+  /** Laid over the country's demo company, and over the switches of Colombia. */
+  stored?: object;
+  switches?: object;
+  /** What the user has changed, by the paths of the fields. */
+  typed?: Record<string, unknown>;
+}
+
+/** Fills in a field; what follows from that comes, too. */
+async function fill(context: CompanyContext, path: string, value: unknown): Promise<void> {
+  setAt(context.record, path, value);
+  const fields = cardsOf(context.country).flatMap((card) => card.fields);
+  const field = fields.find((one) => 'path' in one && one.path === path && (one.when?.(context) ?? true));
+  if (field && 'change' in field) await field.change?.(context);
+}
+
+async function open(
+  country: CountryVersion,
+  { stored, switches, typed = {} }: Case,
+): Promise<CompanyContext> {
+  const release = { settings: { country: { colombia: switches } } };
+  const answer = await sandbox.request('/sandbox/accounts', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ country, company: stored, release: switches && release }),
+  });
+  storage.write('ledmor_authHeader', `Bearer ${((await answer.json()) as { jwt: string }).jwt}`);
+  await fetchCompanyDetails();
+  const context = await openCompany();
+  for (const [path, value] of Object.entries(typed)) await fill(context, path, value);
+  return context;
+}
+
+await startTranslations();
+
+const onPaper = { settings: { electronicInvoicing: false, electronicInvoicingVersion: '' } };
+const older = { activateKindofPersonNationalityFE: false };
+const [identity, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const contributor = 'identificationObjectTemp.kindOfPerson';
+const untyped = { ...onPaper, identification: '', identificationObject: { type: '', number: '' } };
+
+it.each<[CountryVersion, Case, string | undefined]>([
+  ['colombia', { typed: { [number]: '' } }, 'the tax ID es obligatoria'],
+  ['colombia', { typed: { [number]: '90-1' } }, 'debe ser un valor numérico'],
+  ['colombia', { typed: { [number]: '1234567890123456' } }, 'no more than 15 characters'],
+  ['colombia', { typed: { kindOfPerson: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
+  ['colombia', { typed: { [identity]: 'PP', 'nameObject.firstName': 'Ana' } }, 'los last name son'],
+  ['colombia', { typed: { regime: undefined } }, 'debes seleccionar un tax liability'],
+  ['colombia', { typed: { email: '' } }, 'el campo email es obligatorio'],
+  ['colombia', { typed: { 'address.address': '' } }, 'escribir una dirección'],
+  ['colombia', { typed: { 'address.zipCode': '' } }, 'debe tener 6 dígitos'],
+  ['colombia', { typed: { decimalPrecision: undefined } }, 'la precisión decimal es obligatoria'],
+  ['colombia', { stored: { ...onPaper, email: '' } }, undefined],
+  ['colombia', { stored: untyped }, undefined],
+  ['colombia', { stored: untyped, typed: { [number]: '5' } }, 'identification type es obligatorio'],
+  ['costaRica', { typed: { regime: undefined } }, 'el campo tax liability es obligatorio'],
+  ['costaRica', { typed: { [number]: '' } }, 'the tax ID es obligatoria'],
+  ['costaRica', { typed: { [identity]: 'CF' } }, 'un valor de 9 caracteres'],
+  ['costaRica', { typed: { 'address.address': '' } }, 'el campo address es obligatorio'],
+  ['costaRica', { stored: { address: { city: 'Escazu' } } }, undefined],
+  ['costaRica', { stored: onPaper, typed: { [number]: '' } }, 'un valor sin guiones'],
+  ['costaRica', { stored: onPaper, typed: { 'address.address': '', email: '' } }, undefined],
+  ['mexico', { typed: { [number]: '' } }, 'Por favor completa la tax ID'],
+  ['mexico', { typed: { 'address.colony': '' } }, 'Los campos de domicilio fiscal'],
+  ['peru', { typed: { [number]: '123456789012' } }, 'menos de 12 caracteres'],
+  ['peru', { typed: { [number]: '2051A' } }, 'debe ser numérica'],
+  ['peru', { typed: { 'address.ubigeoCode': '15011' } }, 'contener 6 caracteres'],
+  ['peru', { typed: { 'address.ubigeoCode': '' } }, undefined],
+  ['argentina', { typed: { name: '' } }, 'la razón social es ogligatoria'],
+  ['argentina', { typed: { [number]: '12' } }, '3 o mas dígitos'],
+  ['argentina', { typed: { numberIibb: '0' } }, 'el número IIBB es ogligatorio'],
+  ['argentina', { stored: { numberIibb: 0 } }, 'el número IIBB es ogligatorio'],
+  ['argentina', { stored: onPaper, typed: { [number]: '-12' } }, 'al princio ni al final'],
+  ['argentina', { stored: onPaper, typed: { [number]: '', conditionIibb: undefined } }, undefined],
+  ['argentina', { stored: onPaper, typed: { activityStartDate: undefined } }, 'inicio de actividades'],
+  ['panama', { typed: { phoneTemp: '' } }, 'el teléfono es obligatorio'],
+  ['panama', { typed: { name: '' } }, 'la razón social es ogligatoria'],
+  ['panama', { typed: { [contributor]: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
+  ['panama', { typed: { 'address.township': null } }, 'Provincia / Distrito / corregimiento'],
+  ['panama', { stored: onPaper, typed: { phoneTemp: '', [number]: '' } }, undefined],
+  ['kenya', { typed: { name: '' } }, 'The name is required'],
+  ['spain', { typed: { name: '' } }, 'The name is required'],
+  ['republicaDominicana', { typed: { name: '' } }, 'The name is required'],
+  ['chile', { typed: { name: '' } }, undefined],
+  ['usa', { typed: { name: '' } }, undefined],
+])('in %s, %o is refused with %s', async (country, how, text) => {
+  const context = await open(country, how);
+  const refusal = firstProblem(context, checksOf(context.country))?.text;
+  if (text) expect(refusal).toContain(text);
+  else expect(refusal).toBeUndefined();
+});
+
+const person = {
+  kindOfPerson: 'PERSON_ENTITY',
+  nameObject: { firstName: 'Ana', secondName: '', lastName: 'Ruiz' },
+  settings: { hasSeenFAJ43b: false },
+};
+
+it.each<[CountryVersion, string, Case, object]>([
+  [
+    'colombia',
+    'a person',
+    { stored: person },
+    { name: person.nameObject, nameString: 'Panadería La Espiga S.A.S.', tempFiscalResp7: true },
+  ],
+  [
+    'colombia',
+    'another NIT',
+    { typed: { [number]: ' 123 ' } },
+    { identificationObject: { type: 'NIT', number: '123', dv: '8', kindOfPerson: 'LEGAL_ENTITY' } },
+  ],
+  [
+    'colombia',
+    'a passport',
+    { stored: person, typed: { [identity]: 'PP', [number]: 'AB1' } },
+    { identificationObject: { type: 'PP', number: 'AB1', dv: '' }, kindOfPerson: 'PERSON_ENTITY' },
+  ],
+  [
+    'colombia',
+    'no type',
+    { stored: untyped },
+    { identificationObject: {}, name: 'Panadería La Espiga S.A.S.' },
+  ],
+  ['colombia', 'a regime', {}, { regime: 'COMMON_REGIME' }],
+  ['colombia', 'a regime of the older form', { switches: older }, { regime: 'Responsable del IVA' }],
+  [
+    'colombia',
+    'an old regime',
+    { stored: { regime: 'Gran contribuyente' } },
+    { regime: 'Gran contribuyente' },
+  ],
+  [
+    'costaRica',
+    'an old address',
+    { stored: { address: { department: 'Nicoya' } } },
+    { address: { department: 'Nicoya', city: 'Escazú' } },
+  ],
+  [
+    'costaRica',
+    'another province',
+    { typed: { 'address.departmentTemp': { id: 4, value: 'Heredia' } } },
+    { address: { department: 'Heredia', city: null, district: null, neighborhood: null } },
+  ],
+  ['mexico', 'small letters', { typed: { name: 'El Yunque' } }, { name: 'EL YUNQUE' }],
+  [
+    'peru',
+    'a number',
+    { typed: { [number]: '20' } },
+    { identification: '20', regime: 'Régimen MYPE tributario' },
+  ],
+  ['peru', 'no regime', { typed: { regime: undefined, [number]: '' } }, { identification: '', regime: '' }],
+  [
+    'argentina',
+    'no conditions',
+    { stored: { conditionIibb: '', identificationObject: { type: '' } } },
+    { conditionIibb: undefined, identificationObject: { type: 'CUIT', number: '30-71234567-1' } },
+  ],
+  [
+    'panama',
+    'another kind',
+    { typed: { [contributor]: 'PERSON_ENTITY' } },
+    {
+      identificationObject: {
+        type: 'RUC',
+        number: '155612345-2-2016',
+        dv: '05',
+        kindOfPerson: 'PERSON_ENTITY',
+      },
+    },
+  ],
+  ['chile', 'activities', { stored: { economicActivities: ['1'] } }, { economicActivities: undefined }],
+  ['usa', 'an old phone', { stored: { phone: '+1305' } }, { phone: '+1305', phoneTemp: '305' }],
+  ['usa', 'another phone', { typed: { phoneTemp: '305' } }, { phone: '+1 305' }],
+  ['usa', 'no phone', { typed: { phoneTemp: '' } }, { phone: '' }],
+  ['usa', 'no cents', { stored: { decimalPrecision: 0 } }, { decimalPrecision: 0 }],
+  ['usa', 'no precision', { stored: { decimalPrecision: '' } }, { decimalPrecision: null }],
+])('in %s, %s is sent in its own shape', async (country, _, how, sent) => {
+  expect(bodyOf(await open(country, how))).toMatchObject(sent);
+});
+
+it('type and kind of person never contradict each other, and decide how the name is asked', async () => {
+  const context = await open('colombia', { stored: person });
+  const { record } = context;
+  const labels = () =>
+    cardsOf(context.country)[0]!.fields.flatMap((field) =>
+      'path' in field && /name/i.test(field.path) && (field.when?.(context) ?? true) ? field.path : [],
+    );
+  const parts = ['nameObject.firstName', 'nameObject.secondName', 'nameObject.lastName'];
+  await fill(context, identity, 'CC');
+  expect([record.kindOfPerson, ...labels()]).toEqual(['PERSON_ENTITY', ...parts]);
+  await fill(context, 'kindOfPerson', 'LEGAL_ENTITY');
+  expect([record.identificationObjectTemp.type, ...labels()]).toEqual(['NIT', 'name', 'tradeName']);
+});
+
+it('a new company starts with its owner’s address and has to get a name', async () => {
+  const email = 'ana@sol.example';
+  const { record } = await open('usa', { stored: { email, name: email } });
+  expect(record).toMatchObject({ email, name: '' });
+});

@@ -1,0 +1,122 @@
+import type { PhonePrefix } from '@/codes/phonePrefixes';
+import { type CompanyDetails, type CountryVersion, getUser } from '@/core/company';
+import type { ReleaseSettings } from '@/core/release';
+import type { Check } from '@/forms/checks';
+import type { CountryForm } from '@/forms/countries';
+import type { Field } from '@/forms/fields';
+import {
+  hasNameParts,
+  type Identification,
+  type NameParts,
+  numberOf,
+  type PartyAddress,
+} from '@/forms/party';
+import { joinPhone, splitPhone } from '@/forms/phone';
+import type { AddressLevels } from '@/forms/useAddressLevels';
+import type { MessageKey } from '@/i18n';
+import type { CompanyUpdate } from '@/services/company';
+import type { IdentificationType, TaxRegime } from '@/services/lookups';
+
+/**
+ * The company as the form holds it, in every country: the identification in one place and its number as text,
+ * a single name in `name` and a person's in `nameObject`, the phone apart from its prefix.
+ */
+export interface CompanyDraft extends Omit<CompanyDetails, 'address' | 'nameObject'> {
+  nameObject: NameParts;
+  identificationObjectTemp: Identification & { nationalityKindOfPerson?: string };
+  address?: PartyAddress;
+  prefix: PhonePrefix;
+  phoneTemp: string;
+}
+
+/** What the selects offer; a list that couldn't be loaded is empty. */
+export interface CompanyLists {
+  types: IdentificationType[];
+  regimes: TaxRegime[];
+}
+
+export interface CompanyContext {
+  record: CompanyDraft;
+  /** As the service gave it. */
+  stored: CompanyDetails;
+  /** The company whose rules count: the same one. */
+  company: CompanyDetails;
+  /** Apart from the record: a new one is on the service at once, whether or not the form is saved. */
+  logo?: string;
+  version: CountryVersion;
+  country: CompanyCountry;
+  /** Only where the country asks for it, and if it could be read. */
+  release?: ReleaseSettings;
+  lists: CompanyLists;
+  levels: AddressLevels;
+}
+
+export type CompanyField = Field<CompanyContext>;
+export type CompanyCheck = Check<CompanyContext>;
+
+/** The working fields are sent, too. What is left out keeps its stored value. */
+export type SentCompany = CompanyUpdate & Record<string, unknown>;
+
+interface CountryFields {
+  /** Who it is, its regime included. */
+  identity: CompanyField[];
+  taxes?: CompanyField[];
+  address: CompanyField[];
+}
+
+/** What is a country's own about its companies. */
+export interface CompanyCountry extends CountryForm<CompanyContext, CountryFields, SentCompany> {
+  /** Where switches set from afar decide what is asked. */
+  release?: () => Promise<ReleaseSettings>;
+  /** Stands above the address where no field is called so. */
+  addressHeading?: MessageKey;
+  /** Where the precision has a mark, but no check. */
+  marksPrecision?: (context: CompanyContext) => boolean;
+}
+
+/** The loaded company as the form holds it. One that was never filled in goes by its owner's address. */
+export function draftOf(stored: CompanyDetails): CompanyDraft {
+  const company = structuredClone(stored);
+  const { identification, identificationObject, name, phone, applicationVersion } = company;
+  const email = company.email || getUser()?.email;
+  const { prefix, number } = splitPhone(phone, applicationVersion);
+  return {
+    ...company,
+    logo: undefined,
+    email,
+    name: name === email ? '' : name,
+    nameObject: company.nameObject ?? { firstName: '', secondName: '', lastName: '' },
+    identificationObjectTemp: {
+      ...identificationObject,
+      number: String(identificationObject?.number ?? identification ?? ''),
+    },
+    prefix,
+    phoneTemp: number,
+  };
+}
+
+/** As it was stored, unless it was changed. */
+function phoneOf({ record, stored, version }: CompanyContext): string | undefined {
+  const { prefix, number } = splitPhone(stored.phone, version);
+  const isUntouched = prefix.prefix === record.prefix.prefix && number === record.phoneTemp;
+  return isUntouched ? stored.phone : (joinPhone(record.prefix, record.phoneTemp) ?? '');
+}
+
+/** The request's body: always a new object, so that a refused save can be tried again. */
+export function bodyOf(context: CompanyContext): SentCompany {
+  const { record, logo, country } = context;
+  const precision = parseInt(String(record.decimalPrecision), 10);
+  return {
+    ...record,
+    logo,
+    profile: record.profile || undefined,
+    name: hasNameParts(context) ? record.nameObject : record.name,
+    identification: numberOf(context),
+    identificationObjectTemp: undefined,
+    regime: record.regime ?? '',
+    prefix: undefined,
+    phone: phoneOf(context),
+    decimalPrecision: Number.isNaN(precision) ? null : precision,
+    ...country.body?.(context),
+  } as SentCompany;
+}

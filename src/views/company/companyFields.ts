@@ -1,0 +1,93 @@
+import { getRegimeOptions } from '@/codes/regimes';
+import { type Choice, type ChosenField, choices, type TypedField } from '@/forms/fields';
+import { hasNameParts, invoicesElectronically } from '@/forms/party';
+import { type MessageKey, useTranslations } from '@/i18n';
+import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from './company';
+
+const { label, t } = useTranslations();
+
+export const nameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
+  kind: 'text',
+  path: 'name',
+  label: 'name',
+  mark: () => true,
+  ...own,
+});
+
+/** Where a person's name has parts: the single name of everybody else. */
+export const businessNameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField =>
+  nameField({
+    label: (context) => (invoicesElectronically(context) ? 'Razón social' : label('name')),
+    when: (context) => !hasNameParts(context),
+    ...own,
+  });
+
+export const tradeNameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
+  kind: 'text',
+  path: 'tradeName',
+  label: 'tradeName',
+  ...own,
+});
+
+/** The regimes that the service has for the country, else those that the app knows. */
+export const regimesOf = ({ lists }: Pick<CompanyContext, 'lists'>): Choice[] =>
+  lists.regimes.length
+    ? choices(lists.regimes, 'value', 'key')
+    : (getRegimeOptions() ?? []).flatMap(({ name, value, code = value }) =>
+        code ? { value: code, text: name } : [],
+      );
+
+export const regimeField = (own: Partial<ChosenField<CompanyContext>> = {}): CompanyField => ({
+  kind: 'select',
+  path: 'regime',
+  label: () => 'Régimen',
+  clearable: true,
+  options: regimesOf,
+  kept: ({ record }) => record.regime,
+  ...own,
+});
+
+const reach: CompanyField[] = [
+  { kind: 'email', path: 'email', label: 'electronicEmail' },
+  { kind: 'slot', slot: 'phone', path: 'phoneTemp', label: 'phone' },
+  { kind: 'text', path: 'website', label: 'website' },
+];
+
+const precisionField = ({ marksPrecision }: CompanyCountry): CompanyField => ({
+  kind: 'select',
+  path: 'decimalPrecision',
+  label: 'decimalPrecision',
+  options: () => ['0', '1', '2', '3', '4'].map((digits) => ({ value: digits, text: digits })),
+  mark: marksPrecision,
+});
+
+interface Card {
+  heading?: string;
+  fields: CompanyField[];
+}
+
+export function cardsOf(country: CompanyCountry): Card[] {
+  const { identity, taxes = [], address } = country.fields;
+  return [
+    { fields: identity },
+    { fields: [...reach, ...taxes, precisionField(country)] },
+    { heading: country.addressHeading && label(country.addressHeading), fields: address },
+  ];
+}
+
+export const checksOf = ({ checks = [] }: CompanyCountry): CompanyCheck[] => checks;
+
+export const needsName: CompanyCheck = { needs: 'name', says: 'rememberThatTheNameIsRequired' };
+
+/** Mexico, Peru. */
+export const needsIdentification: CompanyCheck = {
+  needs: 'identificationObjectTemp.number',
+  says: () => `Por favor completa la ${t('identification')}, para editar tu compañia`,
+};
+
+/** A field that is named in the middle of the sentence. */
+export const needsField = (
+  needs: CompanyCheck['needs'],
+  name: MessageKey,
+  when?: CompanyCheck['when'],
+): CompanyCheck => ({ needs, when, says: () => `Recuerda que el campo ${t(name)} es obligatorio` });

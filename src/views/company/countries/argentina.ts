@@ -1,0 +1,104 @@
+import { argentineNumberProblem } from '@/codes/identityRules';
+import { codeSets } from '@/codes/sets';
+import { IiBBConditions, identificationTypeListARG } from '@/codes/sets/argentina';
+import { choices, codeChoices } from '@/forms/fields';
+import {
+  addressField,
+  identificationAsRecord,
+  invoicesElectronically,
+  levelField,
+  needsToInvoice,
+  numberField,
+  numberOf,
+  typeField,
+  typeOf,
+} from '@/forms/party';
+import { useTranslations } from '@/i18n';
+import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
+import { nameField } from '../companyFields';
+
+const { t } = useTranslations();
+
+const identity: CompanyField[] = [
+  nameField(),
+  typeField({ clearable: false, options: () => choices(identificationTypeListARG, 'value', 'key') }),
+  numberField(),
+];
+
+const taxes: CompanyField[] = [
+  {
+    kind: 'day',
+    path: 'activityStartDate',
+    label: () => 'Inicio de actividades',
+    max: () => '2100-12-31',
+  },
+  {
+    kind: 'select',
+    path: 'ivaCondition',
+    label: 'regime',
+    options: () => codeChoices(codeSets.ivaConditions),
+  },
+  {
+    kind: 'select',
+    path: 'conditionIibb',
+    label: () => 'Condición IIBB',
+    mark: () => true,
+    options: () => codeChoices(IiBBConditions),
+  },
+  { kind: 'text', path: 'numberIibb', label: () => 'Número IIBB' },
+];
+
+const address: CompanyField[] = [
+  levelField('address.provinceTemp', 'department', 0),
+  levelField('address.cityTemp', 'city', 1),
+  addressField('address.address', () => 'Domicilio'),
+  addressField('address.postalCode', 'zipCode'),
+];
+
+const checks: CompanyCheck[] = [
+  { needs: 'name', says: () => 'Recuerda que la razón social es ogligatoria' },
+  needsToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
+  needsToInvoice(
+    'identificationObjectTemp.number',
+    'Recuerda que el número de identificación es obligatorio',
+  ),
+  {
+    when: (context) => typeOf(context) !== '' && numberOf(context) !== '',
+    at: 'identificationObjectTemp.number',
+    says: (context) => argentineNumberProblem(numberOf(context), invoicesElectronically(context)),
+  },
+  {
+    needs: 'activityStartDate',
+    says: () => 'Recuerda que la fecha de inicio de actividades es obligatoria',
+  },
+  { needs: 'ivaCondition', says: () => `Recuerda que la ${t('regime')} es ogligatoria` },
+  needsToInvoice('conditionIibb', 'Recuerda que la condición IIBB es ogligatoria'),
+  needsToInvoice('numberIibb', 'Recuerda que el número IIBB es ogligatorio'),
+  {
+    when: invoicesElectronically,
+    at: 'numberIibb',
+    fails: ({ record }) => record.numberIibb === '0',
+    says: () => 'Recuerda que el número IIBB es ogligatorio',
+  },
+  needsToInvoice('address.address', 'Recuerda que el domicilio es ogligatorio'),
+];
+
+export default {
+  open({ record }) {
+    record.identificationObjectTemp.type ||= 'CUIT';
+    // It comes as a number, too.
+    record.numberIibb = String(record.numberIibb ?? '');
+  },
+  fields: { identity, taxes, address },
+  marksPrecision: () => true,
+  checks,
+  body(context) {
+    const { ivaCondition, conditionIibb } = context.record;
+    return {
+      ...identificationAsRecord(context),
+      conditionIibb: conditionIibb || undefined,
+      ivaConditionTemp: ivaCondition,
+      conditionIiBBTemp: conditionIibb,
+    };
+  },
+} satisfies CompanyCountry as CompanyCountry;

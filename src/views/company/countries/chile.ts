@@ -1,0 +1,17 @@
+import { addressField, levelField, numberField } from '@/forms/party';
+import type { CompanyCountry } from '../company';
+import { nameField, regimeField } from '../companyFields';
+
+export default {
+  fields: {
+    identity: [nameField(), numberField(), regimeField()],
+    address: [
+      addressField('address.description', 'address'),
+      levelField('address.regionTemp', 'region', 0),
+      levelField('address.communeTemp', 'commune', 1),
+      addressField('address.city', 'city'),
+    ],
+  },
+  // The service hands them out, but doesn't take them back.
+  body: () => ({ economicActivities: undefined }),
+} satisfies CompanyCountry as CompanyCountry;

@@ -1,0 +1,237 @@
+import { colombianZipProblem, missingNamePart, usesNameParts } from '@/codes/identityRules';
+import { codeSets } from '@/codes/sets';
+import { identificationTypeListCOL } from '@/codes/sets/colombia';
+import { withLoading } from '@/core/dialogs';
+import { countrySwitches, getReleaseSettings } from '@/core/release';
+import { choices, codeChoices, narrowed } from '@/forms/fields';
+import {
+  addressField,
+  checkDigitOf,
+  colombianNumberFields,
+  hasDigits,
+  hasNameParts,
+  identificationAsRecord,
+  invoicesElectronically,
+  isNit,
+  isStoredNumber,
+  levelField,
+  namePartFields,
+  needsDigits,
+  needsForNit,
+  needsNameParts,
+  needsNit,
+  needsNumber,
+  needsType,
+  numberOf,
+  responsabilityFlags,
+  typeField,
+  typeOf,
+} from '@/forms/party';
+import { sentence, useTranslations } from '@/i18n';
+import { lookupContactByIdentification, registeredName } from '@/services/contactLookup';
+import { getIdentificationTypes, getTaxRegimes } from '@/services/lookups';
+import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from '../company';
+import { businessNameField, needsField, regimeField, tradeNameField } from '../companyFields';
+
+const { t } = useTranslations();
+
+/** The newer form: who it is comes first, then what it can be registered with. */
+const asksKindFirst = ({ release }: CompanyContext): boolean =>
+  Boolean(countrySwitches(release, 'colombia').activateKindofPersonNationalityFE);
+
+/** What the older form offers. */
+const ownTypes = identificationTypeListCOL.map(({ code, label, option = label }) => ({
+  id: code,
+  key: code,
+  value: option,
+}));
+
+/** Data that were brought in line with the tax register stay, also while nobody knows the switch. */
+function isConfirmed({ release, stored }: CompanyContext): boolean {
+  const { activateModalUpdateDataDianFE: isOn = !release } = countrySwitches(release, 'colombia');
+  return Boolean(isOn && stored.settings?.hasSeenFAJ43b);
+}
+
+const keepsNumber = (context: CompanyContext): boolean =>
+  isConfirmed(context) && Boolean(context.stored.identificationObject?.number);
+
+/** Another type or kind may ask for the name in its other form, which has to be typed. */
+function keepsName(context: CompanyContext): boolean {
+  const { name, email, nameObject, identificationObject, kindOfPerson } = context.stored;
+  const hadParts = usesNameParts('colombia', identificationObject?.type, kindOfPerson);
+  const isComplete = hadParts ? !missingNamePart(nameObject, t) : name !== email;
+  return isConfirmed(context) && isComplete && hadParts === hasNameParts(context);
+}
+
+/** Only a NIT can be a company's. */
+function kindChosen({ record }: CompanyContext): void {
+  if (record.kindOfPerson === 'LEGAL_ENTITY') record.identificationObjectTemp.type = 'NIT';
+}
+
+function typeChosen(context: CompanyContext): void {
+  const { record } = context;
+  if (!isNit(context)) record.kindOfPerson = 'PERSON_ENTITY';
+  else record.kindOfPerson ||= 'LEGAL_ENTITY';
+}
+
+/** Takes the name over that is registered under the number. Nobody there is no failure. */
+async function lookUp(context: CompanyContext): Promise<void> {
+  const [type, number] = [typeOf(context), numberOf(context)];
+  const found = await withLoading('loading', () =>
+    lookupContactByIdentification(number, type, 'colombia').catch(() => undefined),
+  );
+  const name = registeredName(found);
+  if (!name || typeOf(context) !== type || numberOf(context) !== number) return;
+  const { record } = context;
+  if (typeof name === 'string') Object.assign(record, { kindOfPerson: 'LEGAL_ENTITY', name });
+  else Object.assign(record, { kindOfPerson: 'PERSON_ENTITY', nameObject: name });
+  kindChosen(context);
+}
+
+const asksNationality = (context: CompanyContext): boolean =>
+  asksKindFirst(context) && isNit(context) && hasNameParts(context);
+
+const kinds = () => codeChoices(codeSets.kindsOfPersonCOL);
+
+const identity: CompanyField[] = [
+  {
+    kind: 'segment',
+    path: 'kindOfPerson',
+    label: 'kindOfPerson',
+    when: asksKindFirst,
+    options: kinds,
+    change: kindChosen,
+  },
+  typeField({
+    clearable: false,
+    options: (context) =>
+      narrowed(
+        choices(context.lists.types, 'value', 'key'),
+        typeOf(context),
+        (type) => type === 'NIT' || !asksKindFirst(context) || context.record.kindOfPerson !== 'LEGAL_ENTITY',
+      ),
+    change: typeChosen,
+  }),
+  ...colombianNumberFields({ locked: keepsNumber }),
+  {
+    kind: 'button',
+    label: () => sentence(t('searchAction'), t('identification')),
+    when: (context) => !isConfirmed(context),
+    locked: (context) => !typeOf(context) || !numberOf(context),
+    press: lookUp,
+  },
+  businessNameField({ locked: keepsName }),
+  ...namePartFields.map((field) => ({ ...field, locked: keepsName })),
+  {
+    kind: 'select',
+    path: 'identificationObjectTemp.nationalityKindOfPerson',
+    label: () => 'Tipo de persona según nacionalidad',
+    when: asksNationality,
+    options: () => [
+      { value: 'NATIONAL', text: 'Nacional' },
+      { value: 'FOREIGN', text: 'Extranjero/a' },
+    ],
+  },
+  tradeNameField({ when: isNit }),
+  {
+    kind: 'select',
+    path: 'kindOfPerson',
+    label: 'kindOfPerson',
+    when: (context) => !asksKindFirst(context) && isNit(context),
+    mark: invoicesElectronically,
+    options: kinds,
+  },
+  regimeField({
+    label: 'regime',
+    when: (context) => !typeOf(context) || isNit(context),
+    mark: () => true,
+  }),
+];
+
+const hasNewerVersion = ({ stored }: CompanyContext): boolean =>
+  String(stored.settings?.electronicInvoicingVersion) === '2.1';
+
+const address: CompanyField[] = [
+  addressField('address.address', 'address'),
+  levelField('address.departmentTemp', 'department', 0),
+  levelField('address.cityTemp', 'city', 1),
+  addressField('address.zipCode', 'zipCode', { kind: 'digits', when: hasNewerVersion }),
+];
+
+const needsFullAddress = (context: CompanyContext): boolean =>
+  invoicesElectronically(context) && hasNewerVersion(context);
+
+const checks: CompanyCheck[] = [
+  { ...needsType, when: invoicesElectronically },
+  {
+    // The service would drop the number.
+    at: 'identificationObjectTemp.type',
+    fails: (context) => !typeOf(context) && !isStoredNumber(context),
+    says: needsType.says,
+  },
+  { ...needsNumber, when: isNit },
+  ...needsNameParts,
+  { ...needsNumber, when: invoicesElectronically },
+  { ...needsDigits, when: (context) => invoicesElectronically(context) && hasDigits(context) },
+  { ...needsNit, when: (context) => isNit(context) && !isStoredNumber(context) },
+  {
+    needs: 'identificationObjectTemp.nationalityKindOfPerson',
+    when: (context) => invoicesElectronically(context) && asksNationality(context),
+    says: () => 'Recuerda que debes seleccionar un Tipo de persona según nacionalidad',
+  },
+  needsForNit('regime'),
+  needsField('email', 'email', invoicesElectronically),
+  {
+    needs: 'address.address',
+    when: needsFullAddress,
+    says: () => 'Recuerda que debes escribir una dirección',
+  },
+  {
+    needs: 'address.department',
+    at: 'address.departmentTemp',
+    when: needsFullAddress,
+    says: () => 'Recuerda que debes seleccionar un departamento',
+  },
+  {
+    needs: 'address.city',
+    at: 'address.cityTemp',
+    when: needsFullAddress,
+    says: () => 'Recuerda que debes seleccionar una ciudad',
+  },
+  { needs: 'address.zipCode', when: needsFullAddress, says: () => colombianZipProblem('') },
+  {
+    at: 'address.zipCode',
+    when: needsFullAddress,
+    says: ({ record }) => colombianZipProblem(record.address!.zipCode!),
+  },
+  { needs: 'decimalPrecision', says: () => 'Recuerda que la precisión decimal es obligatoria' },
+];
+
+export default {
+  release: getReleaseSettings,
+  lists: {
+    types: async () => (await getIdentificationTypes('colombia')).filter(({ key }) => key !== 'NUIP'),
+    regimes: () => getTaxRegimes('colombia'),
+  },
+  open(context) {
+    const { record } = context;
+    if (isNit(context)) record.kindOfPerson ||= 'LEGAL_ENTITY';
+    if (asksKindFirst(context)) return;
+    context.lists = { types: ownTypes, regimes: [] };
+  },
+  fields: { identity, address },
+  checks,
+  body(context) {
+    const { name, kindOfPerson, fiscalResponsabilities, identificationObjectTemp } = context.record;
+    const { identificationObject, ...sent } = identificationAsRecord(context);
+    const { nationalityKindOfPerson } = identificationObjectTemp;
+    const dv = checkDigitOf(context) ?? (isStoredNumber(context) ? undefined : '');
+    return {
+      ...sent,
+      identificationObject: typeOf(context) ? { ...identificationObject, nationalityKindOfPerson, dv } : {},
+      nameString: name,
+      kindOfPerson: kindOfPerson || undefined,
+      ...responsabilityFlags(fiscalResponsabilities),
+    };
+  },
+} satisfies CompanyCountry as CompanyCountry;

@@ -1,0 +1,52 @@
+import { costaRicanIdProblem } from '@/codes/identityRules';
+import { codeSets } from '@/codes/sets';
+import { codeChoices } from '@/forms/fields';
+import {
+  addressField,
+  addressParts,
+  identificationAsRecord,
+  invoicesElectronically,
+  levelField,
+  needsNumber,
+  needsType,
+  numberField,
+  numberOf,
+  typeField,
+  typeOf,
+} from '@/forms/party';
+import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
+import { nameField, needsField, regimeField } from '../companyFields';
+
+const identity: CompanyField[] = [
+  typeField({ clearable: false, options: () => codeChoices(codeSets.identificationTypesCRI) }),
+  numberField(),
+  nameField(),
+  regimeField(),
+];
+
+const address: CompanyField[] = [
+  levelField('address.departmentTemp', 'department', 0),
+  levelField('address.cityTemp', 'city', 1),
+  levelField('address.districtTemp', 'district', 2),
+  levelField('address.neighborhoodTemp', 'neighborhood', 3, { mark: invoicesElectronically }),
+  addressField('address.address', 'address'),
+];
+
+const checks: CompanyCheck[] = [
+  needsField('regime', 'regime'),
+  { ...needsType, when: invoicesElectronically },
+  { ...needsNumber, when: invoicesElectronically },
+  {
+    at: 'identificationObjectTemp.number',
+    says: (context) => costaRicanIdProblem(typeOf(context), numberOf(context)),
+  },
+  needsField('email', 'email', invoicesElectronically),
+  needsField('decimalPrecision', 'decimalPrecision'),
+  ...addressParts.map((check) => ({ ...check, when: invoicesElectronically })),
+];
+
+export default {
+  fields: { identity, address },
+  checks,
+  body: identificationAsRecord,
+} satisfies CompanyCountry as CompanyCountry;

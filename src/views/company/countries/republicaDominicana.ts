@@ -1,0 +1,15 @@
+import { addressField, invoicesElectronically, levelField, numberField } from '@/forms/party';
+import type { CompanyCountry } from '../company';
+import { nameField, needsName, regimeField, tradeNameField } from '../companyFields';
+
+export default {
+  fields: {
+    identity: [nameField(), tradeNameField({ when: invoicesElectronically }), numberField(), regimeField()],
+    address: [
+      addressField('address.description', 'address'),
+      levelField('address.provinceTemp', () => 'Provincia', 0),
+      levelField('address.municipalityTemp', () => 'Municipio', 1),
+    ],
+  },
+  checks: [needsName],
+} satisfies CompanyCountry as CompanyCountry;

@@ -1,0 +1,11 @@
+import { addressField, numberField } from '@/forms/party';
+import type { CompanyCountry } from '../company';
+import { nameField, needsName, regimeField } from '../companyFields';
+
+export default {
+  fields: {
+    identity: [nameField(), numberField(), regimeField()],
+    address: [addressField('address.address', 'address'), addressField('address.city', 'city')],
+  },
+  checks: [needsName],
+} satisfies CompanyCountry as CompanyCountry;

@@ -1,0 +1,41 @@
+import { markRaw, reactive } from 'vue';
+import { fetchCompanyDetails, getApplicationVersion } from '@/core/company';
+import { loadReference, silently } from '@/core/failures';
+import { currentVisit } from '@/core/visit';
+import { loadLists } from '@/forms/countries';
+import { useAddressLevels } from '@/forms/useAddressLevels';
+import { type CompanyContext, type CompanyLists, draftOf } from './company';
+import { regimesOf } from './companyFields';
+import { companyCountry } from './countries';
+
+/** Everything that the form needs. Only the company itself is indispensable. */
+export async function openCompany(): Promise<CompanyContext> {
+  const visit = currentVisit();
+  const version = getApplicationVersion();
+  const country = await companyCountry(version);
+  const [stored, release, lists] = await Promise.all([
+    fetchCompanyDetails(),
+    country.release && loadReference(country.release(), { ...silently, session: 'stay', visit }),
+    loadLists<CompanyLists>(country.lists ?? {}, { visit }),
+  ]);
+  const levels = useAddressLevels(version, () => context.record.address, { unmatched: 'keep', visit });
+  const context = reactive({
+    record: draftOf(stored),
+    stored: markRaw(stored),
+    company: markRaw(stored),
+    logo: stored.logo,
+    version,
+    country: markRaw(country),
+    release: release && markRaw(release),
+    lists: markRaw({ types: [], regimes: [], ...lists }),
+    levels: markRaw(levels),
+  }) as CompanyContext;
+  country.open?.(context);
+  const { record } = context;
+  // It may be stored by the name that it is shown by.
+  const regime = regimesOf(context).find(({ value, text }) => [value, text].includes(record.regime));
+  if (regime) record.regime = String(regime.value);
+  // The towns of a country are many: they are read only where there is a field for them.
+  if (country.fields.address.some(({ kind }) => kind === 'select')) await levels.preselect();
+  return context;
+}

@@ -1,0 +1,30 @@
+import type { Id } from '@/core/company';
+import { loadReference, silently } from '@/core/failures';
+import type { StoredSale } from '@/documents/stored';
+import { getContactById } from '@/views/contacts/contactsService';
+import { getEstimateById } from '@/views/estimates/estimatesService';
+import { getRemissionById } from '@/views/remissions/remissionsService';
+import type { InvoiceSource } from './invoice';
+
+/** What an invoice takes over of any document, with what is known of the client now. */
+async function common(document: StoredSale): Promise<InvoiceSource> {
+  const { client, seller, warehouse, priceList, currency, observations, items } = document;
+  const contact = client && (await loadReference(getContactById(client.id), silently));
+  return { client: contact ?? client, seller, warehouse, priceList, currency, observations, items };
+}
+
+async function fromEstimate(id: Id): Promise<InvoiceSource> {
+  const estimate = await getEstimateById(id);
+  const { date, dueDate } = estimate;
+  return { ...(await common(estimate)), date, dueDate, estimate: estimate.id, estimateTemp: [estimate] };
+}
+
+/** Each line says which remission it was delivered with. */
+async function fromRemission(id: Id): Promise<InvoiceSource> {
+  const remission = await getRemissionById(id);
+  const items = remission.items.map((line) => ({ ...line, remission: remission.id }));
+  return { ...(await common(remission)), items, remissionsTemp: [remission] };
+}
+
+/** What an invoice can be made from. */
+export const conversions = { estimate: fromEstimate, remission: fromRemission };

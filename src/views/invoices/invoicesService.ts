@@ -1,0 +1,128 @@
+import { apiConfig, request } from '@/core/api';
+import type { Id } from '@/core/company';
+import { uploadFile } from '@/core/upload';
+import type { Figure, StoredSale } from '@/documents/stored';
+import type { NumberTemplate } from '@/services/numberTemplates';
+
+/** Of a list that is asked for with its size. */
+export interface PagedList<Row> {
+  metadata: { total: number };
+  data: Row[];
+}
+
+/** The series of an invoice, with the number that the invoice has in it. */
+export interface InvoiceNumbering extends Partial<NumberTemplate> {
+  id: Id;
+  number?: Figure | null;
+  /** As it is printed, with the prefix. */
+  fullNumber?: string;
+}
+
+/** Whether the tax authority gets the document, and what it has said of it. */
+export interface DocumentStamp {
+  generateStamp?: boolean;
+  legalStatus?: string;
+  /** Mexico. */
+  version?: string;
+}
+
+/** Another document that an invoice belongs to, as its detail names it. */
+interface LinkedDocument {
+  id: Id;
+  date?: string;
+  number?: Figure;
+  observations?: string | null;
+  total?: Figure;
+}
+
+/** A sales invoice, as the service answers. */
+export interface Invoice extends StoredSale {
+  status: 'draft' | 'open' | 'closed' | 'void';
+  dueDate: string;
+  numberTemplate: InvoiceNumbering;
+  balance?: Figure;
+  totalPaid?: Figure;
+  stamp?: DocumentStamp | null;
+  costCenter?: { id: Id; name: string } | null;
+  termsConditions?: string | null;
+  estimate?: LinkedDocument | null;
+  remissions?: LinkedDocument[];
+  payments?: { id: Id; date: string; number?: Figure; paymentMethod?: string; amount: Figure }[];
+  attachments?: { id: Id; name: string; url: string }[];
+  /** Addresses of the document's files. */
+  includePdf?: string;
+  xml?: string;
+}
+
+/** What the list can be searched by; what is left out doesn't count. */
+export interface InvoiceSearchFilter {
+  limit?: number;
+  start?: number;
+  number?: string;
+  startDate?: string;
+  endDate?: string;
+  status?: string;
+  client?: string;
+  clientNumber?: string;
+}
+
+const resource = 'invoices';
+
+export const getInvoices = (start = 0, limit?: number): Promise<Invoice[]> =>
+  request('GET', resource, { query: { limit, start } });
+
+export const getInvoiceById = (id: Id): Promise<Invoice> =>
+  request('GET', [resource, id], {
+    addressQuery: { fields: 'includePdf,estimate,url,remissions,comments,xml' },
+  });
+
+export const getOpenInvoices = (start = 0, limit?: number): Promise<PagedList<Invoice>> =>
+  request('GET', resource, { query: { limit, start, status: 'open', metadata: true } });
+
+export const getInvoicesByNumber = (number: string): Promise<Invoice[]> =>
+  request('GET', resource, { query: { numberTemplate_fullNumber: number } });
+
+const filterQuery = ({ startDate, endDate, status, client, clientNumber }: InvoiceSearchFilter) => ({
+  date: startDate,
+  dueDate: endDate,
+  status,
+  client_name: client,
+  client_identification: clientNumber,
+});
+
+export const searchInvoices = (filter: InvoiceSearchFilter): Promise<Invoice[]> =>
+  request('GET', resource, { query: filterQuery(filter) });
+
+export const searchOpenInvoices = (filter: InvoiceSearchFilter): Promise<PagedList<Invoice>> => {
+  const { limit, start, number } = filter;
+  const paging = { limit, start, numberTemplate_fullNumber: number };
+  return request('GET', resource, {
+    query: { ...paging, ...filterQuery({ ...filter, status: 'open' }), metadata: true },
+  });
+};
+
+export const createInvoice = (invoice: object): Promise<Invoice> =>
+  request('POST', resource, { body: invoice });
+
+export const updateInvoice = (invoice: { id: Id }): Promise<Invoice> =>
+  request('PUT', [resource, invoice.id], { body: invoice });
+
+const stamp = (generateStamp: boolean) => ({ body: { stamp: { generateStamp } } });
+
+/** Makes an invoice of a draft, and has it issued electronically or not. */
+export const openInvoiceWithoutStamp = (id: Id): Promise<Invoice> =>
+  request('POST', [resource, id, 'open'], stamp(false));
+
+export const openAndStampInvoice = (id: Id): Promise<Invoice> =>
+  request('POST', [resource, id, 'open'], stamp(true));
+
+export const stampInvoice = (id: Id): Promise<Invoice> => request('PUT', [resource, id], stamp(true));
+
+export const sendInvoiceByEmail = (id: Id, emails: string[], sendCopyToUser: boolean): Promise<unknown> =>
+  request('POST', [resource, id, 'email'], { body: { emails, sendCopyToUser } });
+
+/** Adds a file to a stored invoice and gives its address. */
+export async function uploadInvoiceAttachment(file: File, id: Id): Promise<string> {
+  const address = `${apiConfig.url}/${resource}/${encodeURIComponent(id)}/attachment`;
+  return (await uploadFile(address, file, { field: 'file' })).url;
+}

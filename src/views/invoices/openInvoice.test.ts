@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type CountryVersion, fetchCompanyDetails } from '@/core/company';
+import { presentAlert } from '@/core/dialogs';
+import { storage } from '@/core/storage';
+import { removeRemission } from '@/documents/changes';
+import { totalsOf } from '@/documents/document';
+import { sandbox } from '../../../sandbox/app';
+import { bodyOf } from './invoice';
+import { createInvoice, getInvoiceById, getInvoices, updateInvoice } from './invoicesService';
+import { openInvoice } from './openInvoice';
+
+vi.mock('@/core/dialogs', () => ({ presentAlert: vi.fn() }));
+vi.mock('@/core/analytics', () => ({ trackAppErrorTriggered: vi.fn() }));
+vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+
+async function signIn(country: CountryVersion): Promise<void> {
+  const headers = { 'Content-Type': 'application/json' };
+  const body = JSON.stringify({ country });
+  const answer = await sandbox.request('/sandbox/accounts', { method: 'POST', headers, body });
+  storage.write('ledmor_authHeader', `Bearer ${((await answer.json()) as { jwt: string }).jwt}`);
+  await fetchCompanyDetails();
+}
+
+beforeEach(() => void vi.mocked(presentAlert).mockClear());
+
+test.each<CountryVersion>([
+  'colombia',
+  'mexico',
+  'peru',
+  'costaRica',
+  'republicaDominicana',
+  'argentina',
+  'panama',
+  'usa',
+])('in %s, invoices that are opened and sent untouched stay as they were', async (country) => {
+  await signIn(country);
+  const before = await getInvoices();
+  expect(before.length).toBeGreaterThan(10);
+  for (const { id } of before) {
+    const stored = await getInvoiceById(id);
+    await updateInvoice({ id, ...bodyOf(await openInvoice({ id })) });
+    expect(await getInvoiceById(id)).toEqual(stored);
+  }
+});
+
+test('an estimate becomes an invoice with its own dates, seller, list and prices', async () => {
+  await signIn('colombia');
+  const context = await openInvoice({ from: { kind: 'estimate', id: 6 } });
+  const { record, lists } = context;
+  expect(record).toMatchObject({ seller: { id: '2' }, priceList: { id: '3' }, estimate: '6', term: 30 });
+  expect(record.client?.priceList).toMatchObject({ id: '2' });
+  expect(record.lines.map(({ price }) => price)).toEqual([7200, 24_300]);
+  expect(lists.currencies[0]).toMatchObject({ code: 'COP' });
+  expect((await createInvoice(bodyOf(context))).total).toBe(totalsOf(context).total);
+});
+
+test('an estimate of more than there is gives a form without lines', async () => {
+  await signIn('colombia');
+  expect((await openInvoice({ from: { kind: 'estimate', id: 7 } })).record.lines).toEqual([]);
+  expect(presentAlert).toHaveBeenCalledOnce();
+});
+
+test('a remission is billed whole, at its own rate, or not at all', async () => {
+  await signIn('colombia');
+  const context = await openInvoice({ from: { kind: 'remission', id: 4 } });
+  expect(bodyOf(context)).toMatchObject({
+    items: [],
+    itemsTemp: [{ remission: '4' }],
+    remissions: [4],
+    currency: { code: 'EUR' },
+  });
+  expect((await createInvoice(bodyOf(context))).items).toMatchObject([{ remission: '4', quantity: 2 }]);
+  removeRemission(context, 4);
+  expect(bodyOf(context)).toMatchObject({ items: [], remissions: [] });
+});

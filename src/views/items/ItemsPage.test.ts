@@ -1,0 +1,122 @@
+import { modalController } from '@ionic/vue';
+import { mount } from '@vue/test-utils';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { Component } from 'vue';
+import { fetchCompanyDetails } from '@/core/company';
+import { filters } from '@/core/filters';
+import { storage } from '@/core/storage';
+import { startTranslations } from '@/i18n';
+import { sandbox } from '../../../sandbox/app';
+import { clearPickerContext, pickItem } from './pickers';
+// Fetched ahead, so that no test waits for their code.
+import './ItemFormPage.vue';
+import './ItemsPage.vue';
+
+const dollar = { id: 1, code: 'USD', symbol: 'US$', exchangeRate: '4050' };
+const wholesale = { id: 2, name: 'Wholesale', status: 'active', type: 'percentage' } as const;
+
+interface Shown {
+  component: Component;
+  componentProps: Record<string, unknown>;
+  close: (data?: unknown) => void;
+}
+const shown: Shown[] = [];
+
+/** Signs in to a company of its own and lets it pick an item. */
+async function pick(host: Parameters<typeof pickItem>[0]) {
+  const answer = await sandbox.request('/sandbox/accounts', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ country: 'colombia', language: 'en' }),
+  });
+  const { jwt } = (await answer.json()) as { jwt: string };
+  storage.write('ledmor_authHeader', `Bearer ${jwt}`);
+  storage.write('userSesionData', { id: 1, language: 'en' });
+  await Promise.all([startTranslations(), fetchCompanyDetails()]);
+  const picked = pickItem(host);
+  await vi.waitUntil(() => shown.length);
+  const { component, componentProps } = shown[0]!;
+  const picker = mount(component, { props: componentProps, global: { mocks: { $filters: filters } } });
+  await vi.waitUntil(() => picker.findAll('h2').length);
+  const texts = (selector: string) => picker.findAll(selector).map((found) => found.text());
+  const tap = (text: string) =>
+    picker
+      .findAll('ion-item, ion-button')
+      .find((found) => found.text().includes(text))!
+      .trigger('click');
+  return { picker, picked, texts, tap };
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  shown.length = 0;
+  vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+  // In place of Ionic's modals, which need a browser.
+  vi.spyOn(modalController, 'create').mockImplementation((options) => {
+    const closed = new Promise((resolve) =>
+      shown.push({ ...options, close: (data: unknown) => resolve({ data }) } as unknown as Shown),
+    );
+    return Promise.resolve({ present: () => undefined, onWillDismiss: () => closed } as never);
+  });
+  vi.spyOn(modalController, 'dismiss').mockImplementation((data: unknown) => {
+    shown.at(-1)!.close(data);
+    return Promise.resolve(true);
+  });
+});
+
+it('shows what a document would charge and hands back the chosen item with it', async () => {
+  const host = { warehouse: { id: 2 }, priceList: wholesale, currency: dollar };
+  const { picked, texts, tap } = await pick({ for: 'invoice', ...host });
+  const prices = Object.fromEntries(texts('h2').map((name, index) => [name, texts('.amount')[index]]));
+  // The first is dearer outside its price list, the second has none.
+  expect(prices).toMatchObject({ 'Country loaf': 'US$2.22', 'Oat biscuits': 'US$3.95' });
+  expect(prices).not.toHaveProperty('Christmas bread'); // inactive
+  await tap('Country loaf');
+  expect(await picked).toMatchObject({
+    name: 'Country loaf',
+    priceToshow: 9000 / 4050,
+    priceIncurrencyInitial: { price: 10000 },
+    inventory: { availableQuantity: 9 },
+  });
+});
+
+it('offers a bill no services, but accounts', async () => {
+  const { picker, picked, texts, tap } = await pick({ for: 'bill' });
+  expect(texts('h2')).toContain('Country loaf');
+  expect(texts('h2')).not.toContain('Home delivery');
+  const event = new CustomEvent('ionChange', { detail: { value: 'categories' } });
+  picker.find('ion-segment').element.dispatchEvent(event);
+  await vi.waitUntil(() => texts('ion-item').includes('Freight'));
+  expect(picker.find('ion-searchbar').exists()).toBe(false);
+  await tap('Freight'); // blocked
+  await tap('Rent');
+  expect(await picked).toMatchObject({ id: '5110', name: 'Rent', depth: 2, isACategory: true });
+});
+
+it('hands back an item that was made for the document', async () => {
+  const { picked, texts, tap } = await pick({ for: 'transportationReceipt' });
+  expect(texts('.amount')).toEqual([]);
+  await tap('New product/service');
+  await vi.waitUntil(() => shown.length === 2);
+  expect(shown[1]!.componentProps).toEqual({ for: 'transportationReceipt', asModal: true });
+  shown[1]!.close({ id: 99, name: 'Crate' });
+  expect(await picked).toEqual({ id: 99, name: 'Crate' });
+});
+
+it('goes on with the document’s last search, and hands back nothing when closed', async () => {
+  storage.write('searchItemModalQuery', 'loaf');
+  const { picker, picked, texts } = await pick({ for: 'estimate', currency: { code: 'COP', symbol: '$' } });
+  expect(texts('h2')).toEqual(['Country loaf']);
+  expect(texts('.amount')).toEqual(['$10,000.00']);
+  await picker.find('ion-header ion-button').trigger('click');
+  expect(await picked).toBeUndefined();
+  clearPickerContext();
+  expect({ ...localStorage }).toMatchObject({
+    warehouseId: 'null',
+    otherCurrency: 'null',
+    exchangeRate: 'null',
+    pricelist: 'null',
+    searchItemModalQuery: 'null',
+    searchContactModalQuery: 'null',
+  });
+});

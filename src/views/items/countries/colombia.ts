@@ -1,0 +1,21 @@
+import { row } from '@/components/details';
+import { useTranslations } from '@/i18n';
+import type { ItemContext, ItemCountry } from '../item';
+import type { ItemDetail } from '../itemDetails';
+import { openProductKey, productKeyField, sentProductKey, unitField, unitList } from './shared';
+
+const { label } = useTranslations();
+
+const detail: ItemDetail = { codes: ({ productKey }) => row(label('productOrServiceCode'), productKey) };
+
+/** Only who sends invoices to the tax authority says what its products are there. */
+const stampsInvoices = ({ company }: ItemContext): boolean =>
+  Boolean(company?.settings?.canStampInvoices && company.settings.electronicInvoicing);
+
+export default {
+  open: (context) => (stampsInvoices(context) ? openProductKey(context) : undefined),
+  lists: unitList,
+  fields: { codes: [productKeyField({ when: stampsInvoices })], unit: [unitField()] },
+  body: (context) => (stampsInvoices(context) ? sentProductKey(context) : {}),
+  detail,
+} satisfies ItemCountry as ItemCountry;

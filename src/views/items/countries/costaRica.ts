@@ -1,0 +1,68 @@
+import { codeSets } from '@/codes/sets';
+import { row } from '@/components/details';
+import { filters } from '@/core/filters';
+import { codeChoices } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
+import type { ItemCheck, ItemContext, ItemCountry, ItemField } from '../item';
+import type { ItemDetail } from '../itemDetails';
+import {
+  isNotInventoried,
+  needsUnit,
+  openProductKey,
+  productKeyField,
+  sentProductKey,
+  unitField,
+  unitList,
+} from './shared';
+
+const { label } = useTranslations();
+
+const detail: ItemDetail = {
+  codes: ({ reference, tariffHeading, productKey }) => [
+    ...row(
+      label('referenceType'),
+      typeof reference === 'object' && filters.referenceTypeCRI(reference?.type),
+    ),
+    ...row(label('tariffHeading'), tariffHeading),
+    ...row(label('productOrServiceCode'), productKey),
+  ],
+};
+
+const hasReference = ({ record }: ItemContext): boolean => Boolean(record.reference.reference);
+
+const referenceType: ItemField = {
+  kind: 'select',
+  path: 'reference.type',
+  label: 'referenceType',
+  mark: () => true,
+  when: hasReference,
+  options: () => codeChoices(codeSets.referenceTypeCRI),
+};
+
+const checks: ItemCheck[] = [
+  {
+    needs: 'reference.type',
+    when: (context) => isNotInventoried(context) && hasReference(context),
+    says: 'RememberThatIfYouEnterAnReferenceSelectAReferenceRate',
+  },
+  {
+    when: (context) => isNotInventoried(context) && Boolean(context.record.tariffHeading),
+    at: 'tariffHeading',
+    fails: ({ record }) => !/^\w{12}$/.test(record.tariffHeading!),
+    says: 'tariffHeadingTextValidation',
+  },
+  needsUnit,
+];
+
+export default {
+  open: openProductKey,
+  lists: unitList,
+  fields: {
+    reference: [referenceType],
+    codes: [{ kind: 'text', path: 'tariffHeading', label: 'tariffHeading' }, productKeyField()],
+    unit: [unitField()],
+  },
+  checks,
+  body: (context) => ({ ...sentProductKey(context), reference: context.record.reference }),
+  detail,
+} satisfies ItemCountry as ItemCountry;

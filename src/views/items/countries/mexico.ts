@@ -1,0 +1,69 @@
+import { getApplicationVersion } from '@/core/company';
+import { storage } from '@/core/storage';
+import { defaultProductKeys, searchProductKeys } from '@/services/productKeys';
+import { getMostUsedUnits, searchUnits, type Unit } from '@/services/units';
+import { hasField } from '../customFields';
+import type { ItemCheck, ItemCountry, ItemField } from '../item';
+import type { ItemDetail } from '../itemDetails';
+import { isNotInventoried, named, openProductKey, pickCode, productKeyField, sentProductKey } from './shared';
+
+/** The most used units, or the first that match. */
+const findUnits = async (text: string): Promise<Unit[]> => {
+  const [version, language] = [getApplicationVersion(), storage.read('userLanguage')];
+  if (!text) return getMostUsedUnits(version, language);
+  return (await searchUnits(text, version, language)).slice(0, 20);
+};
+
+const unitText = ({ key, value }: Unit): string => `${key} - ${value}`;
+
+const detail: ItemDetail = {
+  async unitName(code) {
+    const unit = (await findUnits(code)).find(({ key }) => key === code);
+    return unit && unitText(unit);
+  },
+};
+
+const unit: ItemField = {
+  kind: 'record',
+  path: 'unitTemp',
+  label: () => 'Unidad',
+  change: ({ record }) => (record.inventory.unit = record.unitTemp?.key),
+  pick: pickCode(findUnits, unitText),
+};
+
+const productKey = productKeyField({ label: 'productKey' }, async (text, { version }) =>
+  text ? searchProductKeys(text, version) : defaultProductKeys,
+);
+
+const checks: ItemCheck[] = [
+  {
+    needs: 'productKeyTemp',
+    when: ({ company }) => company?.settings?.stampVersion === '3.3',
+    says: 'RememberTheKeyToEnterYourProductService',
+  },
+  { needs: 'unitTemp', says: 'RememberToSelectTheUnitOfTheItem' },
+];
+
+export default {
+  async open(context) {
+    const { record } = context;
+    const { unit } = record.inventory;
+    // Elsewhere "unit" is a unit; here it stands for none.
+    const code = unit === 'unit' ? undefined : unit;
+    const [found] = await Promise.all([named(code, detail.unitName!), openProductKey(context)]);
+    record.unitTemp = found;
+  },
+  fields: {
+    codes: [productKey],
+    last: [{ kind: 'check', path: 'importRequest', label: 'importRequest', when: hasField('importRequest') }],
+    unit: [{ ...unit, when: isNotInventoried }],
+    stock: [unit],
+  },
+  checks,
+  body: (context) => ({
+    ...sentProductKey(context),
+    unitTemp: undefined,
+    unitString: context.record.unitTemp?.name,
+  }),
+  detail,
+} satisfies ItemCountry as ItemCountry;

@@ -1,0 +1,5 @@
+import type { ItemCountry } from '../item';
+import { unitField, unitList } from './shared';
+
+/** The countries without rules of their own. */
+export default { lists: unitList, fields: { unit: [unitField()] } } satisfies ItemCountry as ItemCountry;

@@ -1,0 +1,50 @@
+import { row } from '@/components/details';
+import { choices, narrowed } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
+import type { ItemCountry, ItemField } from '../item';
+import type { ItemDetail } from '../itemDetails';
+import { unitField, unitList } from './shared';
+
+const { label } = useTranslations();
+
+/** A reference has a place for its kind here, too, but there are none to choose from. */
+const detail: ItemDetail = {
+  codes: ({ reference, productKey }) => [
+    ...row(label('referenceType'), reference && label('noneM')),
+    ...row(label('productKey'), productKey),
+  ],
+};
+
+const itemType: ItemField = {
+  kind: 'segment',
+  path: 'itemType',
+  label: 'ProductService',
+  options: () => (['product', 'service'] as const).map((type) => ({ value: type, text: label(type) })),
+  change({ record }) {
+    if (record.itemType === 'service') record.isInventariable = false;
+  },
+};
+
+/** Products and services have units of their own. */
+const unit = unitField({
+  mark: undefined,
+  options: ({ lists, record: { itemType, inventory } }) =>
+    itemType
+      ? narrowed(choices(lists.units, 'value', 'key'), inventory.unit, (unit) =>
+          lists.units.some((row) => row.key === unit && row.itemType === itemType),
+        )
+      : [],
+  kept: ({ record }) => (record.itemType ? record.inventory.unit : undefined),
+});
+
+export default {
+  // A document may be for either: there it has to be said.
+  start: (asModal) => (asModal ? {} : { itemType: 'product' }),
+  open({ record }) {
+    record.itemType ??= 'product';
+  },
+  lists: unitList,
+  fields: { first: [itemType], unit: [unit] },
+  body: ({ record }) => ({ reference: record.reference }),
+  detail,
+} satisfies ItemCountry as ItemCountry;

@@ -1,0 +1,68 @@
+import { expect, it, vi } from 'vitest';
+import { startTranslations } from '@/i18n';
+import { bodyOf } from './item';
+import { contextOf, customField, refusalOf } from './testContext';
+
+await startTranslations();
+vi.setSystemTime('2027-03-05T23:00:00-05:00');
+
+const entry = (value: string | number | boolean | null) => ({ id: '7', value });
+
+it.each([
+  [{ type: 'text', defaultValue: 'Rojo' }, undefined, 'Rojo'],
+  [{ type: 'decimal', defaultValue: '2.75' }, undefined, 2.75],
+  [{ type: 'decimal', defaultValue: '2.75' }, entry('0.5'), 0.5],
+  [{ type: 'int', defaultValue: '12' }, entry(0), 0],
+  [{ type: 'boolean', defaultValue: '0' }, undefined, true],
+  [{ type: 'boolean', defaultValue: '1' }, entry(false), false],
+  [{ type: 'boolean' }, undefined, null],
+  [{ type: 'date', defaultValue: '05-01-2024' }, undefined, '2024-01-05'],
+  [{ type: 'date', defaultValue: '2024-01-05' }, undefined, '2024-01-05'],
+  [{ type: 'date' }, entry('2024-01-05T00:00:00Z'), '2024-01-05'],
+  [{ type: 'date' }, undefined, '2027-03-05'],
+] as const)('%o with %o starts as %o', async (field, stored, value) => {
+  const customFields = stored && [stored];
+  const context = await contextOf('colombia', {
+    stored: customFields && { customFields },
+    lists: { customFields: [customField(field)] },
+  });
+  expect(context.record.custom).toEqual({ 7: value });
+});
+
+it('names all that is missing at once', async () => {
+  const required = { settings: { isRequired: true } };
+  const customFields = [
+    customField({ id: 1, name: 'Talla', ...required }),
+    customField({ id: 2, name: 'Color' }),
+    customField({ id: 3, name: 'Cajas', type: 'int', ...required }),
+    customField({ id: 4, name: 'Frágil', type: 'boolean', ...required }),
+    customField({ id: 5, name: 'Vieja', status: 'inactive', ...required }),
+  ];
+  const typed = { name: 'Pan', basePrice: 1, 'custom.3': 0 };
+  expect(refusalOf(await contextOf('colombia', { typed, lists: { customFields } }))).toBe(
+    'The field Talla is required. The field Cajas is required. The field Frágil is required',
+  );
+});
+
+it('sends back what the form has no field for', async () => {
+  const customFields = [
+    customField({ id: 1, key: 'barcode' }),
+    customField({ id: 2, name: 'Color' }),
+    customField({ id: 3, status: 'inactive' }),
+  ];
+  const stored = {
+    customFields: [
+      { id: '1', key: 'barcode', value: '0770' },
+      { id: '3', value: 'old' },
+    ],
+  };
+  const sent = async (item?: object) =>
+    bodyOf(await contextOf('colombia', { stored: item, lists: { customFields } })).customFields;
+  expect(await sent(stored)).toEqual([
+    { ...customFields[1], value: null },
+    { id: '3', value: 'old' },
+    { key: 'barcode', value: '0770' },
+  ]);
+  // An item without any is left without.
+  expect(await sent({})).toEqual([]);
+});

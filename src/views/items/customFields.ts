@@ -1,0 +1,131 @@
+import dayjs from 'dayjs';
+import { isEmpty } from '@/forms/checks';
+import { sentence, useTranslations } from '@/i18n';
+import type { CustomField } from '@/services/customFields';
+import type { ItemCheck, ItemContext, ItemField } from './item';
+import type { Item, ItemCustomField } from './itemsService';
+
+export type CustomValue = ItemCustomField['value'];
+
+const { t } = useTranslations();
+
+/** These two have a place of their own in the form. */
+const apart = ['barcode', 'importRequest'];
+
+const inOneCard = (fields: readonly CustomField[]): CustomField[] =>
+  fields.filter(({ key = '' }) => !apart.includes(key));
+
+const isFor = ({ id, key }: ItemCustomField, field: CustomField): boolean =>
+  id === undefined ? key === field.key : String(id) === String(field.id);
+
+/** The fields that the form asks for. An item without any values is left without them. */
+export const shownFields = (fields: readonly CustomField[], stored?: Item): CustomField[] =>
+  stored && !stored.customFields?.length ? [] : fields.filter(({ status }) => status === 'active');
+
+/** "25/12/2027", "25-12-2027" or "2027-12-25" as "2027-12-25"; today where there is no day. */
+function dayOf(text = ''): string {
+  const dayLast = text.replace(/^(\d\d)[/-](\d\d)[/-](\d{4}).*/, '$3-$2-$1');
+  const date = dayjs(dayLast.replace(/^(\d{4}-\d\d-\d\d).*/, '$1') || undefined);
+  return (date.isValid() ? date : dayjs()).format('YYYY-MM-DD');
+}
+
+function numberOf(value: CustomValue): number | null {
+  const number = parseFloat(String(value));
+  return Number.isNaN(number) ? null : number;
+}
+
+/** What a field starts with: what the item has there, else the company's default. */
+function valueOf({ type, defaultValue }: CustomField, stored: CustomValue): CustomValue {
+  const value = isEmpty(stored) ? defaultValue : stored;
+  if (type === 'date') return dayOf(value as string | undefined);
+  if (isEmpty(value)) return null;
+  if (type === 'int' || type === 'decimal') return numberOf(value);
+  return type === 'boolean' ? Boolean(value) : value;
+}
+
+/** The values of the form's fields, by the ids of the fields. */
+export const customValues = (
+  fields: readonly CustomField[],
+  { customFields = [] }: Partial<Item> = {},
+): Record<string, CustomValue> =>
+  Object.fromEntries(
+    inOneCard(fields).map((field) => [
+      field.id,
+      valueOf(field, customFields.find((entry) => isFor(entry, field))?.value),
+    ]),
+  );
+
+/** What an item has in one of the two fields apart, as long as the company uses it. */
+export const valueApart = (key: string, fields: readonly CustomField[], stored?: Item): CustomValue =>
+  fields.some((field) => field.key === key)
+    ? stored?.customFields?.find((entry) => entry.key === key)?.value
+    : undefined;
+
+export const hasField =
+  (key: string) =>
+  ({ lists }: ItemContext): boolean =>
+    lists.customFields.some((field) => field.key === key);
+
+/** What the item is sent with, also in fields that the form doesn't show. */
+export function customEntries({ record, stored, lists }: ItemContext): ItemCustomField[] {
+  const { custom, barcode, importRequest } = record;
+  const fields = lists.customFields;
+  return [
+    ...inOneCard(fields).map((field) => ({ ...field, value: custom[field.id] })),
+    ...(stored?.customFields ?? []).filter((entry) => !fields.some((field) => isFor(entry, field))),
+    ...(barcode ? [{ key: 'barcode', value: barcode }] : []),
+    ...(importRequest ? [{ key: 'importRequest', value: true }] : []),
+  ];
+}
+
+const isRequired = ({ settings }: CustomField): boolean => Boolean(settings?.isRequired);
+
+const pathOf = ({ id }: CustomField) => `custom.${id}` as const;
+
+function rowsOf(field: CustomField): ItemField[] {
+  const common = { path: pathOf(field), label: () => field.name, mark: () => isRequired(field) };
+  switch (field.type) {
+    case 'text':
+      return [{ ...common, kind: 'text' }];
+    case 'int':
+    case 'decimal':
+      return [{ ...common, kind: 'amount', number: 'itemPrice', negative: true }];
+    case 'date':
+      return [{ ...common, kind: 'day', min: () => '2010-01-01', max: () => '2100-12-31' }];
+    case 'boolean':
+      return [{ ...common, kind: 'check' }];
+    case 'optionsList':
+      return [
+        {
+          ...common,
+          kind: 'select',
+          options: () => (field.options ?? []).map((option) => ({ value: option, text: option })),
+          clearable: !isRequired(field),
+          // The company may have taken away the option since.
+          kept: ({ record }) => record.custom[field.id] as string,
+        },
+      ];
+    default:
+      return [];
+  }
+}
+
+export const customFieldRows = (fields: readonly CustomField[]): ItemField[] =>
+  inOneCard(fields).flatMap(rowsOf);
+
+/** All that is missing is said at once. */
+export function customChecks(fields: readonly CustomField[]): ItemCheck[] {
+  const required = inOneCard(fields).filter(isRequired);
+  // An unticked box and a 0 count as nothing, too.
+  const isMissing = ({ record }: ItemContext, { id }: CustomField) => !record.custom[id];
+  const says = (context: ItemContext) =>
+    required
+      .filter((field) => isMissing(context, field))
+      .map(({ name }) => sentence(t('thisField'), name, t('isRequired')))
+      .join('. ');
+  return required.map((field) => ({
+    at: pathOf(field),
+    fails: (context) => isMissing(context, field),
+    says,
+  }));
+}

@@ -1,0 +1,138 @@
+import { expect, it } from 'vitest';
+import type { AmountRow, DetailRow } from '@/components/details';
+import type { CompanyDetails, CountryVersion } from '@/core/company';
+import { storage } from '@/core/storage';
+import { startTranslations } from '@/i18n';
+import { itemCountry } from './countries';
+import { detailRows, inventoryRows, priceListRows, priceRows, stockRows } from './itemDetails';
+import type { Item, ItemInventory } from './itemsService';
+
+await startTranslations();
+
+const told = (rows: DetailRow[]) =>
+  rows.map(({ heading, lines }) =>
+    [heading, ...lines.map((line) => (typeof line === 'string' ? line : line.text))].join(' | '),
+  );
+const summed = (rows: AmountRow[]) => rows.map(({ label, amount }) => `${label} | ${amount}`);
+
+const item = (own: Partial<Item>): Item => ({ id: 1, name: 'Pan', status: 'active', price: [], ...own });
+const tax = (name: string, percentage: string) => ({
+  id: 1,
+  name,
+  percentage,
+  type: 'IVA',
+  status: 'active',
+});
+const warehouse = { status: 'active', initialQuantity: '40.0000' };
+const warehouses = [
+  { ...warehouse, id: 1, name: 'Main', availableQuantity: '32.0000' },
+  { ...warehouse, id: 2, name: 'Shop', availableQuantity: -1 },
+];
+
+it.each([
+  [
+    '100.00',
+    [tax('IVA', '19.00'), tax('INC', '4')],
+    ['Price | $100.00', 'IVA (19.00%) | + $19.00', 'INC (4%) | + $4.00', 'Price total | $123.00'],
+  ],
+  // Each row is rounded by itself, the sum isn't made of what was rounded.
+  [0.125, [tax('IVA', '10'), tax('INC', '10')], ['$0.13', '+ $0.01', '+ $0.01', '$0.15']],
+  [100, [], ['Price | $100.00']],
+])('adds up a price of %s', (price, taxes, rows) => {
+  const shown = summed(priceRows(price, taxes));
+  expect(shown).toEqual(rows.map((row) => expect.stringContaining(row) as string));
+});
+
+it.each<[string, ItemInventory | undefined, string[]]>([
+  [
+    'in two warehouses',
+    { unitCost: 0, availableQuantity: '31.0', warehouses },
+    ['Main | 32', 'Shop | -1', 'Quantity available | 31'],
+  ],
+  ['sold out', { unitCost: '12.5', availableQuantity: 0 }, ['Quantity available | 0']],
+  ['no longer inventoried', { unit: 'unit', unitCost: null, availableQuantity: 0 }, []],
+  ['never inventoried', undefined, []],
+])('says what is left of an item %s', (_, inventory, rows) => {
+  expect(summed(stockRows(item({ inventory })))).toEqual(rows);
+});
+
+it.each<[CountryVersion, Partial<Item>, string[]]>([
+  ['chile', {}, ['Reference | None', 'Description | None']],
+  [
+    'colombia',
+    {
+      status: 'inactive',
+      reference: 'PAN-01',
+      productKey: '0101 - Bread',
+      description: 'Fresh',
+      tax: [tax('IVA', '19.00'), tax('INC', '8.00')],
+      inventory: { unit: 'unit', availableQuantity: 0 },
+    },
+    [
+      'Status | Inactive',
+      'Reference | PAN-01',
+      'Product or service code | 0101 - Bread',
+      'Description | Fresh',
+      'Tax | IVA (19.00%) | INC (8.00%)',
+      'Unit | unit',
+    ],
+  ],
+  [
+    'costaRica',
+    {
+      reference: { reference: 'A', type: 'OTHER' },
+      tariffHeading: '190590900000',
+      unit: 'Box',
+      inventory: { unit: 'box', availableQuantity: 5 },
+    },
+    ['Reference | A', 'Reference type | Otros', 'Tariff heading | 190590900000', 'Description | None'],
+  ],
+  [
+    'republicaDominicana',
+    { reference: { reference: 'A', type: '' } },
+    ['Reference | A', 'Reference type | None', 'Description | None'],
+  ],
+  [
+    'usa',
+    {
+      customFields: [
+        { key: 'fragile', name: 'Fragile', type: 'boolean', value: false },
+        { key: 'barcode', name: 'Code', type: 'text', value: '0770' },
+        { key: 'bestBefore', name: 'Best before', type: 'date', value: '2027-06-30' },
+        { key: 'importRequest', name: 'Import', type: 'text', value: null },
+        { key: 'units', name: 'Units', type: 'int', value: 0 },
+      ],
+    },
+    [
+      'Reference | None',
+      'Barcode | 0770',
+      'Import | Deactivated',
+      'Description | None',
+      'Custom fields | Fragile: No | Best before: 06/30/2027 | Units: 0',
+    ],
+  ],
+])('in %s tells of an item with %j', async (version, own, rows) => {
+  storage.write('ledmor_companyDetails', { applicationVersion: version } as CompanyDetails);
+  const { detail } = await itemCountry(version);
+  expect(told(detailRows(item(own), detail))).toEqual(rows);
+});
+
+it('shows what an item costs only to those who may know', () => {
+  const stocked = item({ inventory: { unit: 'unit', unitCost: '8.4', warehouses } });
+  const quantities = 'Initial quantity | Main: 40 | Shop: 40';
+  expect(told(inventoryRows(stocked))).toEqual(['Unit | unit', quantities]);
+  const permissions = { company: { 'user-view-costs': 'allow' } } as const;
+  storage.write('userSesionData', { id: 1, permissions });
+  expect(told(inventoryRows(stocked))).toEqual(['Unit | unit', 'Unit cost | $8.40', quantities]);
+});
+
+it('says how each price list comes to its price', () => {
+  const price = [
+    { name: 'General', type: 'amount', price: 100, value: null },
+    { name: 'Wholesale', type: 'percentage', price: '90.00', value: '10' },
+  ] as const;
+  expect(priceListRows(item({ price: [...price] }))).toEqual([
+    { name: 'General', kind: 'Specific value', price: '$100.00' },
+    { name: 'Wholesale', kind: 'Percentage (10%)', price: '$90.00' },
+  ]);
+});

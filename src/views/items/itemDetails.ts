@@ -1,0 +1,133 @@
+import { type AmountRow, type DetailRow, row } from '@/components/details';
+import { getApplicationVersion, may } from '@/core/company';
+import { filters } from '@/core/filters';
+import { storage } from '@/core/storage';
+import { sentence, ucfirst, useTranslations } from '@/i18n';
+import { searchProductKeys } from '@/services/productKeys';
+import type { Tax } from '@/services/taxes';
+import { getAllUnits } from '@/services/units';
+import { referenceText } from './item';
+import type { Item, ItemCustomField, ItemPrice } from './itemsService';
+import { kindText } from './priceLists';
+import { isInventoried } from './stock';
+
+const { label, t } = useTranslations();
+
+/** What a country's own tells of an item. */
+export interface ItemDetail {
+  /** What follows the reference: its kind, the tax authority's codes. The product's key alone unless said. */
+  codes?: (item: Item) => DetailRow[];
+  /** How a unit is called there; by its name alone unless said. */
+  unitName?: (key: string) => Promise<string | undefined>;
+}
+
+type Figure = ItemPrice['price'] | null | undefined;
+
+/** "32.0000" is 32. */
+const quantity = (figure: Figure): string => String(Number(figure ?? 0));
+
+export const taxName = ({ name, percentage }: Tax): string => `${name} (${percentage}%)`;
+
+/** How the price with all taxes comes about; without taxes it is the price alone. */
+export function priceRows(price: Figure, taxes: readonly Tax[] = []): AmountRow[] {
+  const base = Number(price ?? NaN);
+  const added = taxes.map(({ percentage }) => (base * Number(percentage)) / 100);
+  const total = added.reduce((sum, amount) => sum + amount, base);
+  const rows = [{ label: label('price'), amount: filters.currency(base) }];
+  if (!taxes.length) return rows;
+  return [
+    ...rows,
+    ...taxes.map((tax, place) => ({
+      label: taxName(tax),
+      amount: `+ ${filters.currency(added[place])}`,
+    })),
+    { label: sentence(t('price'), t('total')), amount: filters.currency(total) },
+  ];
+}
+
+/** What is left, by warehouse and in all. Nothing for what isn't inventoried, or no longer is. */
+export function stockRows({ inventory }: Item): AmountRow[] {
+  const { availableQuantity, warehouses = [] } = inventory ?? {};
+  if (!isInventoried({ inventory }) && !Number(availableQuantity)) return [];
+  return [
+    ...warehouses.map((warehouse) => ({
+      label: warehouse.name,
+      amount: quantity(warehouse.availableQuantity),
+    })),
+    { label: label('quantityAvailable'), amount: quantity(availableQuantity) },
+  ];
+}
+
+const unitRow = ({ unit, inventory }: Item): DetailRow[] => row(label('unit'), unit || inventory?.unit);
+
+function customText({ type, value }: ItemCustomField): string {
+  if (type === 'boolean') return label(value ? 'yes' : 'no');
+  const text = String(value ?? '');
+  return type === 'date' && text ? filters.dateFormat(text) : text;
+}
+
+/** What the item is, with its country's codes and the company's own fields. */
+export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] {
+  const { status, description, productKey, tax = [], inventory, customFields = [] } = item;
+  const inactive = { text: label('inactive'), tone: 'danger' } as const;
+  const own = (key: string) => customFields.find((field) => field.key === key);
+  const [barcode, importRequest] = [own('barcode'), own('importRequest')];
+  const others = customFields.filter((field) => field !== barcode && field !== importRequest);
+  return [
+    ...(status === 'inactive' ? [{ heading: label('status'), lines: [inactive] }] : []),
+    ...row(label('reference'), referenceText(item) || label('anyF')),
+    ...(codes?.(item) ?? row(label('productKey'), productKey)),
+    ...row(label('Barcode'), barcode && customText(barcode)),
+    ...row(
+      label('importRequest'),
+      importRequest && label(importRequest.value ? 'activatedM' : 'inactivatedM'),
+    ),
+    ...row(label('description'), description || label('anyF')),
+    ...row(label('tax'), ...tax.map(taxName)),
+    ...(Number(inventory?.availableQuantity) ? [] : unitRow(item)),
+    ...row(label('customFields'), ...others.map((field) => `${field.name}: ${customText(field)}`)),
+  ];
+}
+
+/** What the item costs in each price list, and how that comes about. */
+export const priceListRows = ({ price }: Item) =>
+  price.map((row) => ({
+    name: row.name,
+    kind: ucfirst(kindText(row)),
+    price: filters.currency(String(row.price)),
+  }));
+
+/** How the item is kept in stock; what it costs is not for everybody. */
+export function inventoryRows(item: Item): DetailRow[] {
+  const { unitCost, warehouses = [] } = item.inventory ?? {};
+  if (unitCost === undefined) return [];
+  const showsCost = Number(unitCost) !== 0 && may.strictly('company', 'user-view-costs');
+  return [
+    ...unitRow(item),
+    ...row(label('costPerUnit'), showsCost && filters.currency(String(unitCost))),
+    ...row(
+      label('initialQuantity'),
+      ...warehouses.map(({ name, initialQuantity }) => `${name}: ${quantity(initialQuantity)}`),
+    ),
+  ];
+}
+
+/** The unit's name, unless the item brings it. */
+export async function findUnitName(
+  { unit, inventory }: Item,
+  detail: ItemDetail = {},
+): Promise<string | undefined> {
+  const key = inventory?.unit;
+  if (unit || !key) return unit;
+  if (detail.unitName) return detail.unitName(key);
+  const units = await getAllUnits(getApplicationVersion(), storage.read('userLanguage'));
+  return units.find((row) => row.key === key)?.value;
+}
+
+/** The product's key with its name. */
+export async function findProductKey({ productKey }: Item): Promise<string | undefined> {
+  if (!productKey) return undefined;
+  const found = await searchProductKeys(productKey, getApplicationVersion());
+  const named = found.find(({ key }) => key === productKey);
+  return named && `${named.key} - ${named.name}`;
+}

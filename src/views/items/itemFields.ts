@@ -1,0 +1,110 @@
+import { choices } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
+import { pickCategory } from '@/lists/pickCategory';
+import { customChecks, hasField } from './customFields';
+import {
+  type ItemCheck,
+  type ItemContext,
+  type ItemCountry,
+  type ItemField,
+  taxChoices,
+  taxesOf,
+} from './item';
+import { taxName } from './itemDetails';
+import { repriced } from './priceLists';
+import { hasOneQuantity, stockChecks } from './stock';
+
+const { label } = useTranslations();
+
+/** What it is and what it costs. */
+export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
+  ...(fields.first ?? []),
+  { kind: 'text', path: 'name', label: 'name' },
+  { kind: 'text', path: 'reference.reference', label: 'reference' },
+  ...(fields.reference ?? []),
+  {
+    kind: 'amount',
+    number: 'itemPrice',
+    path: 'basePrice',
+    label: 'salePrice',
+    mark: () => true,
+    change: ({ record }) => (record.priceLists = repriced(record)),
+  },
+  {
+    kind: 'slot',
+    slot: 'taxes',
+    path: 'taxIdTemp',
+    label: 'tax',
+    when: (context) => Boolean(context.record.basePrice) && taxesOf(context).length > 0,
+  },
+  ...(fields.codes ?? []),
+  { kind: 'slot', slot: 'barcode', path: 'barcode', label: 'Barcode', when: hasField('barcode') },
+  ...(fields.last ?? []),
+];
+
+const noTax = () => ({ value: '', text: `${label('noneM')} (0%)` });
+
+export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
+  { kind: 'lines', path: 'description', label: 'description' },
+  {
+    kind: 'select',
+    path: 'taxIdTemp',
+    label: 'tax',
+    mark: () => true,
+    options: (context) => [noTax(), ...choices(taxChoices(context), taxName, 'id')],
+  },
+  ...fields.unit,
+  {
+    kind: 'check',
+    path: 'isInventariable',
+    label: 'inventoriedQuestion',
+    when: ({ record }) => record.itemType !== 'service',
+    change({ record: { inventory } }) {
+      inventory.unitCost = null;
+      inventory.initialQuantity = null;
+    },
+  },
+];
+
+export const stockFields = ({ fields }: ItemCountry): ItemField[] => [
+  ...(fields.stock ?? []),
+  { kind: 'amount', number: 'itemPrice', path: 'inventory.unitCost', label: 'costUnit' },
+  {
+    kind: 'amount',
+    number: 'itemPrice',
+    path: 'inventory.initialQuantity',
+    label: 'initialQuantity',
+    when: hasOneQuantity,
+  },
+];
+
+/** The accounts down to the second level below their class. */
+export const categoryFields: ItemField[] = [
+  {
+    kind: 'record',
+    path: 'category',
+    label: 'category',
+    pick: () => pickCategory({ type: 'income', levels: 2 }),
+  },
+];
+
+const isForBill = (context: ItemContext): boolean => context.for === 'bill';
+
+export const checksOf = ({ country, lists }: ItemContext): ItemCheck[] => [
+  { needs: 'name', says: 'RememberToEnterTheNameOfTheItem' },
+  { at: 'basePrice', fails: ({ record }) => !record.basePrice, says: 'RememberToEnterThePriceOfTheItem' },
+  {
+    at: 'basePrice',
+    fails: ({ record }) => record.basePrice! < 0,
+    says: 'RememberThePriceOfTheItemMustBeGreaterThanOrEqualTo0',
+  },
+  {
+    at: 'isInventariable',
+    when: isForBill,
+    fails: ({ record }) => !record.isInventariable,
+    says: 'RememberThatYouCanOnlyAddInventoriedItemsToYourBills',
+  },
+  ...stockChecks,
+  ...(country.checks ?? []),
+  ...customChecks(lists.customFields),
+];

@@ -1,0 +1,31 @@
+import { describe, expect, it } from 'vitest';
+import { codesOf, priced } from './itemRow';
+import type { Item } from './itemsService';
+
+const rows = [{ idPriceList: '1', price: 100 }, { idPriceList: '2', price: '80' }]; // prettier-ignore
+const item: Item = { id: 1, name: 'Lamp', status: 'active', price: rows };
+
+describe('priced', () => {
+  it.each([
+    ['the base price where nothing is said', rows, {}, 100],
+    ['its price in the document’s list', rows, { priceList: { id: 2 } }, 80],
+    ['the same in the document’s currency', rows, { priceList: { id: 2 }, rate: 40 }, 2],
+    ['the base price where the list has none', rows, { priceList: { id: 3 } }, 100],
+    ['a fraction as it is', [{ price: 10 }], { rate: 3 }, 10 / 3],
+  ])('shows %s', (_what, price, context, shown) => {
+    const row = priced({ ...item, price }, context);
+    expect(row.priceToshow).toBe(shown);
+    expect(row.priceIncurrencyInitial).toEqual(price[0]);
+  });
+});
+
+it.each([
+  ['colombia', { productKey: '0101', reference: 'A-1' }, 'Ref. A-1'],
+  ['costaRica', { reference: { reference: 'A-1', type: 'CODE_OF_THE_SELLER' } }, 'Ref. A-1'],
+  ['mexico', { productKey: '01010101', reference: 'A-1' }, 'Clave 01010101 - Ref. A-1'],
+  ['mexico', { reference: 'A-1' }, 'Ref. A-1'],
+  ['mexico', { productKey: '01010101' }, 'Clave 01010101'],
+  ['peru', {}, ''],
+] as const)('in %s a row with %j reads "%s"', (country, codes, text) => {
+  expect(codesOf({ ...item, ...codes }, country)).toBe(text);
+});

@@ -1,0 +1,32 @@
+import { getApplicationVersion } from '@/core/company';
+import { priceRowOf } from '@/documents/pricing';
+import { referenceText } from './item';
+import type { Item, ItemPrice } from './itemsService';
+import type { PickerContext } from './pickerContext';
+
+/** An item with what it costs in the document that it is chosen for. One made for it comes without. */
+export interface PickedItem extends Item {
+  priceToshow?: number;
+  /** Its base price, in the company's currency. */
+  priceIncurrencyInitial?: ItemPrice;
+}
+
+/** Not rounded: a document rounds its lines, and the screen what it shows. */
+export function priced(item: Item, { priceList, rate = 1 }: PickerContext): PickedItem {
+  return {
+    ...item,
+    priceToshow: Number(priceRowOf(item.price, priceList)?.price) / rate,
+    priceIncurrencyInitial: item.price[0] && { ...item.price[0] },
+  };
+}
+
+/** What tells items of one name apart. */
+export function codesOf(item: Item, country = getApplicationVersion()): string {
+  const reference = referenceText(item);
+  return [
+    country === 'mexico' && item.productKey && `Clave ${item.productKey}`,
+    reference && `Ref. ${reference}`,
+  ]
+    .filter(Boolean)
+    .join(' - ');
+}

@@ -1,0 +1,58 @@
+import type { CompanySettings, CountryVersion } from '@/core/company';
+import { firstProblem, setAt } from '@/forms/checks';
+import type { CustomField } from '@/services/customFields';
+import { itemCountry } from './countries';
+import { shownFields } from './customFields';
+import { draftOf, type ItemContext, type ItemLists, newDraft } from './item';
+import { checksOf } from './itemFields';
+import type { Item } from './itemsService';
+
+interface Case {
+  /** What the user has filled in, by the paths of the fields. */
+  typed?: Record<string, unknown>;
+  /** The item that is edited; without one it is new. */
+  stored?: Partial<Item>;
+  settings?: CompanySettings;
+  lists?: Partial<ItemLists>;
+  for?: ItemContext['for'];
+}
+
+export const customField = (field: Partial<CustomField>): CustomField => ({
+  id: 7,
+  name: 'Peso',
+  type: 'text',
+  status: 'active',
+  ...field,
+});
+
+/** The form of a country as a test needs it, without the service. */
+export async function contextOf(
+  version: CountryVersion,
+  { typed = {}, stored, settings, lists, for: host }: Case = {},
+): Promise<ItemContext> {
+  const country = await itemCountry(version);
+  const item: Item | undefined = stored && {
+    id: 1,
+    name: 'Pan',
+    status: 'active',
+    price: [{ price: 10 }],
+    ...stored,
+  };
+  const all: ItemLists = { taxes: [], units: [], warehouses: [], customFields: [], ...lists };
+  all.customFields = shownFields(all.customFields, item);
+  const context: ItemContext = {
+    record: item ? draftOf(item, all) : newDraft(all, country),
+    stored: item,
+    for: host,
+    version,
+    country,
+    company: { id: 1, applicationVersion: version, settings },
+    lists: all,
+  };
+  for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
+  return context;
+}
+
+/** What a save would refuse. */
+export const refusalOf = (context: ItemContext): string | undefined =>
+  firstProblem(context, checksOf(context))?.text;

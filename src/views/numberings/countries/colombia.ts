@@ -1,0 +1,103 @@
+import { row } from '@/components/details';
+import { presentAlert } from '@/core/dialogs';
+import { isEmpty } from '@/forms/checks';
+import { useTranslations } from '@/i18n';
+import {
+  invoicesElectronically,
+  type NumberingCheck,
+  type NumberingContext,
+  type NumberingCountry,
+  type NumberingField,
+} from '../numbering';
+import { fields, isAutomatic, needsName, needsNumber, needsPositive } from '../numberingFields';
+
+const { label } = useTranslations();
+
+/** Only invoices need the authority's resolution; a new numbering is one for invoices. */
+const needsResolution = (context: NumberingContext): boolean =>
+  invoicesElectronically(context) && (context.record.document ?? 'invoice') === 'invoice';
+
+/** Where the authorised range begins. Once invoices were made, only the stored text still says so. */
+function firstNumber({ record, stored }: NumberingContext): string | number | null | undefined {
+  const { nextInvoiceNumber, invoiceText } = stored ?? {};
+  const isUntouched = stored && String(record.nextInvoiceNumber) === String(nextInvoiceNumber);
+  const [, first] = /Desde N°\s*(\d+)/.exec((isUntouched && invoiceText) || '') ?? [];
+  return first ?? record.nextInvoiceNumber;
+}
+
+/** Writes the resolution as the authority words it, once all its parts are there. */
+export function writeResolution(context: NumberingContext): void {
+  const { record } = context;
+  const { nextInvoiceNumber, maxInvoiceNumber, startDate, endDate, resolutionNumber } = record;
+  if ([nextInvoiceNumber, maxInvoiceNumber, startDate, endDate, resolutionNumber].some(isEmpty)) return;
+  record.invoiceText =
+    `Autorización de numeración de facturación N°${resolutionNumber} de ${startDate} Modalidad Factura Electrónica ` +
+    `Desde N°\u00a0${firstNumber(context)} hasta ${maxInvoiceNumber} con vigencia hasta ${endDate}`;
+}
+
+/** An end before the start isn't taken. */
+function endChosen(context: NumberingContext, before: unknown): unknown {
+  const { record } = context;
+  if (!record.startDate || !record.endDate || record.endDate >= record.startDate)
+    return writeResolution(context);
+  record.endDate = before as string | undefined;
+  return presentAlert(
+    label('rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate'),
+    label('thisDateDoesNotSeemValid'),
+  );
+}
+
+const resolution: NumberingField[] = [
+  { kind: 'day', path: 'startDate', label: 'validFrom', change: writeResolution },
+  { kind: 'day', path: 'endDate', label: 'validUntil', change: endChosen },
+  {
+    kind: 'digits',
+    path: 'resolutionNumber',
+    label: () => 'Número de resolución',
+    change: writeResolution,
+  },
+];
+
+const resolutionChecks = [
+  ['startDate', '"Vigencia desde"'],
+  ['endDate', '"Vigencia hasta"'],
+  ['resolutionNumber', 'Número de resolución'],
+].map(([needs, name]) => ({
+  needs,
+  when: needsResolution,
+  says: () => `Recuerda recuerda que el campo ${name} es obligatorio`,
+})) as NumberingCheck[];
+
+const needsFinal = (context: NumberingContext): boolean => needsResolution(context) && isAutomatic(context);
+
+export default {
+  fields: [
+    { ...fields.electronic, when: invoicesElectronically },
+    fields.name,
+    { ...fields.automatic, locked: ({ record }) => record.isElectronic === true },
+    fields.prefix,
+    { ...fields.initial, change: writeResolution },
+    { ...fields.final, change: writeResolution },
+    ...resolution,
+    fields.text,
+    fields.favorite,
+  ],
+  checks: [
+    needsName,
+    {
+      needs: 'nextInvoiceNumber',
+      when: isAutomatic,
+      says: () =>
+        'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
+    },
+    needsPositive('nextInvoiceNumber', () => 'Recuerda que el número inicial debe ser mayor a 0'),
+    {
+      needs: 'maxInvoiceNumber',
+      when: needsFinal,
+      says: () => 'Recuerda que el número final es obligatorio',
+    },
+    ...needsNumber('maxInvoiceNumber', 'número final', needsFinal),
+    ...resolutionChecks,
+  ],
+  detail: ({ resolutionNumber }) => row('Número de resolución', resolutionNumber),
+} satisfies NumberingCountry as NumberingCountry;

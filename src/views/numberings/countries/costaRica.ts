@@ -1,0 +1,41 @@
+import { getDictionary } from '@/core/company';
+import { filters } from '@/core/filters';
+import { useTranslations } from '@/i18n';
+import { keepsDocument, type NumberingContext, type NumberingCountry, sentDocument } from '../numbering';
+import { commonChecks, documentsOrNone, fields, isAutomatic, needsDocument } from '../numberingFields';
+
+const { label } = useTranslations();
+
+const isProvisional = ({ record }: NumberingContext): boolean => record.document === 'provisionalDocument';
+
+export default {
+  documents: {
+    label: 'documentType',
+    offered: {
+      inventoryAdjustment: () => 'Ajuste de inventario',
+      transactionOut: 'transactionOut',
+      estimate: 'estimate',
+      provisionalDocument: () => 'Factura de contingencia',
+      exportInvoice: () => 'Factura de exportación',
+      invoice: () => getDictionary().invoice,
+      creditNote: 'creditNote',
+      incomeDebitNote: () => 'Nota débito en ingresos',
+      purchaseOrder: 'purchaseOrder',
+      transactionIn: 'transactionIn',
+      remission: 'remission',
+      saleTicket: () => 'Tiquete de venta',
+    },
+    name: filters.documentTypesNumberTemplatesCRI,
+  },
+  fields: [
+    { ...fields.document, options: documentsOrNone },
+    fields.name,
+    { ...fields.automatic, locked: (context) => isProvisional(context) && !keepsDocument(context) },
+    { ...fields.prefix, when: (context) => isAutomatic(context) && !isProvisional(context) },
+    fields.initial,
+    { ...fields.text, label: (context) => label(isProvisional(context) ? 'observations' : 'resolutionText') },
+    fields.favorite,
+  ],
+  checks: [needsDocument('Recuerda que el campo tipo de documento es obligatorio'), ...commonChecks],
+  body: sentDocument,
+} satisfies NumberingCountry as NumberingCountry;

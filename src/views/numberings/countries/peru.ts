@@ -1,0 +1,136 @@
+import { getDictionary } from '@/core/company';
+import { filters } from '@/core/filters';
+import { useTranslations } from '@/i18n';
+import { dropSubtype, type NumberingCheck, type NumberingContext, type NumberingCountry } from '../numbering';
+import {
+  automate,
+  documentsOrNone,
+  fields,
+  isAutomatic,
+  needsDocument,
+  needsName,
+  needsPositive,
+} from '../numberingFields';
+
+const { label, t } = useTranslations();
+
+/** What prefixes of electronic sales begin with, and what the alerts call the document. */
+const sales: Partial<Record<string, { letter: string; name: string }>> = {
+  invoice: { letter: 'F', name: 'Factura de venta' },
+  saleTicket: { letter: 'B', name: 'Boleta de venta' },
+};
+const saleOf = ({ record }: NumberingContext) => sales[record.document ?? ''];
+
+const isSale = (context: NumberingContext): boolean => saleOf(context) !== undefined;
+const isElectronic = ({ record }: NumberingContext): boolean => record.isElectronic === true;
+const isElectronicSale = (context: NumberingContext): boolean => isSale(context) && isElectronic(context);
+const isCreditNote = ({ record }: NumberingContext): boolean =>
+  ['creditNote', 'creditNoteSaleTicket'].includes(record.document ?? '');
+
+const isOffered = ({ record, country }: NumberingContext): boolean =>
+  (record.document ?? '') in country.documents!.offered;
+
+/** The footer of electronic sales is the authority's. */
+function electronicChosen(context: NumberingContext): void {
+  automate(context);
+  context.record.invoiceText = isElectronicSale(context)
+    ? label('authorizedByResolutionNo0320050000211')
+    : '';
+}
+
+function documentChosen(context: NumberingContext): void {
+  const { record, stored } = context;
+  dropSubtype(context);
+  if (isSale(context) || isCreditNote(context)) record.isElectronic = stored ? record.isElectronic : true;
+  else if (isOffered(context)) record.isElectronic = stored && false;
+  electronicChosen(context);
+}
+
+const prefixCheck = (
+  fails: (prefix: string, context: NumberingContext) => boolean,
+  says: (context: NumberingContext) => string,
+): NumberingCheck => ({
+  at: 'prefix',
+  when: isElectronicSale,
+  fails: (context) => fails(context.record.prefix ?? '', context),
+  says: (context) => `Recuerda que si la ${t('numeration')} es electrónica${says(context)}`,
+});
+
+const prefix = (): string => `${t('thePrefix')} ${t('prefix')}`;
+
+export default {
+  start: () => ({ isElectronic: true }),
+  documents: {
+    label: 'documentType',
+    offered: {
+      invoice: () => getDictionary().invoice,
+      saleTicket: 'saleTicket',
+      creditNote: 'creditNoteInvoice',
+      creditNoteSaleTicket: 'creditNoteSaleTicket',
+      transactionIn: 'transactionIn',
+      transactionOut: 'transactionOut',
+      estimate: 'estimate',
+      purchaseOrder: 'purchaseOrder',
+      remission: 'remission',
+    },
+    name: (document) =>
+      document === 'transportationReceipt' ? label(document) : filters.documentTypesPER(document),
+  },
+  fields: [
+    { ...fields.document, options: documentsOrNone, change: documentChosen },
+    {
+      ...fields.electronic,
+      when: (context) =>
+        isOffered(context)
+          ? isSale(context) || isCreditNote(context)
+          : context.company?.settings?.canStampInvoices === true,
+      change: electronicChosen,
+    },
+    fields.name,
+    {
+      ...fields.automatic,
+      locked: (context) => isElectronic(context) && (isSale(context) || !isOffered(context)),
+    },
+    { ...fields.prefix, mark: isElectronicSale },
+    { ...fields.initial, label: 'initialCorrelative' },
+    {
+      ...fields.text,
+      when: isSale,
+      label: ({ record }) => (record.document === 'invoice' ? 'Pie de factura' : 'Pie de boleta'),
+      locked: isElectronic,
+    },
+    fields.favorite,
+  ],
+  checks: [
+    needsDocument('Recuerda que debes seleccionar un tipo de documento'),
+    needsName,
+    prefixCheck(
+      (text) => !text,
+      () => `, ${prefix()} es un campo obligatorio`,
+    ),
+    prefixCheck(
+      (text) => text.length !== 4,
+      () => `, ${prefix()} debe ser de 4 carácteres`,
+    ),
+    prefixCheck(
+      (text, context) => !text.startsWith(saleOf(context)!.letter),
+      (context) => {
+        const { letter, name } = saleOf(context)!;
+        return ` y el tipo de documento es "${name}", ${prefix()} debe ser de 4 carácteres e iniciar con la letra ${letter}`;
+      },
+    ),
+    {
+      at: 'autoincrement',
+      when: (context) => isCreditNote(context) && isElectronic(context),
+      fails: (context) => !isAutomatic(context),
+      says: () => 'Recuerda que si la numeración es electrónica debe ser también automatica',
+    },
+    {
+      needs: 'nextInvoiceNumber',
+      when: isAutomatic,
+      says: () =>
+        `Recuerda que si la ${t('numeration')} es automática, el correlativo inicial es obligatorio`,
+    },
+    needsPositive('nextInvoiceNumber', () => 'Recuerda que el correlativo inicial debe ser mayor a 0'),
+  ],
+} satisfies NumberingCountry as NumberingCountry;

@@ -1,0 +1,16 @@
+import type { NumberingCountry } from '../numbering';
+import { commonChecks, fields } from '../numberingFields';
+
+/** The countries without rules of their own. */
+export default {
+  fields: [
+    fields.name,
+    fields.automatic,
+    fields.prefix,
+    fields.initial,
+    fields.final,
+    fields.text,
+    fields.favorite,
+  ],
+  checks: commonChecks,
+} satisfies NumberingCountry as NumberingCountry;

@@ -1,0 +1,148 @@
+import { type NcfType, ncfTypesDOM, ncfTypesFor } from '@/codes/taxDocuments';
+import { row } from '@/components/details';
+import { getDictionary } from '@/core/company';
+import { filters } from '@/core/filters';
+import { choices } from '@/forms/fields';
+import {
+  dropSubtype,
+  invoicesElectronically,
+  keepsSubtype,
+  type NumberingContext,
+  type NumberingCountry,
+  sentDocument,
+} from '../numbering';
+import { automate, fields, needsDocument, needsName, needsNumber, needsSubtype } from '../numberingFields';
+
+type NcfField = keyof NcfType['fields'];
+
+const isElectronic = ({ record }: NumberingContext): boolean => record.isElectronic === true;
+
+const canBeElectronic = ({ record }: NumberingContext): boolean =>
+  ['invoice', 'creditNote', 'debitNote', 'transactionOut'].includes(record.document ?? '');
+
+const hasNcf = ({ record }: NumberingContext): boolean =>
+  ncfTypesDOM.some(({ documentType }) => documentType === record.document);
+
+const typeOf = ({ record }: NumberingContext): NcfType | undefined =>
+  ncfTypesDOM.find(({ key }) => key === record.subtype);
+
+const withoutNcf = ncfTypesDOM.find(({ key }) => key === 'INVOICE_NO_NCF')!;
+
+/** The chosen kind decides on the fields. Whatever has none is numbered like invoices without NCF. */
+function flagsOf(context: NumberingContext, field: NcfField): NcfType['fields'][NcfField] | undefined {
+  const isOpen = hasNcf(context) && !keepsSubtype(context);
+  return (typeOf(context) ?? (isOpen ? undefined : withoutNcf))?.fields[field];
+}
+
+const shows =
+  (field: NcfField) =>
+  (context: NumberingContext): boolean =>
+    flagsOf(context, field)?.visible === 'true';
+
+const requires =
+  (field: NcfField) =>
+  (context: NumberingContext): boolean =>
+    flagsOf(context, field)?.required === 'true';
+
+export default {
+  start: (company) => ({
+    document: 'invoice',
+    isDefault: false,
+    ...(company?.settings?.electronicInvoicing === true && { isElectronic: true }),
+  }),
+  open({ record }) {
+    const { document, subtype } = record;
+    const code = typeof subtype === 'object' ? subtype?.code : undefined;
+    record.subtype =
+      ncfTypesDOM.find((type) => type.documentType === document && type.code === code)?.key ?? subtype;
+  },
+  documents: {
+    label: 'documentType',
+    offered: {
+      invoice: () => getDictionary().invoice,
+      creditNote: 'creditNote',
+      debitNote: 'debitNote',
+      transactionIn: 'transactionIn',
+      transactionOut: 'expense',
+      estimate: 'estimate',
+      purchaseOrder: 'purchaseOrder',
+      remission: 'remission',
+    },
+    name: filters.documentTypesCRI,
+  },
+  subtypes: {
+    label: () => 'Tipo',
+    name: (subtype) =>
+      (typeof subtype === 'object'
+        ? subtype?.name
+        : ncfTypesDOM.find(({ key }) => key === subtype)?.display) ?? '',
+  },
+  fields: [
+    {
+      ...fields.document,
+      locked: (context) => context.stored !== undefined && canBeElectronic(context),
+      change(context) {
+        dropSubtype(context);
+        if (!canBeElectronic(context)) context.record.isElectronic = false;
+      },
+    },
+    {
+      ...fields.electronic,
+      label: () => 'NCF electrónico',
+      when: (context) => invoicesElectronically(context) && canBeElectronic(context),
+      change(context) {
+        automate(context);
+        dropSubtype(context);
+      },
+    },
+    {
+      ...fields.subtype,
+      when: hasNcf,
+      options: (context) =>
+        choices(ncfTypesFor(context.record.document!, isElectronic(context)), 'display', 'key'),
+    },
+    fields.name,
+    { ...fields.prefix, when: shows('prefix'), mark: requires('prefix') },
+    { ...fields.initial, when: shows('initialNumber') },
+    { ...fields.final, when: shows('finalNumber') },
+    { kind: 'day', path: 'endDate', label: () => 'Fecha de vencimiento', when: shows('endDate') },
+    { ...fields.favorite, when: shows('initialNumber') },
+    { kind: 'lines', path: 'branchOffice', label: () => 'Sucursal', when: shows('branch') },
+  ],
+  checks: [
+    needsDocument('Recuerda que el campo tipo de documento es obligatorio'),
+    needsSubtype('Recuerda que el campo tipo es obligatorio', hasNcf),
+    needsName,
+    {
+      needs: 'nextInvoiceNumber',
+      when: requires('initialNumber'),
+      says: () =>
+        'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
+    },
+    ...needsNumber('nextInvoiceNumber', 'número inicial', shows('initialNumber')),
+    {
+      at: 'nextInvoiceNumber',
+      when: shows('initialNumber'),
+      fails: ({ record }) => Number(record.nextInvoiceNumber) > 999999999,
+      says: () => 'Recuerda que la cantidad de dígitos del número inicial debe ser entre 1 y 9',
+    },
+    {
+      needs: 'maxInvoiceNumber',
+      when: requires('finalNumber'),
+      says: () => 'Recuerda que el número final es obligatorio',
+    },
+    ...needsNumber('maxInvoiceNumber', 'número final', shows('finalNumber')),
+    {
+      needs: 'endDate',
+      when: requires('endDate'),
+      says: () => 'Recuerda que debes seleccionar la fecha de vencimiento',
+    },
+    {
+      needs: 'branchOffice',
+      when: requires('branch'),
+      says: () => 'Recuerda que el campo sucursal es obligatorio',
+    },
+  ],
+  body: (context) => ({ ...sentDocument(context), subDocumentTypeTemp: typeOf(context) }),
+  detail: ({ branchOffice }) => row('Sucursal', branchOffice),
+} satisfies NumberingCountry as NumberingCountry;

@@ -1,0 +1,219 @@
+import { expect, it } from 'vitest';
+import type { CompanySettings, CountryVersion } from '@/core/company';
+import { firstProblem, setAt, valueAt } from '@/forms/checks';
+import { startTranslations } from '@/i18n';
+import type { NumberTemplate } from '@/services/numberTemplates';
+import { numberingCountry } from './countries';
+import { bodyOf, contextOf, type NumberingContext } from './numbering';
+
+await startTranslations();
+
+interface Case {
+  /** The numbering that is edited; without one it is new. */
+  stored?: Partial<NumberTemplate>;
+  settings?: CompanySettings;
+}
+
+const electronic: CompanySettings = { electronicInvoicing: true, canStampInvoices: true };
+
+/** A country's form after the user has filled in these fields, one after the other. */
+async function filled(
+  version: CountryVersion,
+  typed: Record<string, unknown>,
+  { stored, settings = electronic }: Case = {},
+): Promise<NumberingContext> {
+  const country = await numberingCountry(version);
+  const company = { id: 1, applicationVersion: version, settings };
+  const template = stored && { id: 1, name: 'Serie', documentType: 'invoice' as const, ...stored };
+  const context = contextOf(country, company, template);
+  for (const [path, value] of Object.entries(typed)) {
+    const field = country.fields.find((field) => 'path' in field && field.path === path);
+    expect(field, path).toBeDefined();
+    const before = valueAt(context.record, path);
+    setAt(context.record, path, value);
+    if (field && 'change' in field) field.change?.(context, before);
+  }
+  return context;
+}
+
+const plain = { electronicInvoicing: false };
+const resolution = { resolutionNumber: '77', startDate: '2027-01-10', endDate: '2027-12-31' };
+const range = { name: 'A', nextInvoiceNumber: '1', maxInvoiceNumber: '500' };
+const ncf = {
+  document: 'invoice',
+  isElectronic: false,
+  subtype: 'INVOICE_B02',
+  name: 'A',
+  branchOffice: 'Centro',
+};
+const series = { document: 'debitNote', subtype: 'DEBIT_NOTE_A', name: 'A', prefix: '00001' };
+
+it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
+  ['mexico', {}, 'numbering name is required'],
+  ['mexico', { name: 'A' }, 'Enter an initial number'],
+  ['mexico', { name: 'A', nextInvoiceNumber: '12a' }, 'mayor a 0'],
+  ['mexico', { name: 'A', autoincrement: false }, undefined],
+  ['costaRica', { name: 'A', nextInvoiceNumber: '1' }, 'tipo de documento'],
+  ['costaRica', { document: 'saleTicket' }, 'numbering name is required'],
+  ['costaRica', { document: 'saleTicket', name: 'A', nextInvoiceNumber: '-5' }, 'mayor a 0'],
+
+  ['peru', {}, 'seleccionar un tipo de documento'],
+  ['peru', { document: 'invoice', name: 'A' }, 'es un campo obligatorio'],
+  ['peru', { document: 'invoice', name: 'A', prefix: 'F1' }, 'debe ser de 4 carácteres'],
+  ['peru', { document: 'invoice', name: 'A', prefix: 'f001' }, '"Factura de venta", the prefix debe'],
+  ['peru', { document: 'saleTicket', name: 'A', prefix: 'F001' }, 'iniciar con la letra B'],
+  ['peru', { document: 'creditNote', name: 'A', autoincrement: false }, 'debe ser también automatica'],
+  ['peru', { document: 'estimate', name: 'A' }, 'correlativo inicial es obligatorio'],
+  ['peru', { document: 'estimate', name: 'A', nextInvoiceNumber: '0' }, 'mayor a 0'],
+  ['peru', { document: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
+
+  ['colombia', { name: 'A' }, 'debes escribir un número inicial'],
+  ['colombia', { name: 'A', nextInvoiceNumber: '1' }, undefined, { settings: plain }],
+  ['colombia', { ...range, maxInvoiceNumber: '' }, 'número final es obligatorio'],
+  ['colombia', { ...range, maxInvoiceNumber: '5a' }, 'número final no puede contener letras'],
+  ['colombia', range, '"Vigencia desde"'],
+  ['colombia', { ...range, ...resolution, resolutionNumber: '' }, 'Número de resolución'],
+  ['colombia', { ...range, ...resolution }, undefined],
+  // What manual numbering hides isn't asked for.
+  ['colombia', { name: 'A', autoincrement: false, ...resolution }, undefined],
+  ['colombia', { nextInvoiceNumber: '2' }, undefined, { stored: { documentType: 'estimate' } }],
+
+  ['republicaDominicana', { name: 'A' }, 'campo tipo es obligatorio'],
+  ['republicaDominicana', { ...ncf, subtype: 'INVOICE_B01', nextInvoiceNumber: '1' }, 'fecha de vencimiento'],
+  ['republicaDominicana', { ...ncf, branchOffice: '', nextInvoiceNumber: '1' }, 'sucursal'],
+  ['republicaDominicana', ncf, 'debes escribir un número inicial'],
+  ['republicaDominicana', { ...ncf, nextInvoiceNumber: '12a' }, 'no puede contener letras'],
+  ['republicaDominicana', { ...ncf, nextInvoiceNumber: '1234567890' }, 'entre 1 y 9'],
+  ['republicaDominicana', { ...ncf, nextInvoiceNumber: '999999999' }, undefined],
+  ['republicaDominicana', { ...ncf, nextInvoiceNumber: '1', maxInvoiceNumber: '0' }, 'número final debe'],
+  ['republicaDominicana', { document: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
+
+  ['argentina', {}, 'seleccionar el documento'],
+  ['argentina', { document: 'estimate' }, 'seleccionar el tipo de documento'],
+  ['argentina', { ...series, prefix: '' }, 'punto de venta es obligatorio'],
+  ['argentina', { ...series, prefix: '123456' }, 'máximo 5 dígitos'],
+  ['argentina', series, 'número inicial es obligatorio'],
+  ['argentina', { ...series, nextInvoiceNumber: '123456789' }, 'máximo 8 dígitos'],
+  ['argentina', { ...series, nextInvoiceNumber: '0' }, undefined],
+  ['argentina', { document: 'invoice', subtype: 'INVOICE_A', name: 'A', prefix: '1' }, undefined],
+  // A letter belongs to its document.
+  ['argentina', { ...series, nextInvoiceNumber: '1', document: 'invoice' }, undefined],
+  [
+    'argentina',
+    { document: 'creditNote' },
+    'seleccionar el tipo',
+    { stored: { subDocumentType: 'INVOICE_A' } },
+  ],
+])('in %s, %o is refused with %s', async (country, typed, refused, how) => {
+  const context = await filled(country, typed, how);
+  const refusal = firstProblem(context, context.country.checks)?.text;
+  if (refused) expect(refusal).toContain(refused);
+  else expect(refusal).toBeUndefined();
+});
+
+const nothing = { value: null, name: '' };
+
+it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
+  ['mexico', { nextInvoiceNumber: '1' }, { documentType: undefined, documentTypeTemp: nothing }],
+  [
+    'mexico',
+    {},
+    { documentType: 'remission', documentTypeTemp: undefined },
+    { stored: { documentType: 'remission' } },
+  ],
+  [
+    'peru',
+    { document: 'estimate' },
+    { documentType: 'estimate', documentTypeTemp: nothing, isElectronic: undefined },
+  ],
+  ['peru', { document: 'estimate' }, { isElectronic: false }, { stored: { isElectronic: true } }],
+  ['peru', { document: 'saleTicket' }, { isElectronic: false }, { stored: { isElectronic: false } }],
+  ['peru', { isElectronic: true }, { autoincrement: true }, { stored: { autoincrement: false } }],
+  [
+    'costaRica',
+    { document: 'exportInvoice' },
+    {
+      documentType: 'invoice',
+      subDocumentType: 'EXPORT_INVOICE',
+      documentTypeTemp: { value: 'exportInvoice', name: 'Factura de exportación' },
+    },
+  ],
+  [
+    'costaRica',
+    { document: 'invoice' },
+    { documentType: 'invoice', subDocumentType: null },
+    { stored: { subDocumentType: 'EXPORT_INVOICE' } },
+  ],
+  [
+    'republicaDominicana',
+    { subtype: 'INVOICE_E47' },
+    { subDocumentType: 'INVOICE_E47', subDocumentTypeTemp: { code: 'E46' }, isDefault: false },
+  ],
+  [
+    'republicaDominicana',
+    {},
+    { subDocumentType: 'CREDIT_NOTE_NO_NCF', isElectronic: false },
+    {
+      stored: {
+        documentType: 'creditNote',
+        subDocumentType: { code: '', name: 'Sin NCF' },
+        isElectronic: false,
+      },
+    },
+  ],
+  ['republicaDominicana', { document: 'estimate' }, { subDocumentType: undefined, isElectronic: false }],
+  [
+    'argentina',
+    { document: 'invoice', subtype: 'INVOICE_A' },
+    {
+      nextInvoiceNumber: '1',
+      documentTypeTemp: { value: 'invoice' },
+      subDocumentTypeTemp: { value: 'INVOICE_A', name: 'Factura tipo A' },
+    },
+  ],
+  // A series that is in use goes on where it is.
+  [
+    'argentina',
+    {},
+    { nextInvoiceNumber: '124', subDocumentType: 'INVOICE_X', invoiceText: 'CAI 7' },
+    {
+      stored: {
+        subDocumentType: 'INVOICE_X',
+        isElectronic: true,
+        nextInvoiceNumber: 124,
+        invoiceText: 'CAI 7',
+      },
+    },
+  ],
+  [
+    'argentina',
+    { document: 'remission' },
+    { subDocumentType: null, isElectronic: false, invoiceText: null },
+    { stored: { subDocumentType: 'INVOICE_A', isElectronic: true, invoiceText: 'CAI 7' } },
+  ],
+])('in %s, %o is sent as %o', async (country, typed, sent, how) => {
+  expect(bodyOf(await filled(country, typed, how))).toMatchObject(sent);
+});
+
+const text = (first: number, last: number): string =>
+  `Autorización de numeración de facturación N°77 de 2027-01-10 Modalidad Factura Electrónica Desde N°\u00a0${first} hasta ${last} con vigencia hasta 2027-12-31`;
+const used = { ...resolution, nextInvoiceNumber: '124', maxInvoiceNumber: '500', invoiceText: text(1, 500) };
+
+it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
+  ['says nothing until all is known', { ...range, startDate: '2027-01-10' }, undefined],
+  ['is written', { ...range, ...resolution }, text(1, 500)],
+  [
+    'replaces what was typed',
+    { ...range, ...resolution, invoiceText: 'Mía', maxInvoiceNumber: '600' },
+    text(1, 600),
+  ],
+  ['keeps where the range began', { maxInvoiceNumber: '900' }, text(1, 900), { stored: used }],
+  [
+    'follows a new range',
+    { nextInvoiceNumber: '501', maxInvoiceNumber: '900' },
+    text(501, 900),
+    { stored: used },
+  ],
+])('a Colombian resolution %s', async (_, typed, written, how) => {
+  expect((await filled('colombia', typed, how)).record.invoiceText).toBe(written);
+});

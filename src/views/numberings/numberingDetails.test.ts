@@ -1,0 +1,55 @@
+import { expect, it } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import { startTranslations } from '@/i18n';
+import type { NumberTemplate } from '@/services/numberTemplates';
+import { numberingCountry } from './countries';
+import { nextNumber, numberingRows } from './numberingDetails';
+
+await startTranslations();
+
+const template: NumberTemplate = { id: 1, name: 'A', documentType: 'invoice', autoincrement: true };
+
+it.each<[CountryVersion, Partial<NumberTemplate>, string[], { caea?: boolean }?]>([
+  [
+    'mexico',
+    { prefix: 'A', nextInvoiceNumber: '7', maxInvoiceNumber: 0 },
+    ['Prefix: A', 'Automatic numbering'],
+  ],
+  ['mexico', { autoincrement: false, prefix: 'A', maxInvoiceNumber: 9 }, ['Manual numbering']],
+  [
+    'costaRica',
+    { subDocumentType: 'EXPORT_INVOICE' },
+    ['Document type: Factura de exportación', 'Automatic numbering'],
+  ],
+  [
+    'peru',
+    { documentType: 'transportationReceipt' },
+    ['Document type: Transportation receipt', 'Automatic numbering'],
+  ],
+  [
+    'republicaDominicana',
+    { documentType: 'bill', subDocumentType: { code: 'B11', name: 'Compras' }, branchOffice: 'Centro' },
+    ['Document type: Conduce', 'Tipo: Compras', 'Sucursal: Centro', 'Automatic numbering'],
+  ],
+  [
+    'argentina',
+    { subDocumentType: 'INVOICE_X', isDefault: true },
+    ['Document: Factura de venta', 'Document type: Factura tipo X', 'Favorite', 'Automatic numbering'],
+  ],
+  ['argentina', { documentType: 'contingency' }, ['Document: Punto de venta CAEA', 'Automatic numbering']],
+  ['argentina', { documentType: 'contingency' }, ['Automatic numbering'], { caea: true }],
+])('in %s, %o is told as %o', async (version, own, told, how) => {
+  const rows = numberingRows({ ...template, ...own }, await numberingCountry(version), how);
+  const texts = rows.map(({ heading, lines }) =>
+    [heading, ...lines.map((line) => (typeof line === 'string' ? line : line.text))]
+      .filter(Boolean)
+      .join(': '),
+  );
+  expect(texts).toEqual(told);
+});
+
+it('tells the next number only where the service gives it', () => {
+  expect(nextNumber({ ...template, nextInvoiceNumber: 7 })).toEqual([{ label: 'Next number', amount: '7' }]);
+  expect(nextNumber({ ...template, nextInvoiceNumber: '0' })).toEqual([]);
+  expect(nextNumber({ ...template, nextInvoiceNumber: 7, autoincrement: false })).toEqual([]);
+});

@@ -1,0 +1,108 @@
+import { isEmpty, type Path } from '@/forms/checks';
+import type { Choice } from '@/forms/fields';
+import { textOf, useTranslations } from '@/i18n';
+import {
+  documentChoices,
+  dropSubtype,
+  keepsDocument,
+  keepsSubtype,
+  type NumberingCheck,
+  type NumberingContext,
+  type NumberingDraft,
+  type NumberingField,
+} from './numbering';
+
+const { label } = useTranslations();
+
+type Holds = (context: NumberingContext) => boolean;
+
+export const isAutomatic: Holds = ({ record }) => Boolean(record.autoincrement);
+
+/** Only the service can number electronic documents. */
+export function automate({ record }: NumberingContext): void {
+  if (record.isElectronic) record.autoincrement = true;
+}
+
+/** Two countries let the document be taken back. */
+export const documentsOrNone = (context: NumberingContext): Choice[] => [
+  ...documentChoices(context),
+  { value: '', text: label('selectSimple') },
+];
+
+/** The rows that countries share. Each puts its own list together from them. */
+export const fields = {
+  document: {
+    kind: 'select',
+    path: 'document',
+    label: ({ country }) => textOf(country.documents!.label),
+    mark: () => true,
+    options: documentChoices,
+    kept: ({ country, record }) => country.documents?.name(record.document),
+    change: dropSubtype,
+  },
+  subtype: {
+    kind: 'select',
+    path: 'subtype',
+    label: ({ country }) => textOf(country.subtypes!.label),
+    mark: () => true,
+    options: () => [],
+    kept: ({ country, record }) => country.subtypes?.name(record.subtype),
+  },
+  electronic: { kind: 'check', path: 'isElectronic', label: 'electronicNumeration', change: automate },
+  name: { kind: 'text', path: 'name', label: 'name' },
+  automatic: { kind: 'check', path: 'autoincrement', label: 'automaticNumeration' },
+  prefix: { kind: 'text', path: 'prefix', label: 'prefix', when: isAutomatic },
+  initial: { kind: 'digits', path: 'nextInvoiceNumber', label: 'initialNumber', when: isAutomatic },
+  final: { kind: 'digits', path: 'maxInvoiceNumber', label: 'finalNumber', when: isAutomatic },
+  text: { kind: 'lines', path: 'invoiceText', label: 'resolutionText' },
+  favorite: { kind: 'check', path: 'isDefault', label: 'favorite' },
+} satisfies Record<string, NumberingField>;
+
+export const needsName: NumberingCheck = { needs: 'name', says: 'theNameIsRequired' };
+
+export const needsDocument = (text: string): NumberingCheck => ({
+  needs: 'document',
+  when: (context) => !keepsDocument(context),
+  says: () => text,
+});
+
+export const needsSubtype = (text: string, when: Holds): NumberingCheck => ({
+  needs: 'subtype',
+  when: (context) => when(context) && !keepsSubtype(context),
+  says: () => text,
+});
+
+type Series = Extract<Path<NumberingDraft>, 'nextInvoiceNumber' | 'maxInvoiceNumber'>;
+
+const isPositive = ({ record }: NumberingContext, path: Series): boolean => Number(record[path]) > 0;
+
+/** A number that is there at all has to be one, and above 0. */
+export const needsNumber = (path: Series, name: string, when: Holds): NumberingCheck[] => {
+  const isFilled: Holds = (context) => when(context) && !isEmpty(context.record[path]);
+  return [
+    {
+      at: path,
+      when: isFilled,
+      fails: ({ record }) => Number.isNaN(Number(record[path])),
+      says: () => `Recuerda que el ${name} no puede contener letras ni caracteres especiales`,
+    },
+    needsPositive(path, () => `Recuerda que el ${name} debe ser mayor a 0`, isFilled),
+  ];
+};
+
+export const needsPositive = (
+  path: Series,
+  says: NumberingCheck['says'],
+  when = isAutomatic,
+): NumberingCheck => ({ at: path, when, fails: (context) => !isPositive(context, path), says });
+
+/** For the countries that ask for nothing else. */
+export const commonChecks: NumberingCheck[] = [
+  { needs: 'name', says: 'theNumberingNameIsRequired' },
+  {
+    needs: 'nextInvoiceNumber',
+    when: isAutomatic,
+    says: 'rememberToWriteAnInitialNumberMustBeGreaterThan0AndCanNotContainLettersOrSpecialCharacters',
+  },
+  needsPositive('nextInvoiceNumber', 'rememberThatTheInitialNumberMustBeGreaterThan0'),
+];

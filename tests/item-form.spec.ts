@@ -1,0 +1,95 @@
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import { chooseOption, eventsOf, failNext, newAccount, signIn } from './support';
+
+/** Required fields have a star in their names. */
+const field = (page: Page | Locator, name: string) =>
+  page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
+const save = (page: Page) => page.getByRole('button', { name: 'Save' }).click();
+const openedModal = (page: Page) => page.locator('ion-modal').last();
+
+async function told(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
+  await expect(page.getByRole('alertdialog')).toContainText(text);
+  await page.getByRole('button', { name: answer, exact: true }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+}
+
+async function sent(page: Page, method: string, act: () => Promise<void>): Promise<unknown> {
+  const request = page.waitForRequest((one) => one.method() === method && /\/items(\/\d+)?$/.test(one.url()));
+  await act();
+  return (await request).postDataJSON();
+}
+
+test('a new item is sent with its price lists, tax, stock and picture', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/items-create');
+  await field(page, 'Name').fill('Rye bread');
+  await field(page, 'Reference').fill('RYE-01');
+  await save(page);
+  await told(page, /price/);
+  await field(page, 'Sale price').fill('200');
+
+  await page.getByRole('button', { name: 'Add price list' }).click();
+  await openedModal(page)
+    .getByRole('button', { name: /Wholesale.*10%/ })
+    .click();
+  // The list follows the price.
+  await expect(page.getByRole('button', { name: /Wholesale.*180/ })).toBeVisible();
+  await field(page, 'Sale price').fill('300');
+  await expect(page.getByRole('button', { name: /Wholesale.*270/ })).toBeVisible();
+
+  await chooseOption(page, 'Tax', 'IVA (19.00%)');
+  await expect(page.getByText('$357.00')).toBeVisible();
+  await page.getByRole('checkbox', { name: 'Is it inventoried?' }).click();
+  await field(page, 'Unit cost').fill('120.125');
+  await save(page);
+  await told(page, /by warehouse/);
+  await page.getByRole('button', { name: 'Split by warehouse' }).click();
+  await chooseOption(page, 'Warehouse', 'Shop');
+  await field(openedModal(page), 'Initial quantity').fill('8');
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await expect(field(page, 'Shop')).toHaveValue('8');
+
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Attach a file' }).click();
+  const picture = { name: 'bread.png', mimeType: 'image/png', buffer: Buffer.from('picture') };
+  await (await chooser).setFiles(picture);
+  await expect(page.getByRole('button', { name: 'bread.png' })).toBeVisible();
+
+  expect(await sent(page, 'POST', () => save(page))).toMatchObject({
+    name: 'Rye bread',
+    reference: 'RYE-01',
+    price: [{ price: 300 }, { idPriceList: '2', price: 270 }],
+    tax: [{ id: '1' }],
+    inventory: { unit: 'unit', unitCost: 120.125, warehouses: [{ id: '2', initialQuantity: 8 }] },
+  });
+  await page.waitForURL(/items-detail/);
+  await expect(page.getByRole('button', { name: 'bread.png' })).toBeVisible();
+  await expect(page.locator('ion-toast').last()).toContainText('saved your product');
+  const [created] = await eventsOf(page, 'app-item-created');
+  expect(created).toMatchObject({ eventProperties: { isInventorable: true, error: '' } });
+});
+
+test('a refused change loses nothing, and passes unaltered when it is tried again', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.goto('/items-detail/1');
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await field(page, 'Name').fill('Country bread');
+  for (const [kind, text] of [
+    ['402', /could not be saved/],
+    ['403', /permission to save/],
+    ['429', /limit of transactions/],
+    ['none', /could not be saved/],
+  ] as const) {
+    await failNext(page, account, { kind, path: 'items/1' });
+    await save(page);
+    await told(page, text);
+  }
+  await page.getByRole('button', { name: 'Back' }).click();
+  await told(page, /changes have not been applied/, 'No');
+  const body = await sent(page, 'PUT', () => save(page));
+  expect(body).toMatchObject({ id: '1', name: 'Country bread', inventory: { availableQuantity: 41 } });
+  expect(body).not.toHaveProperty('inventory.unitCost');
+  await page.waitForURL('/items-detail/1');
+  await expect(page.getByText('Country bread', { exact: true })).toBeVisible();
+});
