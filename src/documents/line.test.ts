@@ -136,6 +136,13 @@ test('a price that nobody typed keeps its decimals', () => {
   expect(editedLine({ record: bought, document: bill }).price).toBe(12.3456);
 });
 
+test.each([
+  ['10  24  3456  1234567', '102434561234567'],
+  ['', undefined],
+])('of the import number "%s" the sheet shows %s', (importRequest, importRequestTemp) => {
+  expect(line({ importRequest })).toMatchObject({ importRequestTemp });
+});
+
 test('a line whose item is gone still has all that was stored', () => {
   expect(lineOf({ id: 9, name: 'Bandeja', price: '5', quantity: '2' })).toMatchObject({
     price: 5,

@@ -82,7 +82,8 @@ export function lineOf(stored: StoredLine, item?: Pick<Item, 'price' | 'inventor
     priceLists: item?.price ?? [],
     inventory: item?.inventory,
     haveimportRequest: Boolean(stored.importRequest),
-    importRequestTemp: stored.importRequest?.replace(/\s/g, ''),
+    // Emptied digits are refused; none at all are not.
+    importRequestTemp: stored.importRequest?.replace(/\s/g, '') || undefined,
   };
 }
 
