@@ -65,6 +65,9 @@ const namedAccounts = new Map<string, Traits>(
       company: { email: '', identification: '', identificationObject: { number: '', dv: '' } },
     },
     'no-numberings': { country: 'argentina', records: 'none', noNumberings: true },
+    // Learns accounting with the app: nobody advises it by chat.
+    student: { country: 'peru', company: { profile: 'student' } },
+    'no-support-phone': { country: 'peru', company: { interfaceSettings: { supportPhone: '' } } },
     // Its electronic invoicing isn't active yet.
     'provider-pending': {
       country: 'argentina',

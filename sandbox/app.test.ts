@@ -57,7 +57,7 @@ it.each([
   [
     'merges records',
     {},
-    { address: { city: 'Cali', cityTemp: { id: 1 } } },
+    { address: { city: 'Cali', cityTemp: { id: 1 } }, nameString: 'Sol', tempFiscalResp5: true },
     { address: { city: 'Cali', department: 'Antioquia' } },
   ],
   [
@@ -81,7 +81,7 @@ it.each([
   await call('PUT', `${main}/company`, { jwt, body });
   const company = (await call('GET', `${main}/company`, { jwt })).body as object;
   expect(company).toMatchObject(expected);
-  expect(JSON.stringify(company)).not.toContain('Temp');
+  expect(JSON.stringify(company)).not.toMatch(/temp|nameString/i);
 });
 
 it('signs up, then in by a link that counts once', async () => {

@@ -44,6 +44,13 @@ export async function signIn(page: Page, account: TestAccount): Promise<void> {
   await page.waitForURL('/dashboard');
 }
 
+/** Reads what an alert says and answers it. */
+export async function told(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
+  await expect(page.getByRole('alertdialog')).toContainText(text);
+  await page.getByRole('button', { name: answer, exact: true }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+}
+
 /** Chooses from a select's sheet. */
 export async function chooseOption(page: Page, field: string, option: string): Promise<void> {
   await page.locator('ion-select', { hasText: field }).click();

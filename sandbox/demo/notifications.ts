@@ -10,11 +10,12 @@ interface Notification extends Row {
 
 export const notifications = collection<Notification>((account) => {
   const say = wordingOf(account);
-  return [
-    {
-      title: say('Tienes una factura por vencer', 'An invoice is about to fall due'),
-      text: say('Recuérdale a tu cliente la fecha de pago.', 'Remind your client of the day.'),
-    },
+  const due = {
+    title: say('Tienes una factura por vencer', 'An invoice is about to fall due'),
+    text: say('Recuérdale a tu cliente la fecha de pago.', 'Remind your client of the day.'),
+  };
+  const usual = [
+    due,
     {
       title: say('Tu resumen del mes está listo', 'Your monthly summary is ready'),
       text: say('Mira cómo van tus ingresos y gastos.', 'See how income and expenses are going.'),
@@ -23,7 +24,9 @@ export const notifications = collection<Notification>((account) => {
       title: say('Te damos la bienvenida', 'Welcome'),
       text: say('Empieza por registrar tu primer contacto.', 'Start with your first contact.'),
     },
-  ].map((message, index) => ({
+  ];
+  const more = account.traits.records === 'many' ? Array<typeof due>(9).fill(due) : [];
+  return [...more, ...usual].map((message, index) => ({
     // The mark and delete calls name nobody, so the number says whose it is.
     id: `${account.user.idGlobal}-${index + 1}`,
     read: index ? 1 : 0,

@@ -11,6 +11,7 @@ export function releaseSettings(origin: string) {
     optionHelpCenterModuleVersion: 'second',
     ocrFunctions: { expenseDocummentActivated: true },
   };
+  const withTiles = { optionHelpCenterModuleVersion: 'first' };
   return {
     os: 'Both',
     number: 0,
@@ -44,10 +45,10 @@ export function releaseSettings(origin: string) {
             },
           },
         },
-        mexico: { ...usual, activatedFE4_0: true },
+        mexico: { ...usual, ...withTiles, activatedFE4_0: true },
         // The one country whose sign-in never asks for a second factor.
-        panama: { ...usual, activateA2F: false },
-        peru: { ...usual, activateConditionNotificationFE: true },
+        panama: { ...usual, ...withTiles, activateA2F: false },
+        peru: { ...usual, ...withTiles, activateConditionNotificationFE: true },
       },
     },
   };

@@ -25,6 +25,9 @@ function identified(before: CompanyDetails, company: CompanyDetails): Partial<Co
   return { identification: number, identificationObject: { ...identificationObject, number } };
 }
 
+/** Belongs to somebody else, whoever asks. */
+const takenNumber = '999999999';
+
 function regimeOf({ applicationVersion, regime }: CompanyDetails): Partial<CompanyDetails> {
   if (applicationVersion === 'mexico') return { regimes: regime ? [regime] : [] };
   if (applicationVersion !== 'colombia') return {};
@@ -35,11 +38,13 @@ function updated(before: CompanyDetails, sent: Partial<CompanyDetails>): Company
   const company = merged(before, sent);
   const { name, nameObject } = named(company);
   if (!name?.trim()) throw new Refusal(400, 6003, 'El nombre de la empresa es obligatorio');
+  const identity = identified(before, company);
+  if (identity.identification === takenNumber) throw new Refusal(409, 6025, 'La identificación ya existe');
   return {
     ...company,
     name,
     nameObject,
-    ...identified(before, company),
+    ...identity,
     ...regimeOf(company),
     decimalPrecision: String(company.decimalPrecision ?? before.decimalPrecision),
     id: before.id,

@@ -1,5 +1,7 @@
+import { randomUUID } from 'node:crypto';
+import dayjs from 'dayjs';
 import { Hono } from 'hono';
-import { bodyOf, type Fields } from '../records';
+import { bodyOf, type Fields, textOf } from '../records';
 import { Refusal } from '../refusal';
 
 /** The bridge knows the app by this token, not users by their sessions. */
@@ -13,6 +15,11 @@ export const crmBridge = new Hono()
       throw new Refusal(401, 401, 'Token inválido');
     received.push(await bodyOf(c.req));
     return c.json({});
+  })
+  .post('/visitor-token', async (c) => {
+    const { email } = await bodyOf(c.req);
+    if (!textOf(email)) throw new Refusal(400, 400, 'El correo es obligatorio');
+    return c.json({ token: randomUUID(), tokenExpiration: dayjs().add(12, 'hour').toISOString() });
   })
   // Nothing comes of the properties here, but a test can see them.
   .get('/send-properties', (c) => c.json(received.filter(({ email }) => email === c.req.query('email'))));

@@ -8,12 +8,24 @@ const pages = new Map([
   ['personal-data', ['Personal data', 'Here stands how personal data is treated.']],
   ['support', ['Talk to support', 'Here stand the telephone numbers and hours of each country.']],
   ['support-form', ['Write to support', 'Here is the form in which a case is described.']],
+  ['app-questions-es', ['Preguntas frecuentes', 'Aquí se responden las preguntas sobre la app.']],
+  ['app-questions-en', ['Frequent questions', 'Here questions about the app are answered.']],
+  ['news', ['News', 'Here stands what is new.']],
+  ['feedback', ['Feedback', 'Here is the form for whoever has an idea.']],
+  ['two-step', ['Two-step authentication', 'Here stands why a second factor protects an account.']],
   ['caea-video', ['CAEA video', 'Here a video shows how a CAEA point of sale is set up.']],
   ['caea-guide', ['CAEA guide', 'Here stands what a CAEA point of sale is good for.']],
   ['store', ['App store', 'Here the newest version of the app is installed.']],
 ]);
 
-export const outsidePages = new Hono().get('/:name', (c) => {
-  const [title, text] = pages.get(c.req.param('name')) ?? [];
-  return title ? c.html(page(title, html`<p>${text}</p>`)) : c.notFound();
-});
+export const outsidePages = new Hono()
+  .get('/help/es/:section', (c) =>
+    c.html(page('Help', html`<p>Here stand the articles for ${c.req.param('section')}.</p>`)),
+  )
+  .get('/chat', (c) =>
+    c.html(page('Chat', html`<p>Here ${c.req.query('email') ?? 'a visitor'} talks to an advisor.</p>`)),
+  )
+  .get('/:name', (c) => {
+    const [title, text] = pages.get(c.req.param('name')) ?? [];
+    return title ? c.html(page(title, html`<p>${text}</p>`)) : c.notFound();
+  });

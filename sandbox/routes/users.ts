@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { languageIn } from '../demo/user';
-import { bodyOf, merged } from '../records';
+import { bodyOf, merged, textOf } from '../records';
+import { refuse } from '../refusal';
 import type { Session } from '../session';
 
 export const users = new Hono<Session>();
@@ -11,7 +12,9 @@ users.put('/self', async (c) => {
   const account = c.get('account');
   // Nobody gives themselves rights or another identity.
   const { id, idGlobal, email, permissions } = account.user;
-  const user = merged(account.user, await bodyOf(c.req));
+  const sent = await bodyOf(c.req);
+  if (sent.name !== undefined && !textOf(sent.name)) refuse('El nombre es obligatorio');
+  const user = merged(account.user, sent);
   const language = languageIn(account.company.applicationVersion, user.language ?? '');
   account.user = { ...user, id, idGlobal, email, permissions, language };
   return c.json(account.user);

@@ -21,4 +21,6 @@ export function row(heading: string, ...lines: Line[]): DetailRow[] {
 export interface AmountRow {
   label: string;
   amount: string;
+  /** Only says the sum above it once more. */
+  isRepeated?: boolean;
 }

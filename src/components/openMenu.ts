@@ -5,6 +5,8 @@ import PopoverMenu from './PopoverMenu.vue';
 export interface MenuEntry {
   text: string;
   open: () => unknown;
+  /** Marks what takes something away. */
+  removes?: boolean;
 }
 
 /** Offers a few things to do beside the button that was tapped. */

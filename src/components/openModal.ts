@@ -12,8 +12,8 @@ interface Look {
   /** What screen readers call it; a search unless said. */
   name?: string;
   cssClass?: string;
-  /** Opens with the keyboard, in its first field. */
-  typing?: boolean;
+  /** Opens with the keyboard, in its first field or in the one at this path. What stands there is replaced. */
+  typing?: boolean | string;
 }
 
 const { label } = useTranslations();
@@ -50,6 +50,11 @@ export async function openModal<T>(
   // The page may have gone while this opened.
   if (router.currentRoute.value !== host) void shown.dismiss();
   // Before it is on show, the modal takes the focus back.
-  else if (typing) shown.querySelector('input')?.focus();
+  else if (typing) {
+    const row = typeof typing === 'string' && shown.querySelector(`[data-path="${typing}"]`);
+    const input = (row || shown).querySelector('input');
+    input?.focus();
+    input?.select();
+  }
   return (await closed).data;
 }

@@ -34,6 +34,8 @@ export const headerForms = {
 export interface ServiceErrorData {
   code?: number | string;
   message?: string;
+  /** What went wrong after the record itself was saved. */
+  error?: { message?: string };
 }
 
 /** A failed call. Without `status` there was no answer at all. */

@@ -2,7 +2,7 @@ import { type Message, type MessageKey, textOf, useTranslations } from '@/i18n';
 import { router } from '@/shell/router';
 import { trackAppErrorTriggered } from './analytics';
 import { ServiceError } from './api';
-import { presentAlertOnce } from './dialogs';
+import { presentAlert, presentAlertOnce } from './dialogs';
 import { expireSession } from './session';
 import { storage } from './storage';
 import { currentVisit, type Visit } from './visit';
@@ -22,6 +22,8 @@ export interface FailureRules {
   /** After a 401: end the session, end it and still show the text, or leave it alone. */
   session?: 'end' | 'endAndTell' | 'stay';
   status?: Record<number, Outcome>;
+  /** For answers that say "saved, but": where the body has the record, and what goes on with it. */
+  savedAs?: { key: string; open: (saved: never) => unknown };
   /** By the body's code. 429 has its text everywhere, unless a row here replaces it. */
   code?: Record<number, Outcome>;
   /** Show the service's own message when it sent one. */
@@ -47,11 +49,24 @@ export function reportFailure(error: unknown): void {
   );
 }
 
+/** The record is there in spite of the failure, so nobody is asked to try again. */
+function savedOutcome({ data, body }: ServiceError, { savedAs }: FailureRules): Outcome | undefined {
+  const saved = savedAs && (data as Record<string, unknown> | undefined)?.[savedAs.key];
+  if (!saved) return undefined;
+  return {
+    async run() {
+      await savedAs.open(saved as never);
+      if (body.error?.message) await presentAlert(body.error.message);
+    },
+  };
+}
+
 function outcomeOf(error: ServiceError, rules: FailureRules): Outcome | 'silent' | undefined {
   const { code, message } = error.body;
   const tooMany = isTooMany(error);
   return (
     rules.status?.[error.status ?? 0] ??
+    savedOutcome(error, rules) ??
     rules.code?.[tooMany ? 429 : Number(code)] ??
     (tooMany ? 'tooManyRequest' : undefined) ??
     (rules.serverText && message ? () => message : rules.otherwise)

@@ -1,5 +1,6 @@
 import { apiConfig, request } from './api';
 import type { CountryVersion } from './company';
+import { settings } from './settings';
 import { storage } from './storage';
 
 /** Switches of one country, set from afar. Whatever is absent is off. */
@@ -43,6 +44,10 @@ export async function getReleaseSettings(): Promise<ReleaseSettings> {
     storage.write(key, release.settings?.[key] ?? false);
   return release;
 }
+
+/** Where the support's telephone numbers stand. */
+export const supportNumbersPage = (release: ReleaseSettings | undefined): string =>
+  release?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
 
 /** One country's switches; an empty record when it has none or the settings couldn't be read. */
 export const countrySwitches = (

@@ -9,11 +9,11 @@ import { type ListOptions, useRecordList } from './useRecordList';
 
 interface ListScreenOptions<Row> extends ListOptions<Row> {
   /** Where a row leads; nowhere when the user may not look at it. */
-  detail: (row: Row) => string | false;
+  detail?: (row: Row) => string | false;
   /** Said when a row leads nowhere. */
   withheld?: MessageKey;
-  /** Where a new record is made. */
-  create: string;
+  /** Where a new record is made, if the user makes them. */
+  create?: string;
   /** Where the way back leads. A list without one stands in the menu. */
   home?: string;
   /** Opened over another screen, which gets the chosen record. */
@@ -61,12 +61,12 @@ export function useListScreen<Row extends { id?: Id }>(options: ListScreenOption
 
   function choose(row: Row): unknown {
     if (asModal) return finish({ ...row });
-    const path = detail(row);
+    const path = detail?.(row);
     if (path) return router.push(path);
     return withheld && presentAlert(label(withheld));
   }
 
-  const create = (): unknown => (asModal ? finish({ ...newRecord }) : router.push(form));
+  const create = (): unknown => (asModal ? finish({ ...newRecord }) : form && router.push(form));
 
   return { list, asModal, home, search, choose, create, finish };
 }

@@ -74,6 +74,8 @@ describe('failures', () => {
 
   it('a first page that comes too soon after others can be asked for again', async () => {
     const page = vi.fn().mockRejectedValue(new ServiceError('/x', 429));
+    // The first alert takes a while to load.
+    vi.mocked(presentAlertOnce).mockImplementationOnce(() => new Promise((done) => setTimeout(done, 250)));
     const list = useRecordList({ page });
     await list.load();
     expect(list.state.value).toBe('offline');

@@ -91,7 +91,8 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
       if (asked === turn && !stays) clear('loading');
     }, patience);
     try {
-      const answer = await (query.value && find ? find(query.value) : page(0, pageSize));
+      const question = query.value && find ? find(query.value) : page(0, pageSize);
+      const answer = await question.finally(() => clearTimeout(wait));
       if (asked !== turn) return;
       clear('loading');
       take(answer);
@@ -108,8 +109,6 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
           return false;
         },
       });
-    } finally {
-      clearTimeout(wait);
     }
     if (more.value && rows.value.length < screenful()) await next();
   }

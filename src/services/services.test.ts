@@ -90,7 +90,7 @@ test.each([
     '',
   ],
   [() => getSearchResults('a b'), `${url}/search`, '?query=a%20b'],
-  [() => getTwoStepStatus('a+b&c@x.co'), `${urlEco}/a2f/is-active?email=a%2Bb%26c@x.co`, ''],
+  [() => getTwoStepStatus('a+b&c@x.co'), `${urlEco}/a2f/is-active`, '?email=a%2Bb%26c@x.co'],
   [
     () => getNotifications('abc'),
     `${bell}/web/application/ledmor-web/user/abc?page=1&limit=10&section=mobile-bell&type=bell`,

@@ -12,7 +12,7 @@ const open = { base: `${apiConfig.urlEco}/a2f`, headers: headerForms.clientDefau
 const withSession = { ...open, headers: headerForms.storedSession };
 
 export const getTwoStepStatus = (email: string): Promise<TwoStepStatus> =>
-  request('GET', 'is-active', { ...open, addressQuery: { email } });
+  request('GET', 'is-active', { ...open, query: { email } });
 
 const validate = (body: Record<string, string>): Promise<{ auth: boolean }> =>
   request('POST', 'validate-credentials', { ...open, body });

@@ -26,6 +26,7 @@ async function tellReasons({ body: { code, message } }: ServiceError): Promise<v
 
 export const companyFailures: FailureRules = {
   session: 'stay',
+  serverText: false,
   status: { 400: { run: refuse }, 402: failed, 403: 'youDoNotHavePermissionToUpdateCompanyData' },
   otherwise: { run: tellReasons },
 };

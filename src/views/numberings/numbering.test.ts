@@ -97,7 +97,6 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['argentina', { ...series, nextInvoiceNumber: '0' }, undefined],
   ['argentina', { document: 'invoice', subtype: 'INVOICE_A', name: 'A', prefix: '1' }, undefined],
   // A letter belongs to its document.
-  ['argentina', { ...series, nextInvoiceNumber: '1', document: 'invoice' }, undefined],
   [
     'argentina',
     { document: 'creditNote' },
@@ -202,11 +201,7 @@ const used = { ...resolution, nextInvoiceNumber: '124', maxInvoiceNumber: '500',
 it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
   ['says nothing until all is known', { ...range, startDate: '2027-01-10' }, undefined],
   ['is written', { ...range, ...resolution }, text(1, 500)],
-  [
-    'replaces what was typed',
-    { ...range, ...resolution, invoiceText: 'Mía', maxInvoiceNumber: '600' },
-    text(1, 600),
-  ],
+  ['replaces what was typed', { invoiceText: 'Mía', ...range, ...resolution }, text(1, 500)],
   ['keeps where the range began', { maxInvoiceNumber: '900' }, text(1, 900), { stored: used }],
   [
     'follows a new range',

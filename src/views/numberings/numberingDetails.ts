@@ -8,7 +8,7 @@ const { label } = useTranslations();
 
 /** The number that the next document gets: what people look for first. */
 export const nextNumber = ({ autoincrement, nextInvoiceNumber: next }: NumberTemplate): AmountRow[] =>
-  autoincrement && Number(next) !== 0 ? [{ label: label('nextIssue'), amount: String(next) }] : [];
+  autoincrement && next && Number(next) !== 0 ? [{ label: label('nextIssue'), amount: String(next) }] : [];
 
 /** What is worth telling of a numbering. A point of sale for emergencies needs no word on its document. */
 export function numberingRows(

@@ -1,4 +1,4 @@
-import { isEmpty, type Path } from '@/forms/checks';
+import { isEmpty } from '@/forms/checks';
 import type { Choice } from '@/forms/fields';
 import { textOf, useTranslations } from '@/i18n';
 import {
@@ -8,7 +8,6 @@ import {
   keepsSubtype,
   type NumberingCheck,
   type NumberingContext,
-  type NumberingDraft,
   type NumberingField,
 } from './numbering';
 
@@ -72,9 +71,7 @@ export const needsSubtype = (text: string, when: Holds): NumberingCheck => ({
   says: () => text,
 });
 
-type Series = Extract<Path<NumberingDraft>, 'nextInvoiceNumber' | 'maxInvoiceNumber'>;
-
-const isPositive = ({ record }: NumberingContext, path: Series): boolean => Number(record[path]) > 0;
+type Series = 'nextInvoiceNumber' | 'maxInvoiceNumber';
 
 /** A number that is there at all has to be one, and above 0. */
 export const needsNumber = (path: Series, name: string, when: Holds): NumberingCheck[] => {
@@ -94,7 +91,7 @@ export const needsPositive = (
   path: Series,
   says: NumberingCheck['says'],
   when = isAutomatic,
-): NumberingCheck => ({ at: path, when, fails: (context) => !isPositive(context, path), says });
+): NumberingCheck => ({ at: path, when, fails: ({ record }) => !(Number(record[path]) > 0), says });
 
 /** For the countries that ask for nothing else. */
 export const commonChecks: NumberingCheck[] = [

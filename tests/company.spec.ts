@@ -1,0 +1,111 @@
+import { expect, type Page, test } from '@playwright/test';
+import { chooseOption, failNext, newAccount, signIn, told } from './support';
+
+/** Required fields have a star in their names. */
+const field = (page: Page, name: string) =>
+  page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
+const save = (page: Page) => page.getByRole('button', { name: 'Save' }).click();
+
+/** What the next save sends. */
+const sent = async (page: Page): Promise<unknown> =>
+  (await page.waitForRequest((request) => request.method() === 'PUT')).postDataJSON();
+
+const nationality = 'Tipo de persona según nacionalidad';
+
+test('a person finds the registered name, and saves it after a refusal', async ({ page }) => {
+  const account = await newAccount(page, {
+    language: 'en',
+    company: {
+      kindOfPerson: 'PERSON_ENTITY',
+      identification: '1020304050',
+      identificationObject: { number: '1020304050' },
+      settings: { hasSeenFAJ43b: false },
+    },
+    release: { settings: { country: { colombia: { activateModalUpdateDataDianFE: false } } } },
+  });
+  await signIn(page, account);
+  await page.getByRole('button', { name: /Panadería/ }).click();
+  await page.getByRole('button', { name: 'Company' }).click();
+  await save(page);
+  await told(page, /el first name es obligatorio/);
+  await page.getByRole('button', { name: 'Search tax ID' }).click();
+  await expect(field(page, 'Last name')).toHaveValue('Cárdenas Rojas');
+  await chooseOption(page, nationality, 'Nacional');
+  await chooseOption(page, 'Decimal precision', '0');
+
+  await failNext(page, account, { kind: '403', path: '/company' });
+  await save(page);
+  await told(page, /permission to update the company/);
+  const [body] = await Promise.all([sent(page), save(page)]);
+  expect(body).toMatchObject({
+    name: { firstName: 'Mariana', secondName: 'Isabel', lastName: 'Cárdenas Rojas' },
+    kindOfPerson: 'PERSON_ENTITY',
+    identificationObject: { type: 'NIT', number: '1020304050', dv: '8', nationalityKindOfPerson: 'NATIONAL' },
+    phone: '+57 3104567890',
+    decimalPrecision: 0,
+  });
+  await expect(page).toHaveURL('/dashboard');
+  await expect(page.getByRole('button', { name: 'Mariana Isabel Cárdenas Rojas' })).toBeVisible();
+});
+
+test('another province takes another address', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'costaRica' }));
+  await page.goto('/settings-company');
+  await chooseOption(page, 'Department', 'Heredia');
+  await save(page);
+  await told(page, /debes seleccionar un city/);
+  await chooseOption(page, 'City', 'Belén');
+  await chooseOption(page, 'District', 'La asunción');
+  const [body] = await Promise.all([sent(page), save(page)]);
+  expect(body).toMatchObject({
+    address: { department: 'Heredia', city: 'Belén', district: 'La asunción', neighborhood: null },
+  });
+  await expect(page.locator('ion-toast').last()).toContainText('successfully edited');
+});
+
+test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', country: 'spain' });
+  await signIn(page, account);
+  await page.goto('/settings-company');
+  const photo = await (await page.request.get('/sandbox/files/pictures/bakery.png')).body();
+  const logo = page.getByRole('img', { name: 'Logo' });
+  const before = await logo.getAttribute('src');
+
+  async function take(): Promise<void> {
+    await page.getByRole('button', { name: 'Change logo' }).click();
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: 'Attach photo' }).click();
+    await (await chooser).setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: photo });
+    await expect(page.getByRole('slider')).toBeVisible();
+  }
+
+  await take();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(logo).toHaveAttribute('src', before!);
+
+  await failNext(page, account, { kind: '500', path: 'attachment' });
+  await take();
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await told(page, /error occurred while loading data/);
+  await expect(logo).toHaveAttribute('src', before!);
+
+  await take();
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await expect(logo).not.toHaveAttribute('src', before!);
+  expect(await logo.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight])).toEqual(
+    [178, 53],
+  );
+  const url = await logo.getAttribute('src');
+  const [body] = await Promise.all([sent(page), save(page)]);
+  expect(body).toMatchObject({ logo: url });
+});
+
+test('who may not change the company gets no form', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', deny: ['company.edit'] }));
+  await page.getByRole('button', { name: /Panadería/ }).click();
+  await expect(page.getByRole('button', { name: 'Sign out' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Company' })).toHaveCount(0);
+  await page.goto('/settings-company');
+  await expect(page.getByText('permission to update the company')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Save' })).toHaveCount(0);
+});
