@@ -11,9 +11,11 @@ export interface DetailRow {
 
 export type Line = string | false | null | undefined;
 
+export const isShown = (line: Line): line is string => typeof line === 'string' && line !== '';
+
 /** A heading over the lines that there are; without any there is no row. */
 export function row(heading: string, ...lines: Line[]): DetailRow[] {
-  const shown = lines.filter((line) => typeof line === 'string' && line !== '') as string[];
+  const shown = lines.filter(isShown);
   return shown.length ? [{ heading, lines: shown }] : [];
 }
 

@@ -1,5 +1,7 @@
 import { modalController } from '@ionic/vue';
 import { presentAlert, withLoading } from '@/core/dialogs';
+import { painted } from '@/core/painted';
+import { beginVisit } from '@/core/visit';
 import { useTranslations } from '@/i18n';
 import { router } from '@/shell/router';
 
@@ -39,6 +41,8 @@ export async function openModal<T>(
   const host = router.currentRoute.value;
   const component = typeof modal === 'function' ? await fetched(modal as LazyModal) : modal;
   if (!component) return undefined;
+  const { end } = beginVisit();
+  await painted();
   const shown = await modalController.create({
     component,
     componentProps,
@@ -56,5 +60,7 @@ export async function openModal<T>(
     input?.focus();
     input?.select();
   }
-  return (await closed).data;
+  const { data } = await closed;
+  end();
+  return data;
 }

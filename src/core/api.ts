@@ -35,7 +35,7 @@ export interface ServiceErrorData {
   code?: number | string;
   message?: string;
   /** What went wrong after the record itself was saved. */
-  error?: { message?: string };
+  error?: { code?: number | string; message?: string };
 }
 
 /** A failed call. Without `status` there was no answer at all. */
@@ -114,7 +114,7 @@ export async function request<T = void>(
       headers: body === undefined ? sent : { ...json, ...sent },
       body: body === undefined ? undefined : JSON.stringify(body),
       // Nobody should wait for ever before a page that can be asked for again. A save may have arrived.
-      signal: method === 'GET' ? AbortSignal.timeout(30_000) : undefined,
+      signal: method === 'GET' ? AbortSignal.timeout?.(30_000) : undefined,
     });
   } catch {
     throw new ServiceError(endPointTrigger);

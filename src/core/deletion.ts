@@ -2,7 +2,7 @@ import { type Message, textOf, useTranslations } from '@/i18n';
 import { confirm, presentToast, withLoading } from './dialogs';
 import { type FailureRules, handleSaveError } from './failures';
 import { once } from './once';
-import { goBack } from './useScreen';
+import { goBack, goUp } from './useScreen';
 
 const { label } = useTranslations();
 
@@ -14,10 +14,12 @@ interface Deletion {
   done: Message;
   /** Where to go when the app was opened on the record. */
   home: string;
+  /** The way leads there wherever the user came from. */
+  homeward?: boolean;
 }
 
 /** What a detail's delete button does: asks, deletes, and leaves the record that is no more. */
-export const deletion = ({ header, question, send, failures, done, home }: Deletion) =>
+export const deletion = ({ header, question, send, failures, done, home, homeward }: Deletion) =>
   once(async () => {
     const isSure = await confirm({
       header: textOf(header),
@@ -32,6 +34,6 @@ export const deletion = ({ header, question, send, failures, done, home }: Delet
     } catch (error) {
       return handleSaveError(error, failures);
     }
-    await goBack(home);
+    await (homeward ? goUp : goBack)(home);
     await presentToast(textOf(done));
   });

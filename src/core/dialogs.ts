@@ -65,6 +65,31 @@ export async function confirm({ header, message, no, yes, removes, insists }: Qu
   return (await alert.onDidDismiss()).role === 'confirm';
 }
 
+interface Choice<Answer> {
+  header?: string;
+  message: string;
+  answers: readonly Answer[];
+}
+
+/** Lets the user tap one of several answers; nothing when they tap beside them. */
+export async function choose<Answer extends string>({
+  header,
+  message,
+  answers,
+}: Choice<Answer>): Promise<Answer | undefined> {
+  const { alertController } = await overlays();
+  const alert = await alertController.create({
+    header,
+    message,
+    htmlAttributes: nameOf(message, header),
+    // A tap beside them has a role of its own.
+    buttons: answers.map((text) => ({ text, role: text })),
+  });
+  await alert.present();
+  const { role } = await alert.onDidDismiss();
+  return answers.find((answer) => answer === role);
+}
+
 interface TextQuestion {
   header: string;
   message?: string;
@@ -92,8 +117,12 @@ export async function askText(question: TextQuestion): Promise<string> {
     ],
   });
   await alert.present();
-  const input = alert.querySelector('input');
-  if (input) opened?.(input);
+  const input = alert.querySelector('input')!;
+  input.focus();
+  input.addEventListener('keydown', ({ key }) => {
+    if (key === 'Enter') alert.querySelector<HTMLElement>('.alert-button-role-confirm')?.click();
+  });
+  opened?.(input);
   const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
   return (role === 'confirm' && data?.values?.text?.trim()) || '';
 }

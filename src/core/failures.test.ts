@@ -2,11 +2,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { startTranslations } from '@/i18n';
 import { trackAppErrorTriggered } from './analytics';
 import { ServiceError } from './api';
-import { presentAlertOnce } from './dialogs';
+import { presentAlert, presentAlertOnce } from './dialogs';
 import { type FailureRules, handleLoadError, handleSaveError } from './failures';
 import { expireSession } from './session';
 
-vi.mock('./dialogs', () => ({ presentAlertOnce: vi.fn() }));
+vi.mock('./dialogs', () => ({ presentAlert: vi.fn(), presentAlertOnce: vi.fn() }));
 vi.mock('./session', () => ({ expireSession: vi.fn() }));
 vi.mock('./analytics', () => ({ trackAppErrorTriggered: vi.fn() }));
 vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/here' } } } }));
@@ -48,6 +48,18 @@ it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
   await handleSaveError(error, rules);
   expect(vi.mocked(presentAlertOnce).mock.calls.map(([message]) => message)).toEqual(text ? [text] : []);
   expect(expireSession).toHaveBeenCalledTimes(ends ? 1 : 0);
+});
+
+it.each([
+  ['the record is opened', refused(400, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }), 7],
+  ['also after too many calls', refused(429, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }), 7],
+  ['a failure without a record has its own text', refused(400, { message: 'No' }), undefined],
+])('after "saved, but": %s', async (_, error, id) => {
+  const open = vi.fn();
+  await handleSaveError(error, { savedAs: { key: 'invoice', open } });
+  expect(open.mock.calls).toEqual(id ? [[{ id }]] : []);
+  expect(presentAlert).toHaveBeenCalledTimes(id ? 1 : 0);
+  expect(presentAlertOnce).toHaveBeenCalledTimes(id ? 0 : 1);
 });
 
 it('after a load: says the general text, also when the session ends, never the service’s', async () => {

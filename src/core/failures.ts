@@ -2,7 +2,7 @@ import { type Message, type MessageKey, textOf, useTranslations } from '@/i18n';
 import { router } from '@/shell/router';
 import { trackAppErrorTriggered } from './analytics';
 import { ServiceError } from './api';
-import { presentAlert, presentAlertOnce } from './dialogs';
+import { presentAlert, presentAlertOnce, presentToast } from './dialogs';
 import { expireSession } from './session';
 import { storage } from './storage';
 import { currentVisit, type Visit } from './visit';
@@ -23,7 +23,7 @@ export interface FailureRules {
   session?: 'end' | 'endAndTell' | 'stay';
   status?: Record<number, Outcome>;
   /** For answers that say "saved, but": where the body has the record, and what goes on with it. */
-  savedAs?: { key: string; open: (saved: never) => unknown };
+  savedAs?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
   /** By the body's code. 429 has its text everywhere, unless a row here replaces it. */
   code?: Record<number, Outcome>;
   /** Show the service's own message when it sent one. */
@@ -56,7 +56,7 @@ function savedOutcome({ data, body }: ServiceError, { savedAs }: FailureRules): 
   return {
     async run() {
       await savedAs.open(saved as never);
-      if (body.error?.message) await presentAlert(body.error.message);
+      if (body.error?.message) await (savedAs.asToast ? presentToast : presentAlert)(body.error.message);
     },
   };
 }
@@ -85,6 +85,9 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
     if (!error.hadSession || storage.has('ledmor_authHeader')) void expireSession();
     if (rules.session !== 'endAndTell') return;
   }
+  // The session has ended over another call, which said so.
+  const isOver = rules.session === 'stay' && error.hadSession && !storage.has('ledmor_authHeader');
+  if (error.status === 401 && isOver) return;
   const outcome = outcomeOf(error, rules);
   if (!outcome || outcome === 'silent' || rules.visit?.current === false) return;
   if (typeof outcome === 'object' && 'run' in outcome) await outcome.run(error);

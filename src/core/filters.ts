@@ -37,7 +37,9 @@ function identificationTypesDOM(text: Text): string {
   return text.slice(0, 3) + '0'.repeat(Math.max(0, length - text.length)) + text.slice(3);
 }
 
-const statusColors: Record<string, string | undefined> = {
+type StatusColor = 'success' | 'danger' | 'dark' | 'tertiary';
+
+const statusColors: Record<string, StatusColor | undefined> = {
   closed: 'success',
   open: 'danger',
   void: 'dark',
@@ -56,7 +58,7 @@ export const filters = {
   dateFormat,
   identificationTypesDOM,
   cfdiUseName: (code: Text): string => cfdiUses.find((use) => use.code === code)?.name ?? '',
-  statusColor: (status: Text): string | undefined => statusColors[status ?? ''],
+  statusColor: (status: Text): StatusColor | undefined => statusColors[status ?? ''],
   subjectToProportionalityDOM: (value: Text): string =>
     value === 'yes' ? 'Si' : value === 'no' || value === null ? 'No' : '',
   documentRemissions: (documentName: Text, t: (key: MessageKey) => string): string =>

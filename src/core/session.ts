@@ -11,6 +11,7 @@ import {
   getUser,
 } from './company';
 import { overlays, presentAlert } from './dialogs';
+import { mayLeave } from './leaving';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -100,7 +101,9 @@ export const sendMagicLink = (email: string, type: 'login' | 'signup') =>
     body: { email, type, productKey: 'ledmor-mobile' },
   });
 
-export const getChatVisitorToken = (email: string): Promise<{ token: string; tokenExpiration: unknown }> =>
+export const getChatVisitorToken = (
+  email: string,
+): Promise<{ token: string; tokenExpiration: string | number }> =>
   request('POST', ['v1', 'visitor-token'], {
     base: settings.crmBridgeUrl,
     headers: headerForms.clientDefaults,
@@ -143,7 +146,9 @@ async function showSignIn(): Promise<void> {
 
 export const endSession = (): void => storage.endSession();
 
+/** For whoever wants to leave. What they haven't saved may hold them back. */
 export async function signOut(): Promise<void> {
+  if (!(await mayLeave())) return;
   endSession();
   await showSignIn();
 }

@@ -14,6 +14,7 @@ export const settings = {
   accountHost: setting('VITE_ACCOUNT_HOST', `${sandbox}/eco`),
   configHost,
   unitsUrl: setting('VITE_UNITS_URL', `${configHost}/api/v2/units`),
+  receiptReaderHost: setting('VITE_RECEIPT_READER_HOST', `${sandbox}/receipts`),
   notificationCenterUrl: setting('VITE_NOTIFICATION_CENTER_URL', `${sandbox}/notifications`),
   crmBridgeUrl: setting('VITE_CRM_BRIDGE_URL', `${sandbox}/crm`),
   crmBridgeToken: setting('VITE_CRM_BRIDGE_TOKEN', 'sandbox-crm-token'),
@@ -39,6 +40,7 @@ export const settings = {
   chatPageUrl: setting('VITE_CHAT_PAGE_URL', `${sandbox}/pages/chat`),
   caeaVideoUrl: setting('VITE_CAEA_VIDEO_URL', `${sandbox}/pages/caea-video`),
   caeaGuideUrl: setting('VITE_CAEA_GUIDE_URL', `${sandbox}/pages/caea-guide`),
+  issueDateRuleUrl: setting('VITE_ISSUE_DATE_RULE_URL', `${sandbox}/files/sample/resolution.pdf`),
   mailLabel: setting('VITE_MAIL_LABEL', 'ledmor'),
   mailboxUrl: setting('VITE_MAILBOX_URL', `${sandbox}/mailbox`),
   pdfReaderPage: setting(

@@ -5,7 +5,7 @@ import { router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { overlays } from './dialogs';
 import { askBeforeLeaving } from './leaving';
-import { beginVisit, type Visit } from './visit';
+import { beginVisit, currentVisit, type Visit } from './visit';
 
 export type { Visit } from './visit';
 
@@ -19,7 +19,7 @@ interface ScreenOptions {
   leave?: () => unknown;
   /** Screens that stand outside the menu switch it off; the others leave it as it is or switch it on. */
   menu?: boolean;
-  /** Opened over another screen: a modal gets no page events, so it starts at once. */
+  /** Opened over another screen: a modal gets no page events, and its visit has begun. */
   asModal?: boolean;
   /** Where a page goes when it is done. */
   out?: (result?: unknown) => unknown;
@@ -32,13 +32,10 @@ export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }
   const page = getCurrentInstance()?.proxy;
   let end = (): void => undefined;
 
-  function start(): void {
-    end();
-    const begun = beginVisit();
-    end = begun.end;
+  function start(visit = currentVisit()): void {
     if (menu !== undefined) menuOn.value = menu;
     void applyLocale();
-    void enter?.(begun.visit);
+    void enter?.(visit);
   }
 
   // At a session's end pages go without having been left.
@@ -49,7 +46,10 @@ export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }
   } else {
     onIonViewWillEnter(() => {
       askBeforeLeaving(mayLeave);
-      start();
+      end();
+      const begun = beginVisit();
+      end = begun.end;
+      start(begun.visit);
     });
     onIonViewDidEnter(() => {
       if (viewed === false) return;

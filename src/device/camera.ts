@@ -6,10 +6,10 @@ import { isNative } from './platform';
 const photoOf = (content: Blob, format = 'jpeg'): File =>
   new File([content], `${Date.now()}.${format}`, { type: content.type || `image/${format}` });
 
-/** Lets the user take a photo; nothing when they leave the camera, or when there is none. */
-export async function takePhoto(): Promise<File | undefined> {
+/** Lets the user take a photo; nothing when they leave the camera, or when there is none. A browser also offers files. */
+export async function takePhoto(types = 'image/jpeg,image/png'): Promise<File | undefined> {
   if (!isNative) {
-    const file = await chooseFile('image/jpeg,image/png', { camera: true });
+    const file = await chooseFile(types, { camera: true });
     return file && photoOf(file, file.name.split('.').pop());
   }
   try {

@@ -1,5 +1,7 @@
 import { Clipboard } from '@capacitor/clipboard';
 
+export const copyText = (text: string): Promise<void> => Clipboard.write({ string: text });
+
 /** The copied text; empty when something else was copied or the phone doesn't tell. */
 export const copiedText = (): Promise<string> =>
   Clipboard.read().then(

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { downloadFile, openFile, shareFile, storeFile } from './files';
+import { chooseFile, downloadFile, openFile, shareFile, storeFile } from './files';
 
 const { get, writeFile, open, share } = vi.hoisted(() => ({
   get: vi.fn(),
@@ -52,4 +52,21 @@ test.each([
   share.mockRejectedValue(error);
   vi.stubGlobal('navigator', { canShare: () => true, share: () => Promise.reject(error) });
   await expect(shareFile(file)).rejects.toThrow(/^USER_CANCELLED$/);
+});
+
+test('a chooser that closes without a word has ended once the page is used again', async () => {
+  vi.useFakeTimers();
+  const ended = vi.fn();
+  void chooseFile('image/png').then(ended);
+  const touch = async (after: number) => {
+    await vi.advanceTimersByTimeAsync(after);
+    document.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  // The second of two quick taps comes before the chooser.
+  await touch(200);
+  expect(ended).not.toHaveBeenCalled();
+  await touch(2000);
+  expect(ended).toHaveBeenCalledWith(undefined);
+  vi.useRealTimers();
 });

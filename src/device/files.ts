@@ -94,9 +94,19 @@ export function chooseFile(types: string, { camera = false } = {}): Promise<File
   if (camera) input.capture = 'environment';
   // Some browsers forget an input that isn't part of the page.
   document.body.append(input);
+  const end = new AbortController();
   return new Promise<File | undefined>((resolve) => {
+    const close = () => resolve(undefined);
     input.onchange = () => resolve(input.files?.[0]);
-    input.oncancel = () => resolve(undefined);
+    input.oncancel = close;
+    // Not every browser has that event: who uses the page again has closed the chooser, but for a hasty second tap.
+    setTimeout(() => {
+      for (const use of ['pointerdown', 'keydown'])
+        addEventListener(use, close, { capture: true, signal: end.signal });
+    }, 1000);
     input.click();
-  }).finally(() => input.remove());
+  }).finally(() => {
+    end.abort();
+    input.remove();
+  });
 }

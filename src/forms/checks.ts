@@ -7,9 +7,9 @@ export interface FormContext {
   record: object;
 }
 
-/** The way to a field of a record: "name", "address.city". */
+/** The way to a field of a record: "name", "address.city", "tax.0". */
 export type Path<T> = T extends readonly unknown[]
-  ? never
+  ? `${number}`
   : T extends object
     ? { [K in keyof T & string]: K | `${K}.${Path<NonNullable<T[K]>>}` }[keyof T & string]
     : never;
@@ -40,19 +40,28 @@ export interface Check<C extends FormContext> {
   at?: Path<C['record']>;
   /** A key, or a text as it stands. A function may also give nothing: then all is well. */
   says: MessageKey | ((context: C) => string | undefined);
+  /** What the alert says in its place, where it speaks for several fields. */
+  alert?: (context: C) => string;
+  /** A dialog of its own in place of the alert. */
+  tell?: () => Promise<unknown>;
 }
 
 /** What was refused, and the field's value then: once that has changed, the mark goes. */
 export interface Problem {
   text: string;
+  /** What the field says, if not the same. */
+  own?: string;
   path?: string;
   value?: unknown;
   line?: object;
+  tell?: () => Promise<unknown>;
 }
 
 /** Why the field at this path was refused, as long as it is still the same. */
 export const refusalAt = (problem: Problem | undefined, record: object, path: string): string | undefined =>
-  problem?.path === path && problem.value === valueAt(record, path) ? problem.text : undefined;
+  problem?.path === path && problem.value === valueAt(record, path)
+    ? (problem.own ?? problem.text)
+    : undefined;
 
 export const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
 
@@ -66,14 +75,24 @@ export function firstProblem<C extends FormContext>(
   context: C,
   checks: readonly Check<C>[],
 ): Problem | undefined {
-  for (const { when, needs, fails, line: lineOf, at = needs, says } of checks) {
+  for (const { when, needs, fails, line: lineOf, at = needs, says, alert, tell } of checks) {
     if (when && !when(context)) continue;
     if (needs && !isEmpty(valueAt(context.record, needs))) continue;
     if (fails && !fails(context)) continue;
     const line = lineOf?.(context);
     if (lineOf && !line) continue;
     const text = typeof says === 'function' ? says(context) : label(says);
-    if (text) return { text, path: at, value: at && valueAt(context.record, at), ...(line && { line }) };
+    if (!text) continue;
+    const value = at && valueAt(context.record, at);
+    const own = alert && text;
+    return {
+      text: alert?.(context) ?? text,
+      own,
+      path: at,
+      value,
+      ...(line && { line }),
+      ...(tell && { tell }),
+    };
   }
   return undefined;
 }

@@ -47,12 +47,13 @@ interface Listed<Lists> {
   country: { lists?: ListCalls<Lists> };
 }
 
-/** Asks once more for a list of the country's own that didn't come: its field has just been opened in vain. */
-export async function retryList<Lists extends object>(
+/** Asks once more for a list that didn't come: its field has just been opened in vain. */
+export async function retryList<Lists extends object, Name extends keyof Lists>(
   context: Listed<Lists>,
-  name: keyof Lists,
+  name: Name,
+  /** For a list that isn't the country's own. */
+  call: (() => Promise<Lists[Name]>) | undefined = context.country.lists?.[name],
 ): Promise<void> {
-  const call = context.country.lists?.[name];
   if (!call || (context.lists[name] as unknown[]).length) return;
   const rows = await loadReference(withLoading('loading', call));
   if (rows) context.lists = markRaw({ ...context.lists, [name]: rows });

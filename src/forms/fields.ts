@@ -1,7 +1,8 @@
 import type { CodeRow } from '@/codes/labelOf';
-import type { Message } from '@/i18n';
-import type { FormContext, Path } from './checks';
+import { type Message, textOf } from '@/i18n';
+import { type FormContext, isRequired, type Path, refusalAt } from './checks';
 import type { NumberKind } from './numberMask';
+import type { FormState } from './useForm';
 
 /** An option of a select: what is stored and what is shown. */
 export interface Choice {
@@ -61,7 +62,7 @@ interface Shown<C> {
   when?: (context: C) => boolean;
 }
 
-interface Control<C extends FormContext> extends Shown<C> {
+interface Bound<C extends FormContext> extends Shown<C> {
   path: Path<C['record']>;
   label: Message<C>;
   locked?: (context: C) => boolean;
@@ -73,7 +74,7 @@ interface Control<C extends FormContext> extends Shown<C> {
 
 export type TextKind = 'text' | 'capitals' | 'lines' | 'digits' | 'email' | 'phone';
 
-export interface TypedField<C extends FormContext> extends Control<C> {
+export interface TypedField<C extends FormContext> extends Bound<C> {
   kind: TextKind;
   max?: number;
   /** What stands at the end of the field: a check digit. */
@@ -81,21 +82,27 @@ export interface TypedField<C extends FormContext> extends Control<C> {
 }
 
 /** Holds a number, or null. */
-export interface AmountField<C extends FormContext> extends Control<C> {
+export interface AmountField<C extends FormContext> extends Bound<C> {
   kind: 'amount';
   number: NumberKind;
   /** Lets a minus through. */
   negative?: boolean;
+  /** Has buttons for one less and one more. */
+  steps?: boolean;
+  /** Stands in the empty field, such as the most that it takes. */
+  placeholder?: (context: C) => string;
 }
 
 /** Holds a day as "YYYY-MM-DD", between the limits. */
-export interface DayField<C extends FormContext> extends Control<C> {
+export interface DayField<C extends FormContext> extends Bound<C> {
   kind: 'day';
+  /** There is always a day: it can be changed, but not taken back. */
+  lasts?: boolean;
   min?: (context: C) => string | undefined;
   max?: (context: C) => string | undefined;
 }
 
-export interface ChosenField<C extends FormContext> extends Control<C> {
+export interface ChosenField<C extends FormContext> extends Bound<C> {
   kind: 'select';
   options: (context: C) => Choice[];
   /** What was chosen can be taken back. */
@@ -107,20 +114,20 @@ export interface ChosenField<C extends FormContext> extends Control<C> {
 }
 
 /** One of two or three options, all on show. */
-export interface SegmentField<C extends FormContext> extends Control<C> {
+export interface SegmentField<C extends FormContext> extends Bound<C> {
   kind: 'segment';
   options: (context: C) => Choice[];
 }
 
 /** Holds another record whole, chosen from its list. One that isn't required can be taken back. */
-export interface PickedField<C extends FormContext> extends Control<C> {
+export interface PickedField<C extends FormContext> extends Bound<C> {
   kind: 'record';
   pick: (context: C) => Promise<object | undefined>;
   /** What is shown of it; its name unless said. */
   text?: (record: never) => string;
 }
 
-export interface TickedField<C extends FormContext> extends Control<C> {
+export interface TickedField<C extends FormContext> extends Bound<C> {
   kind: 'check';
   /** The box says whether the list at the path has this member. */
   member?: string;
@@ -134,8 +141,18 @@ export interface PressedField<C> extends Shown<C> {
   press: (context: C) => Promise<unknown>;
 }
 
+/** A text to read. One that can be corrected has a pencil. */
+export interface InfoField<C> extends Shown<C> {
+  kind: 'info';
+  label: Message<C>;
+  text: (context: C) => string;
+  edit?: (context: C) => Promise<unknown>;
+  /** Stands out, for what had better be seen to. */
+  warns?: boolean;
+}
+
 /** A control that only one screen has. The slot of this name draws it and gets what a control shows. */
-export interface SlotField<C extends FormContext> extends Control<C> {
+export interface SlotField<C extends FormContext> extends Bound<C> {
   kind: 'slot';
   slot: string;
 }
@@ -149,4 +166,18 @@ export type Field<C extends FormContext> =
   | PickedField<C>
   | TickedField<C>
   | PressedField<C>
+  | InfoField<C>
   | SlotField<C>;
+
+/** The fields that hold something. */
+export type Control<C extends FormContext> = Extract<Field<C>, { path: unknown }>;
+
+export const stateOf = <C extends FormContext>(
+  { path, label, mark, locked }: Control<C>,
+  { context, checks, problem }: FormState<C>,
+): FieldState => ({
+  label: textOf(label, context),
+  required: (mark?.(context) ?? false) || isRequired(context, checks, path),
+  locked: locked?.(context) ?? false,
+  error: refusalAt(problem, context.record, path),
+});

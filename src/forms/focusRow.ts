@@ -1,12 +1,13 @@
 /** The Ionic elements that take the focus themselves. */
 const own = 'ion-input, ion-textarea, ion-checkbox, ion-radio-group, ion-segment-button';
 
-/** Puts the focus into a field, whatever its kind, and brings it into view. */
+/** Puts the focus into a field or onto a button, whatever its kind, and brings it into view. */
 export function focusRow(row: HTMLElement): void {
   row.scrollIntoView({ block: 'center' });
   const control = row.querySelector<HTMLIonInputElement>(own);
+  const inner = row.querySelector('ion-select') ?? row.closest('ion-button');
   if (control) void control.setFocus();
-  else (row.querySelector('ion-select')?.shadowRoot ?? row).querySelector('button')?.focus();
+  else (inner?.shadowRoot ?? row).querySelector('button')?.focus();
 }
 
 /** Leads from one field to the next, and away from the last. */

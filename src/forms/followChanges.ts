@@ -1,3 +1,5 @@
+import { painted } from '@/core/painted';
+
 type Task = () => unknown;
 
 const pause = 500;
@@ -9,7 +11,9 @@ export function followChanges() {
   let timer: ReturnType<typeof setTimeout>;
 
   function now(task: Task): void {
-    const outcome = Promise.resolve(task()).finally(() => running.delete(outcome));
+    const outcome = painted()
+      .then(task)
+      .finally(() => running.delete(outcome));
     running.add(outcome);
   }
 

@@ -1,7 +1,7 @@
 import { Maskito, type MaskitoOptions } from '@maskito/core';
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { decimalsFor, type NumberKind, numberMask, readNumber, writeNumber } from './numberMask';
+import { decimalsFor, type NumberKind, numberMask, readNumber, stepped, writeNumber } from './numberMask';
 
 const company = (calculationScale: string, decimalPrecision?: string): CompanyDetails => ({
   id: 1,
@@ -93,6 +93,16 @@ test.each([
 ])('digits that have no place are left out when %s', (_, decimals, stored, parts, number) =>
   expect(readNumber(enter(parts, numberMask(decimals, { decimalComma: false }), stored))).toBe(number),
 );
+
+test.each([
+  [null, 1, 1],
+  [1234.5, 1, 1235.5],
+  [2.3, -1, 1.3],
+  [1, -1, 0],
+  [0.5, -1, 0.5],
+] as const)('%s and a step of %i make %s', (value, step, next) => {
+  expect(stepped(value, step)).toBe(next);
+});
 
 test('a number is written whole, and nothing is no number', () => {
   expect([1234.56789012, 0.1, 0, null].map(writeNumber)).toEqual(['1,234.56789012', '0.1', '0', '']);

@@ -65,9 +65,24 @@ export const numberMask = (
   };
 };
 
+const format = new Intl.NumberFormat('en-US', { maximumFractionDigits: 20 });
+
 /** All decimals that the number has, however few may be typed. */
 export const writeNumber = (value: number | null | undefined): string =>
-  value?.toLocaleString('en-US', { maximumFractionDigits: 20 }) ?? '';
+  value == null ? '' : format.format(value);
+
+/**
+ * One more or one less, but nothing below 0, nor 0 itself where there has to be something.
+ * Binary fractions leave no trace: 2.3 gives 1.3.
+ */
+export function stepped(
+  value: number | null | undefined,
+  step: 1 | -1,
+  { positive = false } = {},
+): number | null {
+  const next = Number(((value ?? 0) + step).toPrecision(15));
+  return next < 0 || (positive && next === 0) ? (value ?? null) : next;
+}
 
 export const readNumber = (text: string): number | null => {
   const number = parseFloat(text.replaceAll(',', ''));

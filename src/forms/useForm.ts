@@ -5,24 +5,33 @@ import { once } from '@/core/once';
 import { type Check, firstProblem, type FormContext, type Problem } from './checks';
 import { followChanges } from './followChanges';
 
-export interface FormOptions<C extends FormContext, Body, Saved> {
+/** A save says what it is for where a form has several: as a draft, for good. */
+type Save<Intent> = [Intent] extends [never] ? () => Promise<void> : (intent?: Intent) => Promise<void>;
+
+export interface FormOptions<C extends FormContext, Body, Saved, Intent = never> {
   checks: readonly Check<C>[] | ((context: C) => readonly Check<C>[]);
+  /** Asks about what isn't refused, but may be a mistake; "no" leads back to the form. */
+  sure?: (context: C) => Promise<boolean>;
   /** What is sent: a new object, so that a refused save can be tried again as the form stands. */
-  body: (context: C) => Body;
+  body: (context: C, intent?: Intent) => Body;
   send: (body: Body) => Promise<Saved>;
+  /** What is said while that takes its time. */
+  waiting?: 'saving' | 'sending';
   /** `send` tries again with another body, such as one that the user has confirmed. */
   failures?: FailureRules | ((body: Body, send: (body: Body) => Promise<void>) => FailureRules);
+  /** Where a failure's body has the record if that was saved all the same. An alert says what failed, or a toast. */
+  savedAs?: string | { key: string; asToast: boolean };
   /** Runs under the same indicator, such as uploads. It never fails, but may give a text that says what went wrong. */
   afterSave?: (saved: Saved) => Promise<string | undefined>;
-  /** The form's own event: with the service's answer to a refused save, with an empty text once it is saved. */
-  event?: (error: unknown) => void;
+  /** The form's own event: with the service's answer to a refused save, or with an empty text and what was saved. */
+  event?: (error: unknown, saved?: Saved) => void;
 }
 
 interface FormHost<C, Saved> {
   /** Nothing as long as there is nothing to save. */
   context: () => C | undefined;
-  /** What follows once it is saved. */
-  saved: (saved: Saved) => unknown;
+  /** What follows once it is saved, be it with a failure that has its own text. */
+  saved: (saved: Saved, hasFailure?: boolean) => unknown;
 }
 
 /** What the cards of a form share. */
@@ -35,17 +44,17 @@ export interface FormState<C extends FormContext> {
   readonly changes: ReturnType<typeof followChanges>;
 }
 
-interface Form<C extends FormContext> extends FormState<C> {
+interface Form<C extends FormContext, Intent> extends FormState<C> {
   problem?: Problem;
-  save(): Promise<void>;
+  save: Save<Intent>;
 }
 
 /** Knows the order of a save: what follows from the last change, the checks, the call, its failure or what comes next. */
-export function useForm<C extends FormContext, Body, Saved>(
-  options: FormOptions<C, Body, Saved>,
+export function useForm<C extends FormContext, Body, Saved, Intent = never>(
+  options: FormOptions<C, Body, Saved, Intent>,
   { context, saved: next }: FormHost<C, Saved>,
-): Form<C> {
-  const { checks, body: bodyOf, event } = options;
+): Form<C, Intent> {
+  const { checks, sure, body: bodyOf, waiting = 'saving', event, savedAs, afterSave } = options;
   const problem = shallowRef<Problem>();
   const changes = followChanges();
   const current = computed(() => {
@@ -57,21 +66,32 @@ export function useForm<C extends FormContext, Body, Saved>(
     let saved: Saved;
     let note: string | undefined;
     try {
-      [saved, note] = await withLoading('saving', async () => {
+      [saved, note] = await withLoading(waiting, async () => {
         const record = await options.send(body);
-        return [record, await options.afterSave?.(record)];
+        return [record, await afterSave?.(record)];
       });
     } catch (error) {
       const { failures } = options;
+      const kept = typeof savedAs === 'string' ? { key: savedAs } : savedAs;
       const rules = typeof failures === 'function' ? failures(body, send) : failures;
-      return handleSaveError(error, { event, ...rules });
+      return handleSaveError(error, {
+        event,
+        savedAs: kept && { ...kept, open: openSaved },
+        ...rules,
+      });
     }
-    event?.('');
+    event?.('', saved);
     if (note) await presentAlert(note);
     await next(saved);
   }
 
-  const save = once(async () => {
+  async function openSaved(saved: Saved): Promise<void> {
+    const note = afterSave && (await withLoading('saving', () => afterSave(saved)));
+    if (note) await presentAlert(note);
+    await next(saved, true);
+  }
+
+  const save = once(async (intent?: Intent) => {
     // Leaving the field lets it finish first: a check digit, a choice that follows from the text.
     const field = document.activeElement;
     if (field?.matches('input, textarea')) (field as HTMLElement).blur();
@@ -79,12 +99,16 @@ export function useForm<C extends FormContext, Body, Saved>(
     const shown = context();
     if (!shown) return;
     problem.value = firstProblem(shown, current.value);
-    if (!problem.value) return send(bodyOf(shown));
-    // The refused field takes the focus before the alert does, which gives it back.
-    await nextTick();
-    await presentAlert(problem.value.text);
+    if (problem.value) {
+      // The refused field takes the focus before the alert does, which gives it back.
+      await nextTick();
+      const { text, tell } = problem.value;
+      await (tell ? tell() : presentAlert(text));
+      return;
+    }
+    if (!sure || (await sure(shown))) await send(bodyOf(shown, intent));
   });
 
   const form = { context: computed(context), checks: current, problem, changes, save };
-  return reactive(form) as unknown as Form<C>;
+  return reactive(form) as unknown as Form<C, Intent>;
 }

@@ -1,24 +1,38 @@
 import { reactive } from 'vue';
 import type { Id } from '@/core/company';
-import { confirm, presentToast } from '@/core/dialogs';
+import { confirm, presentAlert, presentToast, withLoading } from '@/core/dialogs';
 import type { FailureRules } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { type RecordState, useRecord } from '@/core/useRecord';
 import { goBack, goUp, useScreen } from '@/core/useScreen';
 import { type MessageKey, useTranslations } from '@/i18n';
+import { router } from '@/shell/router';
 import { type FormContext, isEmpty } from './checks';
 import { type FormOptions, useForm } from './useForm';
 
-interface RecordFormOptions<C extends FormContext, Body, Saved> extends FormOptions<C, Body, Saved> {
+/** A text for a toast, or for an alert where it matters more. */
+export type Said = string | { alert: string };
+
+interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends FormOptions<
+  C,
+  Body,
+  Saved,
+  Intent
+> {
   /** Reads everything that the form needs. */
   open: () => Promise<C>;
   /** What follows when that fails, beside the page that offers another try. */
   unread?: FailureRules;
+  /** The page itself says that the user may not see the record. */
+  tellsRefusal?: boolean;
   /** Whether the user has the right to this form. Without it nothing is read, and the page says so. */
   allowed?: () => boolean;
-  /** Said once it is saved. */
-  saved: MessageKey;
-  /** The saved record's detail, which takes the form's place. Without it a save leads one step back. */
+  /** Said once it is saved, if anything. */
+  saved?: MessageKey | ((saved: Saved) => Said);
+  /**
+   * The saved record's detail, which takes the form's place, or is read again where it is the form itself.
+   * Without it a save leads one step back.
+   */
   detail?: (saved: Saved) => string;
   /** Where the way back leads when the app was opened here. */
   home: string;
@@ -30,6 +44,8 @@ interface RecordFormOptions<C extends FormContext, Body, Saved> extends FormOpti
   also?: () => unknown;
   /** Reports the visit, beside the page view. */
   viewed?: () => void;
+  /** Runs when the page is left, for good or not. */
+  left?: () => void;
 }
 
 /** What the screen around the form's cards shows and does. */
@@ -47,19 +63,21 @@ const { label } = useTranslations();
 const snapshotOf = (...parts: unknown[]): string =>
   JSON.stringify(parts, (_, part: unknown) => {
     if (isEmpty(part)) return undefined;
-    return Array.isArray(part) && part.every((one) => typeof one === 'string') ? part.toSorted() : part;
+    return Array.isArray(part) && part.every((one) => typeof one === 'string') ? [...part].sort() : part;
   });
 
 /** The form of a new record or of a stored one, from opening to save. */
-export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }>(
-  options: RecordFormOptions<C, Body, Saved>,
+export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
+  options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, unread, allowed, saved: done, detail, home, homeward, asModal, also, viewed } = options;
+  const { open, unread, tellsRefusal, allowed, saved: done, detail } = options;
+  const { home, homeward, asModal, also, viewed, left } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
 
-  const { record, state, load } = useRecord(async () => reactive(await open()) as C, {
+  const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: unread,
+    tellsRefusal,
     open({ record }) {
       before = snapshotOf(record, also?.());
       form.problem = undefined;
@@ -83,20 +101,25 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     },
     viewed,
     mayLeave,
+    leave: left,
     out(saved) {
-      if (saved && detail) return goUp(detail(saved as Saved));
+      const path = saved ? detail?.(saved as Saved) : undefined;
+      if (path === router.currentRoute.value.path) return withLoading('loading', reload);
+      if (path) return goUp(path);
       return homeward && !saved ? goUp(home) : goBack(home);
     },
   });
 
   const form = useForm(options, {
     context: () => record.value,
-    async saved(saved) {
+    async saved(saved, hasFailure) {
       before = undefined;
       // Its end has led to the sign-in page.
       if (!storage.has('ledmor_authHeader')) return;
+      const said = typeof done === 'function' ? done(saved) : done && label(done);
       await finish(saved);
-      await presentToast(label(done));
+      if (hasFailure || !said) return;
+      await (typeof said === 'string' ? presentToast(said) : presentAlert(said.alert));
     },
   });
 

@@ -1,18 +1,25 @@
 import { modalController } from '@ionic/vue';
 import { reactive } from 'vue';
-import type { Check, FormContext } from './checks';
-import { useForm } from './useForm';
+import type { FormContext } from './checks';
+import { type FormOptions, useForm } from './useForm';
 import type { RecordForm } from './useRecordForm';
+
+interface SheetOptions<C extends FormContext, Result> extends Pick<
+  FormOptions<C, Result, Result>,
+  'checks' | 'sure'
+> {
+  result: (context: C) => Result;
+}
 
 /** A few fields over a screen. The modal ends with what they make, or with nothing; nothing is saved. */
 export function useSheet<C extends FormContext, Result>(
   opened: C,
-  { checks, result }: { checks: readonly Check<C>[]; result: (context: C) => Result },
+  { result, ...options }: SheetOptions<C, Result>,
 ) {
   const context = reactive(opened) as C;
   const close = async (made?: Result) => void (await modalController.dismiss(made));
   const form = useForm(
-    { checks, body: result, send: (made) => Promise.resolve(made) },
+    { ...options, body: result, send: (made) => Promise.resolve(made) },
     { context: () => context, saved: close },
   );
   const screen: Omit<RecordForm, 'save'> = {

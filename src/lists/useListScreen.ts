@@ -5,9 +5,10 @@ import { goUp, useScreen } from '@/core/useScreen';
 import { type MessageKey, useTranslations } from '@/i18n';
 import { router } from '@/shell/router';
 import { newRecord } from './pickRecord';
+import { type Finder, type ListSearch, useFinder } from './useFinder';
 import { type ListOptions, useRecordList } from './useRecordList';
 
-interface ListScreenOptions<Row> extends ListOptions<Row> {
+interface ListScreenOptions<Row, Filter extends { number?: string }> extends ListOptions<Row> {
   /** Where a row leads; nowhere when the user may not look at it. */
   detail?: (row: Row) => string | false;
   /** Said when a row leads nowhere. */
@@ -24,6 +25,10 @@ interface ListScreenOptions<Row> extends ListOptions<Row> {
   searchKey?: Extract<StoredKey, `search${string}`>;
   /** Runs when the list starts over, before it is read. */
   start?: () => void;
+  /** Runs each time the list is on show. */
+  viewed?: () => unknown;
+  /** Finds rows by number and by filters. */
+  search?: ListSearch<Row, Filter>;
 }
 
 const { label } = useTranslations();
@@ -32,8 +37,10 @@ const { label } = useTranslations();
 const noSearch = 'null';
 
 /** A list that leads to its records, or hands the chosen one back to the screen that opened it. */
-export function useListScreen<Row extends { id?: Id }>(options: ListScreenOptions<Row>) {
-  const { detail, withheld, create: form, home, asModal, offered, searchKey, start } = options;
+export function useListScreen<Row extends { id?: Id }, Filter extends { number?: string } = object>(
+  options: ListScreenOptions<Row, Filter>,
+) {
+  const { detail, withheld, create: form, home, asModal, offered, searchKey, start, viewed } = options;
   const { shape = (rows) => rows } = options;
 
   const list = useRecordList<Row>({
@@ -41,16 +48,20 @@ export function useListScreen<Row extends { id?: Id }>(options: ListScreenOption
     shape: (rows) => shape(asModal && offered ? rows.filter(offered) : rows),
   });
 
+  const finder: Finder<Row> | undefined = options.search && useFinder(options.search, list, options);
+
   const { finish } = useScreen({
     asModal,
     menu: home ? undefined : true,
     enter() {
-      // A search stays on show, but what it found may have been changed or deleted.
-      if (list.query.value) return list.refresh();
-      start?.();
+      // Whoever comes back finds their place and their search, but the rows may have been changed or deleted.
+      if (finder?.resume()) return;
+      if (!list.query.value) start?.();
+      if (list.query.value || list.rows.value.length) return list.refresh();
       const last = asModal && searchKey && storage.read(searchKey);
       return list.search(last && last !== noSearch ? last : '');
     },
+    viewed,
     out: () => goUp(home!),
   });
 
@@ -68,7 +79,7 @@ export function useListScreen<Row extends { id?: Id }>(options: ListScreenOption
 
   const create = (): unknown => (asModal ? finish({ ...newRecord }) : form && router.push(form));
 
-  return { list, asModal, home, search, choose, create, finish };
+  return { list, finder, asModal, home, search, choose, create, finish };
 }
 
 export type ListScreen<Row extends { id?: Id }> = ReturnType<typeof useListScreen<Row>>;

@@ -37,6 +37,20 @@ describe('paging', () => {
     expect([starts(page), list.rows.value.length, list.more.value]).toEqual([asked, shown, more]);
   });
 
+  it('reads again as many rows as were on show, and shows them until they are there', async () => {
+    const rows = rowsOf(100);
+    const page = serve(rows);
+    const list = useRecordList({ page });
+    await list.load();
+    await list.next();
+    rows.shift();
+    const refreshed = list.refresh();
+    expect(list.rows.value).toHaveLength(60);
+    await refreshed;
+    expect(list.rows.value.map(({ id }) => id)).toEqual(rows.slice(0, 60).map(({ id }) => id));
+    expect([starts(page), list.more.value]).toEqual([[0, 30, 0, 30], true]);
+  });
+
   it('counts what came, not what is shown, and looks for rows that can be', async () => {
     const page = serve(rowsOf(70, (id) => id > 58));
     const list = useRecordList({ page, shape: (rows) => rows.filter(({ active }) => active) });

@@ -7,7 +7,7 @@ import { currentVisit } from '@/core/visit';
 /** The shape of rows to come; the rows, or that there are none; a refusal; the way to try again. */
 export type ListState = 'loading' | 'ready' | 'refused' | 'offline';
 
-const pageSize = 30;
+export const pageSize = 30;
 
 /** How long a list may still show what it showed: an answer that comes at once needs no sign of waiting. */
 const patience = 200;
@@ -23,14 +23,16 @@ export interface ListOptions<Row> {
   /** Leaves out or enriches rows of each answer. */
   shape?: (rows: Row[]) => Row[];
   /** Pages have 30 rows, unless the service alone decides on their size or answers everything at once. */
-  paged?: 'anySize' | false;
+  paged?: 'anySize' | boolean;
   /** What a failure shows, by status or code, where that isn't as everywhere. */
   failures?: Record<number, 'refused' | 'offline'>;
+  /** After a 401: the session ends unless said. */
+  session?: 'stay';
 }
 
 /** The rows of a list screen or picker, read page by page. */
 export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
-  const { page, find, shape = (rows) => rows, paged } = options;
+  const { page, find, shape = (rows) => rows, paged, session = 'end' } = options;
   const failures: NonNullable<ListOptions<Row>['failures']> = { 403: 'refused', ...options.failures };
 
   const rows = shallowRef<Row[]>([]);
@@ -55,13 +57,16 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     state.value = next;
   }
 
+  /** Whether more rows may follow an answer. */
+  const isFull = ({ length }: Row[]): boolean =>
+    length > 0 && (paged === 'anySize' || (paged !== false && length >= pageSize));
+
   function take(answer: Row[]): void {
     const fresh = answer.filter(({ id }) => !known.has(String(id)));
     for (const { id } of fresh) known.add(String(id));
     received += answer.length;
     rows.value = [...rows.value, ...shape(fresh)];
-    const isFull = paged === 'anySize' || (paged !== false && answer.length >= pageSize);
-    more.value = isFull && fresh.length > 0 && !query.value;
+    more.value = isFull(answer) && fresh.length > 0 && !query.value;
     state.value = rows.value.length || !more.value ? 'ready' : 'loading';
   }
 
@@ -75,12 +80,25 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         if (asked === turn) take(answer);
       } catch (cause) {
         if (asked === turn) isStuck.value = true;
-        await handleLoadError(cause, { ...silently, session: 'end' });
+        await handleLoadError(cause, { ...silently, session });
       }
     } while (more.value && !isStuck.value && rows.value.length < screenful());
   });
 
-  /** Asks for the first page or the search on show. What stands there goes when it is another's or the answer is slow. */
+  /** Reads as many rows as were on show, so that whoever comes back finds their place. */
+  async function readAgain(count: number): Promise<Row[][]> {
+    if (query.value && find) return [await find(query.value)];
+    const answers: Row[][] = [];
+    let read = 0;
+    do {
+      const answer = await page(read, pageSize);
+      answers.push(answer);
+      read += answer.length;
+    } while (read < count && isFull(answers.at(-1)!));
+    return answers;
+  }
+
+  /** Asks for the first rows or the search on show. What stands there goes when it is another's and the answer is slow. */
   async function ask(isOther: boolean): Promise<void> {
     const asked = ++turn;
     const visit = currentVisit();
@@ -91,16 +109,15 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
       if (asked === turn && !stays) clear('loading');
     }, patience);
     try {
-      const question = query.value && find ? find(query.value) : page(0, pageSize);
-      const answer = await question.finally(() => clearTimeout(wait));
+      const answers = await readAgain(stays ? received : 0).finally(() => clearTimeout(wait));
       if (asked !== turn) return;
       clear('loading');
-      take(answer);
+      answers.forEach(take);
     } catch (cause) {
       if (asked !== turn) return;
       await handleLoadError(cause, {
         visit,
-        session: 'end',
+        session,
         otherwise: 'silent',
         first(error) {
           const shown = failures[error.status ?? 0] ?? failures[Number(error.body.code)];

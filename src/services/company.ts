@@ -1,7 +1,7 @@
 import { apiConfig, request } from '@/core/api';
 import { type CompanyDetails, readCompany } from '@/core/company';
 import { confirm, withLoading } from '@/core/dialogs';
-import { handleLoadError, reportFailure, silently } from '@/core/failures';
+import { handleLoadError, loadReference, reportFailure, silently } from '@/core/failures';
 import { readSession, signOut } from '@/core/session';
 import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';
@@ -16,6 +16,25 @@ export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
 
 export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
   readCompany('interfaceSettings,employeesNumber,sector');
+
+/** Beside whatever a screen shows: the stored company serves until this one is there, and in place of it. */
+export const refreshCompany = (): void =>
+  void loadReference(getCompanyDetailsWithSector(), { ...silently, session: 'end' });
+
+/** The company as the service takes it back: it refuses some values that it hands out itself. */
+export function companyBody(company: CompanyUpdate): CompanyUpdate {
+  const { decimalPrecision, kindOfPerson, identificationObject } = company;
+  const precision = parseInt(String(decimalPrecision), 10);
+  return {
+    ...company,
+    decimalPrecision: Number.isNaN(precision) ? undefined : precision,
+    kindOfPerson: kindOfPerson || undefined,
+    identificationObject: identificationObject && {
+      ...identificationObject,
+      nationalityKindOfPerson: identificationObject.nationalityKindOfPerson || undefined,
+    },
+  };
+}
 
 /** Signs in. Once the session is open, the user goes on: the next page reads again what is missing. */
 export const enterSession = (login: () => Promise<void>): Promise<void> =>

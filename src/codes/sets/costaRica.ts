@@ -1,6 +1,27 @@
 import { type CodeRow, codes } from '@/codes/labelOf';
 import { internalVouchers, stampedStates } from './shared';
 
+/** How an invoice is paid, as it is sent. */
+export const paymentMethodListCRI = codes({
+  cash: 'Efectivo',
+  card: 'Tarjeta débito/crédito',
+  check: 'Cheque',
+  transfer: 'Transferencia - depósito bancario',
+  'collection-by-third': 'Recaudo por terceros',
+  other: 'Otros métodos de pago',
+});
+
+/** The sale conditions that can be chosen: each is sent by its code and answered by its name. */
+export const saleConditionListCRI = [
+  { code: '01', name: 'CASH' },
+  { code: '02', name: 'CREDIT' },
+  { code: '03', name: 'CONSIGNATION' },
+  { code: '04', name: 'SEPARATED' },
+  { code: '05', name: 'LEASING_WITH_PURCHASE_OPTION' },
+  { code: '06', name: 'LEASING_IN_FINANTIAL_FUNCTION' },
+  { code: '99', name: 'OTHER' },
+];
+
 export const costaRica = {
   documentTypesNumberTemplatesCRI: codes({
     invoice: 'Factura de venta',

@@ -1,5 +1,29 @@
 import { codes } from '@/codes/labelOf';
 
+/** How an invoice is paid. */
+export const paymentMethodListMEX = codes({
+  cash: 'Efectivo',
+  'debit-card': 'Tarjeta débito',
+  'credit-card': 'Tarjeta de crédito',
+  'service-card': 'Tarjeta de servicio',
+  transfer: 'Transferencia electrónica de fondos',
+  check: 'Cheque nominativo',
+  'electronic-waller': 'Monedero electrónico',
+  'electronic-money': 'Dinero electrónico',
+  'grocery-voucher': 'Vale de despensa',
+  'subrogation-payment': 'Pago por subrogación',
+  'allocation-payment': ' Pago por consignación',
+  forgiveness: 'Condonación',
+  compensation: 'Compensación',
+  novation: 'Novación',
+  misunderstanding: 'Confusión',
+  'debt-remission': 'Remisión de deuda',
+  'prescription-or-expiration': 'Prescripción o caducidad',
+  'creditor-satisfaction': 'A satisfacción del acreedor',
+  'dation-payment': 'Intermediario pagos',
+  other: 'Por definir',
+});
+
 export const mexico = {
   thirdTypeMEX: codes({
     FOREIGN: 'Extranjero',

@@ -1,5 +1,27 @@
-import { codes } from '@/codes/labelOf';
+import { type CodeRow, codes } from '@/codes/labelOf';
 import { internalVouchers, legalStates } from './shared';
+
+export const paymentTypeListDOM = codes({
+  CASH: 'Contado',
+  CREDIT: 'Crédito',
+  FREE: 'Gratuito',
+});
+
+/** How an invoice is paid. Two of the codes stand for two methods each. */
+export const paymentMethodListDOM: CodeRow[] = [
+  { code: 'cash', label: 'Efectivo' },
+  { code: 'check', label: 'Cheque' },
+  { code: 'transfer', label: 'Transferencia' },
+  { code: 'deposit', label: 'Depósito' },
+  { code: 'debit-card', label: 'Tarjeta débito' },
+  { code: 'credit-card', label: 'Tarjeta crédito' },
+  { code: 'credit-sell', label: 'Venta a crédito' },
+  { code: 'barter', label: 'Permuta' },
+  { code: 'barter', label: 'Permuta' },
+  { code: 'giftVoucher', label: 'Bonos o certificados de regalos' },
+  { code: 'mixed', label: 'Mixto' },
+  { code: 'mixed', label: 'Otras formas de ventas' },
+];
 
 export const republicaDominicana = {
   // Costa Rica's own numberings have a set of their own.

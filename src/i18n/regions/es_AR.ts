@@ -37,6 +37,7 @@ export default {
   whatAreYouWaitingToTry: '¿Qué estás esperando para probar?',
   youNeedToUpdateYourPasswordToStrengThenYourSecurityWeSendTo:
     'Necesitás actualizar tu contraseña para reforzar tu seguridad, enviamos a ',
+  youNotHavePermissionToViewReferrals: 'No tienes permiso para ver remitos',
 
   // No screen asks for these yet.
   addItem: 'agregar {{saleItem}}',

@@ -1,0 +1,22 @@
+import { expect, it, vi } from 'vitest';
+import { ServiceError } from './api';
+import { presentAlertOnce } from './dialogs';
+import { useRecord } from './useRecord';
+
+vi.mock('./dialogs', () => ({ presentAlertOnce: vi.fn() }));
+vi.mock('./analytics', () => ({ trackAppErrorTriggered: vi.fn() }));
+vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/items-detail/1' } } } }));
+
+it.each([
+  [403, true, 'refused', 0],
+  [404, true, 'missing', 0],
+  [500, true, 'offline', 1],
+  [404, false, 'offline', 1],
+])('after a %i, told by the screen: %s, a record is %s', async (status, tellsRefusal, state, alerts) => {
+  vi.mocked(presentAlertOnce).mockClear();
+  const read = () => Promise.reject(new ServiceError('items/1', status));
+  const detail = useRecord(read, { tellsRefusal });
+  await detail.load();
+  expect(detail.state.value).toBe(state);
+  expect(presentAlertOnce).toHaveBeenCalledTimes(alerts);
+});

@@ -1,0 +1,104 @@
+import { reactive, ref, shallowRef } from 'vue';
+import { openModal } from '@/components/openModal';
+import type { Id } from '@/core/company';
+import type { Field } from '@/forms/fields';
+import { type ListOptions, type RecordList, useRecordList } from './useRecordList';
+
+/** How a list is searched beside reading on in it. */
+export interface ListSearch<Row, Filter extends { number?: string }> {
+  /** Without it there is no field for a number above the rows. */
+  byNumber?: (number: string) => Promise<Row[]>;
+  /** Gives all at once, or the page that begins after so many rows. */
+  byFilters: (filter: Filter, start: number) => Promise<Row[]>;
+  paged?: true;
+  /** What the filter sheet asks for. */
+  fields: readonly Field<{ record: Filter }>[];
+}
+
+/** Finds rows by their number or by filters. The list below waits as it is. */
+export function useFinder<Row extends { id?: Id }, Filter extends { number?: string }>(
+  { byNumber, byFilters, paged, fields }: ListSearch<Row, Filter>,
+  list: RecordList<Row>,
+  { shape = (rows) => rows, session }: Pick<ListOptions<Row>, 'shape' | 'session'> = {},
+) {
+  /** What was typed and chosen, the number among it. */
+  const wanted = reactive({ record: {} }) as { record: Filter };
+  /** What the rows on show were found by, if they were. */
+  const by = ref<'number' | 'filters'>();
+  /** The filters that the rows on show were found by. */
+  const filter = shallowRef<Filter>();
+  /** Counts what was asked for. */
+  const question = ref(0);
+  let ask: (start: number) => Promise<Row[]> = () => Promise.resolve([]);
+  const found = useRecordList<Row>({ page: (start) => ask(start), paged: paged ?? false, shape, session });
+  /** Whether the list was read before the last visit to another screen. */
+  let isOutdated = false;
+
+  function show(kind: 'number' | 'filters', next: typeof ask): Promise<void> {
+    if (!by.value) {
+      // What stood there stays until there is an answer, or a sign of waiting.
+      found.rows.value = list.rows.value;
+      found.state.value = list.state.value;
+    }
+    by.value = kind;
+    question.value++;
+    ask = next;
+    return found.load();
+  }
+
+  function end(): void {
+    if (by.value) question.value++;
+    by.value = undefined;
+    if (isOutdated) void list.refresh();
+    isOutdated = false;
+  }
+
+  async function findNumber(number: string): Promise<void> {
+    wanted.record.number = number;
+    if (number && byNumber) await show('number', () => byNumber(number));
+    else end();
+  }
+
+  function clean(): void {
+    wanted.record = {} as Filter;
+    end();
+  }
+
+  /** Reads on until there is a row to show. */
+  async function findFirst(wanted: Filter): Promise<Row[]> {
+    const rows: Row[] = [];
+    let answer: Row[];
+    do {
+      answer = await byFilters(wanted, rows.length);
+      rows.push(...answer);
+    } while (paged && answer.length && !shape(rows).length);
+    return shape(rows).length ? rows : [];
+  }
+
+  async function openFilters(): Promise<void> {
+    let asked = {} as Filter;
+    const find = (record: Filter) => findFirst((asked = { ...record }));
+    const sheet = { context: wanted, fields, find, clean, session };
+    let rows = await openModal<Row[]>(() => import('./FilterSheet.vue'), sheet);
+    if (!rows) return;
+    filter.value = asked;
+    await show('filters', (start) => {
+      const answer = rows ? Promise.resolve(rows) : byFilters(asked, start);
+      rows = undefined;
+      return answer;
+    });
+  }
+
+  /** For whoever comes back: found rows are read again. Without any, all starts over. */
+  function resume(): boolean {
+    isOutdated = Boolean(by.value && found.rows.value.length);
+    if (isOutdated) void found.refresh();
+    else clean();
+    return isOutdated;
+  }
+
+  const hasNumbers = Boolean(byNumber);
+  return { wanted, by, filter, question, found, hasNumbers, findNumber, openFilters, clean, resume };
+}
+
+export type Finder<Row extends { id?: Id }> = ReturnType<typeof useFinder<Row, { number?: string }>>;

@@ -1,0 +1,11 @@
+import { request } from '@/core/api';
+import type { Id } from '@/core/company';
+
+/** A part of the business that sales are counted for. */
+export interface CostCenter {
+  id: Id;
+  name: string;
+  status?: string;
+}
+
+export const getCostCenters = (): Promise<CostCenter[]> => request('GET', 'cost-centers');
