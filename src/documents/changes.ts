@@ -1,10 +1,15 @@
 import { markRaw } from 'vue';
 import type { Id } from '@/core/company';
+import { presentAlert } from '@/core/dialogs';
 import { isSameChoice } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
 import { askRate } from './currency';
 import { dayAfter, type DocumentContext, moneyOf } from './document';
-import { editedLine, type LineContext } from './line';
+import { type DocumentLine, type LineDraft, withItem } from './line';
 import { repriceLine } from './pricing';
+import { repriceRetention } from './retentions';
+
+const { label } = useTranslations();
 
 /** After another currency, rate or price list. Nothing else ever changes a price that stands. */
 export function reprice(context: DocumentContext): void {
@@ -12,6 +17,7 @@ export function reprice(context: DocumentContext): void {
   const now = moneyOf(context, before);
   context.money = now;
   record.lines = record.lines.map((line) => repriceLine(line, before, now, kind));
+  record.retentions = record.retentions?.map((retention) => repriceRetention(retention, before, now));
 }
 
 /** Lets the user correct the rate. It stays for the rest of the visit, also when the currency is chosen again. */
@@ -54,10 +60,23 @@ export function warehouseChosen({ record, kind }: DocumentContext): void {
   if (kind.linesNeedWarehouse) record.lines = [];
 }
 
+/** Lets the user choose what a new line is about, or another product for the one on its sheet. */
+export async function pickProduct(
+  context: DocumentContext,
+  line?: LineDraft,
+): Promise<LineDraft | undefined> {
+  const { kind, record, money, propose } = context;
+  const { warehouse, currencyTemp: currency } = record;
+  const product = await kind.pick({ warehouse, priceList: money.priceList, currency });
+  if (!product) return undefined;
+  if (!('status' in product) || product.status === 'active')
+    return withItem(line, product, context, await propose?.(product, money));
+  await presentAlert(label('theSelectedItemIsInactive'));
+  return undefined;
+}
+
 /** Puts the line of a sheet in its place, or at the end. */
-export function saveLine(context: LineContext): void {
-  const { record } = context.document;
-  const saved = editedLine(context);
+export function saveLine({ record }: DocumentContext, saved: DocumentLine): void {
   const isNew = !record.lines.some(({ key }) => key === saved.key);
   record.lines = isNew
     ? [...record.lines, saved]

@@ -1,4 +1,5 @@
 import type { CountryVersion } from '@/core/company';
+import type { MessageKey } from '@/i18n';
 
 /** What countries change on the lines of all documents. */
 interface CountryLines {
@@ -6,6 +7,8 @@ interface CountryLines {
   discountReason?: boolean;
   /** An item's reference is a record. */
   referenceRecord?: boolean;
+  /** What a discount is called. */
+  discountWord?: MessageKey;
   productKey?: boolean;
   /** Imported goods are sold with the number of their customs request. */
   importNumber?: boolean;
@@ -14,6 +17,7 @@ interface CountryLines {
 const countries: Partial<Record<CountryVersion, CountryLines>> = {
   costaRica: { discountReason: true, referenceRecord: true },
   republicaDominicana: { referenceRecord: true },
+  argentina: { discountWord: 'discountAbbreviature' },
   mexico: { productKey: true, importNumber: true },
 };
 

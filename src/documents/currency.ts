@@ -2,15 +2,17 @@ import { askAmount } from '@/forms/askAmount';
 import { sentence, useTranslations } from '@/i18n';
 import type { Currency } from '@/services/currencies';
 
-const { t, label } = useTranslations();
+const { t } = useTranslations();
 
-/** The company's own currency and the active others. A document's stays first, with the rate it was written at. */
+/** The company's own currency and the active others with a rate. A document's stays first, with the one it was written at. */
 export function currencyChoices(
   rows: readonly Currency[],
   own: Currency,
   stored?: Currency | null,
 ): Currency[] {
-  const others = rows.filter(({ code, status }) => code !== own.code && status === 'active');
+  const others = rows.filter(
+    ({ code, status, exchangeRate }) => code !== own.code && status === 'active' && Number(exchangeRate) > 0,
+  );
   if (!stored || stored.code === own.code) return [own, ...others];
   return [stored, own, ...others.filter(({ code }) => code !== stored.code)];
 }
@@ -24,5 +26,5 @@ export async function askRate(currency: Currency, own: string, refusal = ''): Pr
   });
   if (rate === undefined) return undefined;
   if (rate > 0) return { ...currency, exchangeRate: String(rate) };
-  return askRate(currency, own, `${label('theAmountMustBeGreaterThan0')}.`);
+  return askRate(currency, own, `${sentence(t('rate'), t('mustBeANumericalValueGreaterThanZero'))}.`);
 }

@@ -3,6 +3,7 @@ import { clientChosen, editRate, moveDueDate, reprice, saveLine, warehouseChosen
 import { currencyChoices } from './currency';
 import { bodyOf, type DocumentDraft } from './document';
 import type { DocumentName } from './kinds';
+import { withEntered } from './pricing';
 import type { StoredDocument } from './stored';
 import { contextOf, dollar, line, own } from './testContext';
 
@@ -67,6 +68,16 @@ test('without a price list prices stay, and new lines still follow it', () => {
   expect(context.money.priceList).toEqual(list(2));
 });
 
+test('what was delivered keeps its price with another client, and its worth in another currency', () => {
+  const delivered = withEntered(line({ price: 8000, remission: 5 }), contextOf('invoice').money);
+  const context = contextOf('invoice', { lists, typed: { client, lines: [delivered] } });
+  clientChosen(context);
+  expect(context.record.lines[0]!.price).toBe(8000);
+  context.record.currencyTemp = dollar;
+  reprice(context);
+  expect(context.record.lines[0]!.price).toBe(2);
+});
+
 test('an edited rate prices the lines once, and stays with its currency', async () => {
   const context = contextOf('invoice', { typed: { currencyTemp: dollar, lines: [line({ price: 2.5 })] } });
   const { record } = context;
@@ -79,7 +90,7 @@ test('an edited rate prices the lines once, and stays with its currency', async 
   expect(record.lines[0]!.price).toBe(2);
   expect(dollar.exchangeRate).toBe('4000');
 
-  saveLine({ record: { ...record.lines[0]!, price: 3 }, document: context });
+  saveLine(context, { ...record.lines[0]!, price: 3 });
   expect(record.lines.map(({ price }) => price)).toEqual([3]);
   for (const code of ['COP', 'USD']) {
     record.currencyTemp = context.lists.currencies.find((currency) => currency.code === code)!;
@@ -105,7 +116,7 @@ test.each([
   ['is not offered any more', pound, ['GBP', 'COP', 'USD']],
   ['has a rate of its own', { ...dollar, exchangeRate: '3900' }, ['USD', 'COP']],
 ])('a document can have the currency that %s', (_, stored, codes) => {
-  const rows = [dollar, { ...pound, status: 'inactive' }];
+  const rows = [dollar, { ...pound, status: 'inactive' }, { code: 'EUR', status: 'active' }];
   const choices = currencyChoices(rows, own, stored);
   expect(choices.map(({ code }) => code)).toEqual(codes);
   expect(choices[0]).toEqual(stored ?? own);

@@ -4,11 +4,13 @@ import { isSameChoice } from '@/forms/fields';
 import type { Currency } from '@/services/currencies';
 import type { CustomField } from '@/services/customFields';
 import type { PriceList } from '@/services/priceLists';
+import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
 import type { Warehouse } from '@/services/warehouses';
 import type { DocumentKind } from './kinds';
-import { type DocumentLine, lineBody } from './line';
+import { type DocumentLine, type Entered, lineBody, type Product } from './line';
 import { type Money, roundings } from './money';
+import type { DocumentRetention } from './retentions';
 import type { StoredDocument, StoredLines } from './stored';
 import { type DocumentTotals, sumLines } from './totals';
 
@@ -22,6 +24,8 @@ export interface DocumentDraft extends Partial<
   /** The chosen currency, also where it is the company's own. */
   currencyTemp: Currency;
   lines: readonly DocumentLine[];
+  /** What is withheld of a purchase. */
+  retentions?: DocumentRetention[];
   /** A comment to add, and the stored ones that stay. */
   commentTemp?: string;
   commentsTemp?: string[];
@@ -46,11 +50,18 @@ export interface DocumentContext {
   /** The document as the service gave it; a new one has none. */
   stored?: StoredDocument;
   kind: DocumentKind;
-  /** What the lines are priced by now. */
+  /** What the lines are priced by now. Whoever sets another currency or price list calls `reprice`, which renews it. */
   money: Money;
   lists: DocumentLists;
   version: CountryVersion;
   company: CompanyDetails | null;
+  /** What a product costs that no price list has, such as what was paid for it last. */
+  propose?: (product: Product, money: Money) => Promise<Entered | undefined>;
+}
+
+/** Bills and expenses also offer what can be withheld of them. */
+export interface PurchaseContext extends DocumentContext {
+  lists: DocumentLists & { retentions: Retention[] };
 }
 
 /** A document before it has its record. */
@@ -81,12 +92,16 @@ export const newDraft = ({ kind, lists, company }: Opening): DocumentDraft => {
   };
 };
 
-/** The form holds the lines in one place, whatever the kind. */
-export const withoutLines = <Document extends StoredLines>(document: Document) => ({
-  ...document,
+const noLines = {
   items: undefined,
   purchases: undefined,
   categories: undefined,
+} satisfies Record<keyof StoredLines, undefined>;
+
+/** The form holds the lines in one place, whatever the kind. */
+export const withoutLines = <Document extends StoredLines>(document: Document) => ({
+  ...document,
+  ...noLines,
 });
 
 /** The price list that a stored document goes on with. */
@@ -109,7 +124,7 @@ export function draftOf(stored: StoredDocument, opening: Opening): DocumentDraft
     warehouse: stored.warehouse ?? lists.warehouses.find((one) => isSameChoice(one, kind.standIns.warehouse)),
     priceList: priceListOf(stored, opening),
     currencyTemp: lists.currencies[0]!,
-    commentsTemp: kind.moreOptions.includes('storedComments') ? comments : undefined,
+    commentsTemp: kind.notes.includes('storedComments') ? comments : undefined,
     lines: [],
   };
 }

@@ -1,8 +1,11 @@
 import { may } from '@/core/company';
-import type { Tax } from '@/services/taxes';
+import type { MessageKey } from '@/i18n';
+import { pickCategory } from '@/lists/pickCategory';
 import type { ItemInventory } from '@/views/items/itemsService';
+import type { PickerHost } from '@/views/items/pickerContext';
+import { pickItem } from '@/views/items/pickers';
 import type { DocumentDraft } from './document';
-import type { SentLine } from './line';
+import type { Product, SentLine } from './line';
 import type { roundings } from './money';
 import type { StoredLine, StoredLines } from './stored';
 
@@ -11,23 +14,29 @@ export type DocumentName = 'invoice' | 'estimate' | 'remission' | 'bill' | 'expe
 /** What becomes of a line that takes more than there is. */
 export type StockAnswer = 'enough' | 'ask' | 'refuse';
 
-type MoreOption = 'anotation' | 'observations' | 'comments' | 'storedComments' | 'termsConditions' | 'draft';
+/** What can be written below a document. */
+type Note = 'anotation' | 'observations' | 'comments' | 'storedComments';
 
 type Rounding = keyof typeof roundings;
 
 /** All that documents of one kind do otherwise than those of another. */
 export interface DocumentKind {
-  /** What can be picked for a line, and the field that takes its description. */
-  pickable: readonly ('item' | 'account')[];
+  /** What its lines are called, and one of them. */
+  words: { lines: MessageKey; line: MessageKey };
+  /** Opens the list that a line is chosen from. */
+  pick: (host: PickerHost) => Promise<Product | undefined>;
+  /** The field that takes the product's description. */
   lineText: 'description' | 'observations';
+  /** Then a line has a description and a reference to edit, otherwise observations. */
+  isSale: boolean;
   /** Whether the user may change them on a line. */
   mayPrice: () => boolean;
   mayDiscount: () => boolean;
   shortStock: (stock: ItemInventory) => StockAnswer;
   /** Whether what is in a stored one has left the stock. */
   movesStock: boolean;
-  /** The tax of a marked item on a day without VAT. It keeps its own where nothing is said. */
-  vatFreeTax?: (taxes: readonly Tax[]) => Tax | undefined;
+  /** What a marked item is taxed with on a day without VAT: its own tax, the one of 0 %, or none. */
+  vatFreeTax: 'own' | 'zero' | 'none';
   /** Then Mexico wants import numbers, and Argentina lines that suit the sale's concept. */
   isTaxDocument: boolean;
 
@@ -38,16 +47,19 @@ export interface DocumentKind {
   /** How sums are rounded, and how converted prices are. */
   sums: Rounding;
   prices: Rounding;
+  /** How a detail's sums are. */
+  shownSums: Rounding;
 
   /** How many days after its date a new one is due. */
   dueAfter?: number;
   /** The same for one that gets another date. The day stays where nothing is given. */
   movedDueAfter?: (record: DocumentDraft) => number | undefined;
   clientBrings: readonly ('priceList' | 'seller' | 'term')[];
-  /** What a client's price list that isn't offered leaves behind: the one before, or none. */
+  /** What a price list that isn't offered leaves behind, a client's or the stored one: the one before, or none. */
   lostPriceList: 'keep' | 'empty';
   /** What a stored one gets where it has none. */
   standIns: { priceList?: 'first'; warehouse?: string };
+  hasWarehouse: boolean;
   /** Whether another warehouse takes the lines away. */
   linesNeedWarehouse: boolean;
 
@@ -59,27 +71,34 @@ export interface DocumentKind {
 
   /** Whether a new one starts with the company's notes. */
   companyNotes: boolean;
-  moreOptions: readonly MoreOption[];
-  cards: readonly ('retentions' | 'files')[];
+  notes: readonly Note[];
+  /** Whether they are on show from the start where a stored one has observations. */
+  showsNotes: boolean;
 }
 
-const isZeroVat = ({ type, percentage }: Tax): boolean => type === 'IVA' && Number(percentage) === 0;
-
 const sale = {
-  pickable: ['item'],
+  words: { lines: 'productsAndServices', line: 'productAndService' },
   lineText: 'description',
+  isSale: true,
+  vatFreeTax: 'own',
   hasPriceLists: true,
   followsRate: true,
   sums: 'scale',
   prices: 'scale',
+  shownSums: 'exact',
+  hasWarehouse: true,
   linesNeedWarehouse: true,
   storedLines: ({ items = [] }) => items,
   sentLines: (items) => ({ items }),
   standIns: {},
+  showsNotes: false,
 } satisfies Partial<DocumentKind>;
 
 const purchase = {
+  words: { lines: 'categoryTitle', line: 'categoryTitle' },
   lineText: 'observations',
+  isSale: false,
+  vatFreeTax: 'own',
   mayPrice: () => true,
   mayDiscount: () => true,
   shortStock: () => 'enough',
@@ -90,18 +109,21 @@ const purchase = {
   clientBrings: [],
   lostPriceList: 'keep',
   standIns: {},
+  hasWarehouse: true,
   linesNeedWarehouse: false,
   companyNotes: false,
+  showsNotes: true,
 } satisfies Partial<DocumentKind>;
 
 const kinds: Record<DocumentName, DocumentKind> = {
   invoice: {
     ...sale,
+    pick: (host) => pickItem({ for: 'invoice', ...host }),
     mayPrice: () => may('invoices', 'edit-items-prices'),
     mayDiscount: () => may('invoices', 'edit-discount'),
     shortStock: ({ negativeSale }) => (negativeSale ? 'ask' : 'refuse'),
     movesStock: true,
-    vatFreeTax: (taxes) => taxes.find(isZeroVat),
+    vatFreeTax: 'zero',
     isTaxDocument: true,
     dueAfter: 0,
     movedDueAfter: ({ term }) => (term === 'manual' ? undefined : term),
@@ -110,11 +132,11 @@ const kinds: Record<DocumentName, DocumentKind> = {
     // The service adds the lines of a remission by itself.
     sentLines: (lines) => ({ items: lines.filter(({ remission }) => !remission), itemsTemp: lines }),
     companyNotes: true,
-    moreOptions: ['anotation', 'observations', 'comments', 'storedComments', 'termsConditions', 'draft'],
-    cards: ['files'],
+    notes: ['anotation', 'observations', 'comments', 'storedComments'],
   },
   estimate: {
     ...sale,
+    pick: (host) => pickItem({ for: 'estimate', ...host }),
     mayPrice: () => may('estimates', 'edit-items-prices'),
     mayDiscount: () => may('estimates', 'edit-discount'),
     shortStock: () => 'ask',
@@ -125,29 +147,29 @@ const kinds: Record<DocumentName, DocumentKind> = {
     clientBrings: ['priceList', 'seller', 'term'],
     lostPriceList: 'empty',
     companyNotes: false,
-    moreOptions: ['anotation', 'observations', 'comments'],
-    cards: [],
+    notes: ['anotation', 'observations', 'comments'],
   },
   remission: {
     ...sale,
+    pick: (host) => pickItem({ for: 'remission', ...host }),
     mayPrice: () => may('remissions', 'edit-items-prices'),
     mayDiscount: () => true,
     shortStock: () => 'ask',
     movesStock: false,
-    vatFreeTax: () => undefined,
+    vatFreeTax: 'none',
     isTaxDocument: false,
     dueAfter: 0,
     clientBrings: ['priceList', 'seller'],
     lostPriceList: 'keep',
     companyNotes: true,
-    moreOptions: ['anotation', 'observations', 'comments'],
-    cards: [],
+    notes: ['anotation', 'observations', 'comments'],
   },
   bill: {
     ...purchase,
-    pickable: ['item', 'account'],
+    pick: (host) => pickItem({ for: 'bill', ...host }),
     sums: 'exact',
     prices: 'scale',
+    shownSums: 'exact',
     dueAfter: 0,
     storedLines: ({ purchases: { items = [], categories = [] } = {} }) => [
       ...items,
@@ -159,24 +181,28 @@ const kinds: Record<DocumentName, DocumentKind> = {
         categories: lines.filter(({ typeItem }) => typeItem),
       },
     }),
-    moreOptions: ['observations'],
-    cards: ['retentions'],
+    notes: ['observations'],
   },
   expense: {
     ...purchase,
-    pickable: ['account'],
+    lineText: 'description',
+    hasWarehouse: false,
+    pick: async () => {
+      const category = await pickCategory();
+      return category && { ...category, isACategory: true };
+    },
     sums: 'decimals',
     prices: 'decimals',
-    storedLines: ({ categories = [] }) => categories,
+    shownSums: 'decimals',
+    storedLines: ({ categories = [] }) => categories.map((account) => ({ ...account, typeItem: 'category' })),
     sentLines: (categories) => ({ categories }),
-    moreOptions: [],
-    cards: ['retentions', 'files'],
+    notes: [],
   },
 };
 
 /** What is otherwise in one that is stored already. */
 const onceStored: Partial<Record<DocumentName, Partial<DocumentKind>>> = {
-  invoice: { vatFreeTax: () => undefined },
+  invoice: { vatFreeTax: 'none' },
   estimate: { standIns: { priceList: 'first', warehouse: '1' }, ownCurrency: [] },
   remission: {
     standIns: { priceList: 'first' },

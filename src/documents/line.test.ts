@@ -82,6 +82,7 @@ describe('a chosen item', () => {
   test.each<[string, DocumentName, object, Item, unknown[]]>([
     ['its first tax', 'invoice', sale, { ...cup, tax: [iva, exempt] }, [iva]],
     ['no tax that is out of force', 'invoice', sale, { ...marked, tax: [former] }, []],
+    ["its own where the company's didn't come", 'invoice', { lists: { taxes: [] } }, cup, [iva]],
     ['a rate of 0 on a day without VAT', 'invoice', sale, marked, [exempt]],
     ['the same where it has none', 'invoice', sale, { ...marked, tax: [] }, [exempt]],
     ['no VAT then on a corrected invoice', 'invoice', correction, marked, []],

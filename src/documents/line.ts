@@ -14,6 +14,9 @@ export interface Entered {
   code: string;
 }
 
+/** What a line can be about. */
+export type Product = Item | PickedCategory;
+
 type Read = Omit<
   StoredLine,
   'price' | 'quantity' | 'discount' | 'discountObject' | 'reference' | 'tax' | 'total'
@@ -48,7 +51,7 @@ export type LineDraft = Omit<DocumentLine, 'price' | 'quantity' | 'discount' | '
   price: number | null;
   quantity: number | null;
   discount: number | null;
-  tax: (Tax | null)[];
+  tax: (Tax | null | undefined)[];
 };
 
 /** What the fields and checks of a line look at. */
@@ -66,7 +69,10 @@ const withReason = (discount: StoredLine['discount']): ReasonedDiscount =>
   typeof discount === 'object' ? { ...discount } : { discount };
 
 /** A line out of a stored document, with what its item has now. */
-export function lineOf(stored: StoredLine, item?: Pick<Item, 'price' | 'inventory'>): DocumentLine {
+export function lineOf(
+  stored: StoredLine,
+  item?: Pick<Item, 'price' | 'inventory' | 'hasNoIvaDays' | 'noIvaDaysCategory'>,
+): DocumentLine {
   // Costa Rica's discounts are a number, a record, or a record beside the number.
   const { discountObject, ...read } = stored;
   const { discount, nature } = discountObject ?? withReason(stored.discount);
@@ -79,8 +85,11 @@ export function lineOf(stored: StoredLine, item?: Pick<Item, 'price' | 'inventor
     nature,
     reference: asRecord(stored.reference),
     tax: [stored.tax ?? []].flat(),
-    priceLists: item?.price ?? [],
+    // The service bills what was delivered at the price that it had then.
+    priceLists: (!stored.remission && item?.price) || [],
     inventory: item?.inventory,
+    hasNoIvaDays: item?.hasNoIvaDays,
+    noIvaDaysCategory: item?.noIvaDaysCategory,
     haveimportRequest: Boolean(stored.importRequest),
     // Emptied digits are refused; none at all are not.
     importRequestTemp: stored.importRequest?.replace(/\s/g, '') || undefined,
@@ -96,12 +105,17 @@ const newLine = ({ discount }: Pick<Item, 'discount'>) => ({
   tax: [],
 });
 
+const isZeroVat = ({ type, percentage }: Tax): boolean => type === 'IVA' && Number(percentage) === 0;
+
 /** An item's first tax, as long as it is in force; on a day without VAT marked items have another one. */
 function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | undefined {
   const [first] = item.tax ?? [];
-  const own = first && lists.taxes.find((tax) => isSameChoice(tax, first));
+  // Without the company's list nobody knows better: a lost call must not make a sale free of tax.
+  const inForce = lists.taxes.length ? lists.taxes : item.tax?.filter(({ status }) => status !== 'inactive');
+  const own = first && inForce?.find((tax) => isSameChoice(tax, first));
   const isVatFree = company?.isActiveNoIvaDay && item.hasNoIvaDays && (!first || own?.type === 'IVA');
-  return isVatFree && kind.vatFreeTax ? kind.vatFreeTax(lists.taxes) : own;
+  if (!isVatFree || kind.vatFreeTax === 'own') return own;
+  return kind.vatFreeTax === 'zero' ? lists.taxes.find(isZeroVat) : undefined;
 }
 
 /** The company has such a field, and the item's is ticked. */
@@ -130,7 +144,7 @@ const ofAccount = { typeItem: 'category', reference: {}, priceLists: [] };
  */
 export function withItem(
   line: LineDraft | undefined,
-  picked: Item | PickedCategory,
+  picked: Product,
   document: DocumentContext,
   proposed?: Entered,
 ): LineDraft {
@@ -146,6 +160,13 @@ export function withItem(
   const listed = listPrice(next, money);
   return { ...next, price: kind.hasPriceLists ? money.round(listed) : listed };
 }
+
+/** A copy for its sheet, which may be left without a trace. */
+export const openedLine = (line: DocumentLine): LineDraft => ({
+  ...line,
+  reference: { ...line.reference },
+  tax: [...line.tax],
+});
 
 /** Two blanks stand between year, customs office, licence and number. */
 const importNumber = (digits: string): string =>
@@ -163,7 +184,7 @@ export function editedLine({ record, document }: LineContext): DocumentLine {
     price: isTyped ? money.round(price) : price,
     quantity: Number(record.quantity),
     discount: record.discount ?? 0,
-    tax: record.tax.filter((tax) => tax !== null),
+    tax: record.tax.filter((tax) => tax != null),
     importRequest: record.importRequestTemp ? importNumber(record.importRequestTemp) : record.importRequest,
   };
   return withEntered(line, money);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { firstProblem } from '@/forms/checks';
 import { useTranslations } from '@/i18n';
+import type { Warehouse } from '@/services/warehouses';
 import type { DocumentName } from './kinds';
 import type { LineDraft } from './line';
 import { lineChecks, stockAnswer } from './lineChecks';
@@ -46,16 +47,26 @@ test.each([
   expect(firstProblem({ record, document }, lineChecks)?.text).toBe(refusal && label(refusal));
 });
 
+const shop = { id: 2, name: '', status: 'active', initialQuantity: 0 };
+
 /** The answer for so many, of which there are so many, with what the document has of the item already. */
 function answer(
   name: DocumentName,
   quantity: number,
   availableQuantity?: number | null,
-  { negativeSale = false, others = [] as number[], stored = undefined as object | undefined } = {},
+  {
+    negativeSale = false,
+    others = [] as number[],
+    stored = undefined as object | undefined,
+    warehouse = undefined as Warehouse | undefined,
+    places = undefined as Record<number, number> | undefined,
+  } = {},
 ) {
-  const item = { ...cup, inventory: { availableQuantity, negativeSale } };
+  const warehouses =
+    places && Object.entries(places).map(([id, own]) => ({ ...shop, id, availableQuantity: own }));
+  const item = { ...cup, inventory: { availableQuantity, negativeSale, warehouses } };
   const lines = others.map((one) => line({ quantity: one }, item));
-  const document = contextOf(name, { typed: { lines }, stored });
+  const document = contextOf(name, { typed: { lines, warehouse }, stored });
   const record = stored ? { ...lines[0]!, quantity } : line({ quantity }, item);
   return stockAnswer({ record, document });
 }
@@ -80,6 +91,30 @@ test.each([
   [
     'what a draft would have taken',
     answer('invoice', 13, 10, { others: [3], stored: { ...issued, status: 'draft' } }),
+    'refuse',
+  ],
+  [
+    'what it has taken out of another warehouse',
+    answer('invoice', 11, 10, {
+      others: [3],
+      stored: issued,
+      warehouse: shop,
+    }),
+    'refuse',
+  ],
+  [
+    'what its warehouse has',
+    answer('invoice', 2, 52, { warehouse: shop, places: { 1: 50, 2: 2 } }),
+    'enough',
+  ],
+  [
+    'what only another one has',
+    answer('invoice', 3, 52, { warehouse: shop, places: { 1: 50, 2: 2 } }),
+    'refuse',
+  ],
+  [
+    'what its warehouse never had',
+    answer('invoice', 1, 50, { warehouse: shop, places: { 1: 50 } }),
     'refuse',
   ],
   ['more on an estimate', answer('estimate', 11, 10), 'ask'],

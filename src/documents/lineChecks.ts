@@ -1,13 +1,15 @@
 import type { Check } from '@/forms/checks';
 import { isSameChoice } from '@/forms/fields';
+import type { ItemInventory } from '@/views/items/itemsService';
 import { countryLines } from './countryLines';
+import type { DocumentDraft } from './document';
 import type { StockAnswer } from './kinds';
 import type { DocumentLine, LineContext } from './line';
 import type { StoredLine } from './stored';
 
 const isAtLeast0 = (amount: number | null): boolean => amount !== null && amount >= 0;
 
-const asksReason = ({ document }: LineContext): boolean =>
+const needsReason = ({ document }: LineContext): boolean =>
   Boolean(countryLines(document.version).discountReason);
 
 const hasImportNumber = ({ record, document }: LineContext): boolean =>
@@ -45,13 +47,13 @@ export const lineChecks: Check<LineContext>[] = [
   },
   {
     at: 'discount',
-    when: asksReason,
+    when: needsReason,
     fails: ({ record }) => Boolean(record.nature && !record.discount),
     says: 'rememberToWriteOff',
   },
   {
     at: 'nature',
-    when: asksReason,
+    when: needsReason,
     fails: ({ record }) => Boolean(record.discount && !record.nature),
     says: 'rememberToWriteTheNatureOfTheDiscount',
   },
@@ -75,20 +77,32 @@ export const lineChecks: Check<LineContext>[] = [
     fails: isUnsuited('PRODUCTS'),
     says: 'rememberThatIfTheConceptOfSellingIsProductsCanNotAddItemsToTheUnitOfMeasureService',
   },
+  {
+    at: 'quantity',
+    fails: (context) => stockAnswer(context) === 'refuse',
+    says: 'theAmountSoldIsGreaterThanTheAvailableInventory',
+  },
 ];
 
 const quantityOf = (lines: readonly Pick<StoredLine, 'quantity'>[]): number =>
   lines.reduce((sum, { quantity }) => sum + Number(quantity), 0);
 
-/** All lines of one item draw on its stock, which what a stored document has of it has left already. */
+/** What there is of an item in the document's warehouse, or everywhere if its places aren't told apart. */
+function availableOf({ availableQuantity, warehouses }: ItemInventory, { warehouse }: DocumentDraft): number {
+  if (!warehouse || !warehouses?.length) return Number(availableQuantity);
+  return Number(warehouses.find((place) => isSameChoice(place, warehouse))?.availableQuantity ?? 0);
+}
+
+/** All lines of one item draw on its stock. What a stored document took out of the same warehouse is free again. */
 export function stockAnswer({ record, document }: LineContext): StockAnswer {
   const { kind, stored } = document;
   const { inventory } = record;
   if (inventory?.availableQuantity === undefined) return 'enough';
   const isOfItem = (line: Pick<StoredLine, 'id'>) => isSameChoice(line, record);
   const hasLeft = stored && kind.movesStock && stored.status !== 'draft';
-  const gone = hasLeft ? kind.storedLines(stored).filter(isOfItem) : [];
+  const isSamePlace = isSameChoice(stored?.warehouse ?? '', document.record.warehouse ?? '');
+  const gone = hasLeft && isSamePlace ? kind.storedLines(stored).filter(isOfItem) : [];
   const others = document.record.lines.filter((line) => isOfItem(line) && line.key !== record.key);
-  const available = Number(inventory.availableQuantity) + quantityOf(gone) - quantityOf(others);
+  const available = availableOf(inventory, document.record) + quantityOf(gone) - quantityOf(others);
   return Number(record.quantity) > available ? kind.shortStock(inventory) : 'enough';
 }

@@ -45,11 +45,19 @@ interface Opened {
   source?: Promise<Source>;
 }
 
-async function listsOf(hasImportNumbers: boolean, visit: Visit): Promise<DocumentLists> {
+async function listsOf(
+  { hasPriceLists, hasWarehouse }: DocumentKind,
+  hasImportNumbers: boolean,
+  visit: Visit,
+): Promise<DocumentLists> {
   const loaded = await Promise.all([
     loadLists<DocumentLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
     loadLists<DocumentLists>(
-      { priceLists: getPriceLists, currencies: getCurrencies, warehouses: getWarehouses },
+      {
+        priceLists: hasPriceLists ? getPriceLists : undefined,
+        currencies: getCurrencies,
+        warehouses: hasWarehouse ? getWarehouses : undefined,
+      },
       { ...silently, visit },
     ),
     loadLists<DocumentLists>(hasImportNumbers ? { customFields: getCustomFields } : {}, { visit }),
@@ -97,7 +105,7 @@ export async function openDocument(
     reading,
     taking,
     loadReference(fetchCompanyDetails(), { ...silently, visit }),
-    listsOf(kind.isTaxDocument && Boolean(countryLines(version).importNumber), visit),
+    listsOf(kind, kind.isTaxDocument && Boolean(countryLines(version).importNumber), visit),
   ]);
   const origin = stored ?? source ?? {};
   const company = refreshed ?? getCompanyDetails();

@@ -36,6 +36,9 @@ export interface StoredLine {
   /** Mexico. */
   productKey?: string;
   importRequest?: string | null;
+  /** Colombia: free of VAT on certain days. */
+  hasNoIvaDays?: boolean;
+  noIvaDaysCategory?: string;
   /** "category" for an account of a bill. */
   typeItem?: string;
   /** The text of a purchase's line. */

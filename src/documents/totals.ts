@@ -17,14 +17,17 @@ export interface DocumentTotals {
 
 type Charged = Pick<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'>;
 
-const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0);
+export const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0);
 
 const taxOn = (net: number, { percentage }: Tax): number => (net * Number(percentage)) / 100;
 
+const discounted = (amount: number, { discount }: Pick<Charged, 'discount'>): number =>
+  amount * (1 - discount / 100);
+
 /** What a line comes to without its taxes, before and after its discount. */
-export function lineAmounts({ price, quantity, discount }: Omit<Charged, 'tax'>) {
-  const subtotal = price * quantity;
-  return { subtotal, total: subtotal * (1 - discount / 100) };
+export function lineAmounts(line: Omit<Charged, 'tax'>) {
+  const subtotal = line.price * line.quantity;
+  return { subtotal, total: discounted(subtotal, line) };
 }
 
 /** Each line's discount and each of its taxes are rounded by themselves; the sums are not. */
@@ -51,9 +54,9 @@ export function sumLines(lines: readonly Charged[], { round }: { round: Round })
 export function companyTotal(lines: readonly Charged[], money: Money): number {
   if (!isForeign(money)) return 0;
   const { round, rates, code } = money;
-  const amounts = lines.map(({ price, quantity, discount, tax }) => {
-    const net = round(round(round(price * rates[code]!) * (1 - discount / 100)) * quantity);
-    return net + sum(tax.map((one) => round(taxOn(net, one))));
+  const amounts = lines.map((line) => {
+    const net = round(round(discounted(round(line.price * rates[code]!), line)) * line.quantity);
+    return net + sum(line.tax.map((one) => round(taxOn(net, one))));
   });
   return sum(amounts);
 }

@@ -1,0 +1,27 @@
+import { type MessageKey, useTranslations } from '@/i18n';
+
+const { label } = useTranslations();
+
+const methods: Record<string, MessageKey | undefined> = {
+  cash: 'cash',
+  'debit-card': 'debitCard',
+  'credit-card': 'creditCard',
+  'service-card': 'serviceCard',
+  transfer: 'transfer',
+  deposit: 'deposit',
+  check: 'check',
+  'electronic-waller': 'electronicPurse',
+  'electronic-money': 'electronicMoney',
+  'grocery-voucher': 'groceryCoupon',
+  other: 'toDefine',
+  '': 'NonSpecified',
+};
+
+/** How something was paid; nothing for a code that isn't known. */
+export function paymentMethodLabel(code: string): string {
+  const key = methods[code];
+  return key ? label(key) : '';
+}
+
+/** Those that a payment can be made by; others come from elsewhere. */
+export const paymentMethods = ['transfer', 'cash', 'deposit', 'check', 'credit-card', 'debit-card'];

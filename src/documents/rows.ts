@@ -1,0 +1,61 @@
+import { type AmountRow, isShown } from '@/components/details';
+import { filters } from '@/core/filters';
+import { writeNumber } from '@/forms/numberMask';
+import { useTranslations } from '@/i18n';
+import type { Currency } from '@/services/currencies';
+import type { Tax } from '@/services/taxes';
+import type { DocumentDraft } from './document';
+import type { DocumentLine } from './line';
+import type { Money } from './money';
+import { companyTotal, type DocumentTotals, lineAmounts } from './totals';
+
+const { label } = useTranslations();
+
+/** "19.00" is 19. */
+export const taxName = ({ name, percentage }: Tax): string => `${name} (${Number(percentage)}%)`;
+
+/** What stands before the amounts of a document. */
+export const signOf = ({ symbol, code }: Currency): string => symbol || (code && `${code} `);
+
+/** A line as its document shows it. Amounts follow the sign. */
+export function lineTexts(line: DocumentLine, sign: string) {
+  const { name, description, reference, price, quantity, discount, nature, tax } = line;
+  const money = (amount: number) => filters.currency(amount, sign);
+  const texts = [
+    description,
+    `${writeNumber(quantity)} x ${money(price)}`,
+    discount > 0 && `${label('discount')}: ${writeNumber(discount)}%`,
+    nature && `${label('reasonDiscount')}: ${nature}`,
+    ...tax.map(({ name, percentage }) => `${name} ${Number(percentage)}%`),
+    line.importRequest && `${label('importRequest')}: ${line.importRequest}`,
+  ];
+  return {
+    name,
+    reference: reference.reference,
+    texts: texts.filter(isShown),
+    amount: money(lineAmounts(line).total),
+  };
+}
+
+/** A foreign document's total in the company's currency. */
+export const ownTotalRows = (total: number, { own }: Money): AmountRow[] =>
+  total ? [{ label: `${label('total')} ${own}`, amount: filters.currency(total), isRepeated: true }] : [];
+
+interface Summed {
+  record: Pick<DocumentDraft, 'lines' | 'currencyTemp'>;
+  money: Money;
+}
+
+/** What the lines come to, down to the total. */
+export function totalRows({ record, money }: Summed, totals: DocumentTotals): AmountRow[] {
+  const { subtotal, invoiceDiscounts, invoiceTaxes, total } = totals;
+  const show = (amount: number) => filters.currency(amount, signOf(record.currencyTemp));
+  return [
+    { label: label('subTotal'), amount: show(subtotal) },
+    { label: label('discount'), amount: `- ${show(invoiceDiscounts)}` },
+    { label: label('subTotal'), amount: show(subtotal - invoiceDiscounts) },
+    ...invoiceTaxes.map((tax) => ({ label: taxName(tax), amount: `+ ${show(tax.value)}` })),
+    { label: label('total'), amount: show(total) },
+    ...ownTotalRows(companyTotal(record.lines, money), money),
+  ];
+}
