@@ -13,18 +13,15 @@ async function common(document: StoredSale): Promise<InvoiceSource> {
   return { client: contact ?? client, seller, warehouse, priceList, currency, observations, items };
 }
 
-async function fromEstimate(id: Id): Promise<InvoiceSource> {
+export async function fromEstimate(id: Id): Promise<InvoiceSource> {
   const estimate = await getEstimateById(id);
   const { date, dueDate } = estimate;
   return { ...(await common(estimate)), date, dueDate, estimate: estimate.id, estimateTemp: [estimate] };
 }
 
 /** Each line says which remission it was delivered with. */
-async function fromRemission(id: Id): Promise<InvoiceSource> {
+export async function fromRemission(id: Id): Promise<InvoiceSource> {
   const remission = await getRemissionById(id);
   const items = remission.items.map((line) => ({ ...line, remission: remission.id }));
   return { ...(await common(remission)), items, remissionsTemp: [remission] };
 }
-
-/** What an invoice can be made from. */
-export const conversions = { estimate: fromEstimate, remission: fromRemission };

@@ -1,5 +1,10 @@
 import dayjs from 'dayjs';
+import type { Component } from 'vue';
+import type { Line } from '@/components/details';
 import type { Id } from '@/core/company';
+import type { FailureRules } from '@/core/failures';
+import type { ReleaseSettings } from '@/core/release';
+import { moveDueDate } from '@/documents/changes';
 import {
   bodyOf as documentBody,
   type DocumentContext,
@@ -7,11 +12,16 @@ import {
   type DocumentLists,
   totalsOf,
 } from '@/documents/document';
-import type { StoredDocument } from '@/documents/stored';
-import { isSameChoice } from '@/forms/fields';
+import type { Figure, StoredDocument } from '@/documents/stored';
+import type { Check, Path } from '@/forms/checks';
+import type { CountryForm } from '@/forms/countries';
+import { type Field, isSameChoice } from '@/forms/fields';
+import type { Said } from '@/forms/useRecordForm';
+import type { CostCenter } from '@/services/costCenters';
+import type { TaxRegime } from '@/services/lookups';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { Term } from '@/services/terms';
-import type { DocumentStamp, Invoice, InvoiceNumbering } from './invoicesService';
+import type { DocumentStamp, Invoice, InvoiceNumbering, TaxFields } from './invoicesService';
 import { documentOf, firstNumbering, type Numbered, numberingsFor, storedNumbering } from './numberings';
 
 /** What an invoice was made from goes along with it. */
@@ -19,14 +29,16 @@ interface Origin {
   estimate?: Invoice['estimate'] | Id;
   estimateTemp?: object[];
   /** The remissions that it bills. */
-  remissionsTemp?: { id: Id }[];
+  remissionsTemp?: { id: Id; number?: Figure }[];
 }
 
 export type InvoiceSource = Partial<StoredDocument> & Origin;
 
-export interface InvoiceDraft extends DocumentDraft, Numbered, Origin {
+export interface InvoiceDraft extends DocumentDraft, TaxFields, Numbered, Origin {
   numberTemplate?: InvoiceNumbering | null;
   stamp?: DocumentStamp | null;
+  /** Whether it is a draft, as its box has it. */
+  statusTemp?: boolean;
   costCenter?: Id;
   termsConditions?: string | null;
 }
@@ -34,59 +46,143 @@ export interface InvoiceDraft extends DocumentDraft, Numbered, Origin {
 export interface InvoiceLists extends DocumentLists {
   numberings: NumberTemplate[];
   terms: Term[];
+  costCenters: CostCenter[];
+  /** Mexico. */
+  regimes: TaxRegime[];
+  /** What is switched on from afar, for the countries that ask; nothing where it couldn't be read. */
+  release?: ReleaseSettings;
 }
 
 export interface InvoiceContext extends DocumentContext {
   record: InvoiceDraft;
   stored?: Invoice;
   lists: InvoiceLists;
+  country: InvoiceCountry;
 }
 
-/** The term that leads from one day to the other. */
-function termOf({ date, dueDate }: InvoiceDraft, terms: readonly Term[]): InvoiceDraft['term'] {
+export type InvoiceField = Field<InvoiceContext>;
+export type InvoiceCheck = Check<InvoiceContext>;
+
+/** Where a country's own rows stand among the common ones. */
+type Place = 'top' | 'client' | 'terms' | 'operation' | 'payment' | 'closing';
+
+/** When something holds for a common row, by its path. */
+type Conditions = Partial<Record<Path<InvoiceDraft>, (context: InvoiceContext) => boolean>>;
+
+type OwnParts = CountryForm<InvoiceContext, Partial<Record<Place, InvoiceField[]>>, object>;
+
+/** What is a country's own about invoices. */
+export interface InvoiceCountry extends Omit<OwnParts, 'start'> {
+  /** Laid over what a new invoice has anyway. */
+  start?: (context: InvoiceContext) => Partial<InvoiceDraft>;
+  /** The common rows that it takes away, shuts or marks with a star. What is hidden isn't asked for either. */
+  hides?: Conditions;
+  locks?: Conditions;
+  marks?: Conditions;
+  /** How long the texts below the lines can get. */
+  limits?: Partial<Record<Path<InvoiceDraft>, number>>;
+  /** Where it depends on another choice. */
+  termsOffered?: (context: InvoiceContext) => Term[];
+  /** What else follows from another client, also from the one of an estimate. */
+  clientChosen?: (context: InvoiceContext) => void;
+  dateChanged?: (context: InvoiceContext) => unknown;
+  /** What it says of a saved invoice, where that isn't the usual text. */
+  confirmation?: (saved: Invoice, context: InvoiceContext) => Said | undefined;
+  /** What follows from another total; never while an invoice opens. */
+  totalChanged?: (context: InvoiceContext) => void;
+  /** Below the lines. It gets the `form`, and shows itself or not. */
+  card?: Component;
+  /** What a refused save leads to, by the service's codes. */
+  failures?: FailureRules['code'];
+  /** What the detail tells that only this country asks for. */
+  facts?: (invoice: Invoice) => Line[];
+}
+
+/** Whether the country has this condition for a common row, and it holds. */
+export const holds = (
+  context: InvoiceContext,
+  condition: 'hides' | 'locks' | 'marks',
+  path: Path<InvoiceDraft>,
+): boolean => context.country[condition]?.[path]?.(context) ?? false;
+
+/** Whether the new invoice goes to the tax authority: the box that asks is on offer and ticked. */
+export const asksForStamp = (context: InvoiceContext): boolean =>
+  !context.stored &&
+  Boolean(context.record.stamp?.generateStamp) &&
+  !holds(context, 'hides', 'stamp.generateStamp');
+
+export const termsOf = (context: InvoiceContext): Term[] =>
+  context.country.termsOffered?.(context) ?? context.lists.terms;
+
+/** The term that leads from the invoice's date to its due date. */
+export function termOf(context: InvoiceContext): InvoiceDraft['term'] {
+  const { date, dueDate } = context.record;
   const days = dayjs(dueDate).diff(date, 'day');
-  return terms.some((term) => Number(term.days) === days) ? days : 'manual';
+  return termsOf(context).some((term) => Number(term.days) === days) ? days : 'manual';
+}
+
+/** After another date, client or way to pay. An invoice whose term can't be chosen is due on its date. */
+export function followTerm(context: InvoiceContext): void {
+  if (holds(context, 'hides', 'term') || holds(context, 'locks', 'term')) context.record.term = 0;
+  moveDueDate(context);
 }
 
 /** What a new invoice has beside what all documents do. */
-export function newDraft({ record, lists, company, version }: InvoiceContext): Partial<InvoiceDraft> {
+export function newDraft(context: InvoiceContext): Partial<InvoiceDraft> {
+  const { record, lists, company, version, country } = context;
   const document: Numbered = { documentInvoice: 'invoice' };
   return {
     ...document,
     status: 'open',
     // The dates of an estimate stay, whatever was agreed with the client.
-    term: record.estimate ? termOf(record, lists.terms) : record.term,
+    term: record.estimate ? termOf(context) : record.term,
     numberTemplate: firstNumbering(numberingsFor(lists.numberings, document, version), version),
     stamp: company?.settings?.canStampInvoices ? { generateStamp: true } : undefined,
+    ...country.start?.(context),
   };
 }
 
 /** The same of a loaded one. */
-export function draftOf({ record, stored, lists, version }: InvoiceContext): Partial<InvoiceDraft> {
-  const { numberTemplate, remissions, costCenter } = stored!;
+export function draftOf({ stored, lists, version }: InvoiceContext): Partial<InvoiceDraft> {
+  const { numberTemplate, remissions, costCenter, status } = stored!;
   const series = storedNumbering(numberTemplate, lists.numberings);
   return {
     ...documentOf(series, version),
-    term: termOf(record, lists.terms),
+    statusTemp: status === 'draft',
     numberTemplate: series,
     costCenter: costCenter?.id,
     remissionsTemp: remissions?.length ? remissions : undefined,
   };
 }
 
+/** Gives the record what invoices have beside what all documents do. */
+export function fillIn(context: InvoiceContext): void {
+  const { record, stored, country } = context;
+  Object.assign(record, stored ? draftOf(context) : newDraft(context));
+  if (stored) {
+    country.open?.(context);
+    record.term = termOf(context);
+  } else if (record.client) country.clientChosen?.(context);
+}
+
 /** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: InvoiceContext) {
-  const { record, stored } = context;
+  const { record, stored, country } = context;
   const billed = record.remissionsTemp?.filter((remission) =>
     record.lines.some((line) => isSameChoice(line.remission, remission)),
   );
+  const isIssued = asksForStamp(context);
   return {
     ...documentBody(context),
+    // What is issued is no draft.
+    status: isIssued ? 'open' : record.status,
+    stamp: stored || !record.stamp ? record.stamp : { ...record.stamp, generateStamp: isIssued },
     datetime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
     total: stored && totalsOf(context).total,
     remissionsTemp: billed,
     remissions: billed?.map(({ id }) => Number(id)),
     documentInvoice: undefined,
     invoiceTypeCRI: undefined,
+    ...country.body?.(context),
   };
 }

@@ -35,13 +35,56 @@ interface LinkedDocument {
   total?: Figure;
 }
 
+/** What the tax offices want to know, by codes: each country has some of these. */
+export interface TaxFields {
+  type?: string;
+  operationType?: string;
+  paymentType?: string;
+  paymentForm?: string;
+  paymentMethod?: string;
+  saleCondition?: string;
+  /** Argentina. */
+  saleConcept?: string;
+  startDateService?: string;
+  endDateService?: string;
+  /** Colombia. */
+  deliveryTerm?: string;
+  /** Costa Rica. */
+  economicActivity?: string;
+  contingency?: { note?: string; desiredDocumentType?: string } | null;
+  /** Mexico. */
+  cfdiUse?: string;
+  regimeClient?: string;
+  /** The last digits of the account or card that pays. */
+  accountNumber?: string;
+  /** Panama. */
+  saleType?: string;
+  saleConditionDescription?: string;
+  /** Peru. */
+  numberQuotas?: Figure;
+  periodicity?: string;
+  quotas?: Quota[];
+}
+
+/** A part of the total that is due by itself. */
+export interface Quota {
+  number: Figure;
+  dueDate: string;
+  amount: Figure;
+  totalPayed?: Figure;
+  /** What is still to pay of it. */
+  missingAmount?: Figure;
+}
+
 /** A sales invoice, as the service answers. */
-export interface Invoice extends StoredSale {
+export interface Invoice extends StoredSale, TaxFields {
   status: 'draft' | 'open' | 'closed' | 'void';
   dueDate: string;
   numberTemplate: InvoiceNumbering;
   balance?: Figure;
   totalPaid?: Figure;
+  retentions?: object[];
+  retentionsTotalInCurrecyInvoice?: Figure;
   stamp?: DocumentStamp | null;
   costCenter?: { id: Id; name: string } | null;
   termsConditions?: string | null;
@@ -82,7 +125,7 @@ export const getOpenInvoices = (start = 0, limit?: number): Promise<PagedList<In
 export const getInvoicesByNumber = (number: string): Promise<Invoice[]> =>
   request('GET', resource, { query: { numberTemplate_fullNumber: number } });
 
-const filterQuery = ({ startDate, endDate, status, client, clientNumber }: InvoiceSearchFilter) => ({
+export const filterQuery = ({ startDate, endDate, status, client, clientNumber }: InvoiceSearchFilter) => ({
   date: startDate,
   dueDate: endDate,
   status,

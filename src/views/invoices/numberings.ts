@@ -20,6 +20,8 @@ interface Rules {
   first: (series: Series) => InvoiceNumbering | undefined;
   /** What a series says of its invoices. */
   read?: (series: InvoiceNumbering) => Numbered;
+  /** A number from a paper pad can be corrected even when that isn't in use any more. */
+  correctsOldPads?: boolean;
 }
 
 const defaultOne = (series: Series) => series.find(({ isDefault }) => isDefault);
@@ -40,7 +42,7 @@ const invoiceOrTicket = ({ documentType }: InvoiceNumbering): Numbered => ({
 const keysOf = <Key extends string>(record: Record<Key, unknown>) => Object.keys(record) as Key[];
 
 const countries: Partial<Record<CountryVersion, Rules>> = {
-  peru: { serves: ofType, first: defaultOrFirst, read: invoiceOrTicket },
+  peru: { serves: ofType, first: defaultOrFirst, read: invoiceOrTicket, correctsOldPads: true },
   mexico: { serves: ofType, first: (series) => series[0], read: invoiceOrTicket },
   costaRica: {
     serves: (series, document) =>
@@ -59,6 +61,9 @@ const usual: Rules = { serves: ofType, first: defaultOne };
 
 const rulesOf = (version: CountryVersion): Rules => countries[version] ?? usual;
 
+export const serves = (series: InvoiceNumbering, document: Numbered, version: CountryVersion): boolean =>
+  rulesOf(version).serves(series, document);
+
 /**
  * The series in use that can number the invoice. That of a stored one is among them in any case.
  * They are copies: users may type a number into the chosen one.
@@ -69,9 +74,8 @@ export function numberingsFor(
   version: CountryVersion,
   stored?: InvoiceNumbering,
 ): InvoiceNumbering[] {
-  const { serves } = rulesOf(version);
   const offered = templates
-    .filter((series) => series.status === 'active' && serves(series, document))
+    .filter((series) => series.status === 'active' && serves(series, document, version))
     .map((series) => ({ ...series }));
   return stored ? [...offered.filter((series) => !isSameChoice(series, stored)), stored] : offered;
 }
@@ -89,5 +93,14 @@ export function storedNumbering(
   return { subDocumentType, ...stored, name, status, autoincrement, number: Number(stored.number) };
 }
 
+export const correctsOldPads = (version: CountryVersion): boolean =>
+  rulesOf(version).correctsOldPads ?? false;
+
 export const documentOf = (series: InvoiceNumbering, version: CountryVersion): Numbered =>
   rulesOf(version).read?.(series) ?? { documentInvoice: 'invoice' };
+
+/** What a corrected invoice gets of another series: its next number, where the service counts. */
+export const withNextNumber = (series: InvoiceNumbering): InvoiceNumbering => ({
+  ...series,
+  number: Number((series.autoincrement && series.nextInvoiceNumber) || series.number),
+});

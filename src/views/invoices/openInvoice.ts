@@ -1,33 +1,50 @@
 import { markRaw } from 'vue';
-import type { Id } from '@/core/company';
+import { getApplicationVersion, type Id } from '@/core/company';
 import { silently } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
 import { openDocument } from '@/documents/openDocument';
 import { loadLists } from '@/forms/countries';
+import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';
-import { conversions } from './conversions';
-import { draftOf, type InvoiceContext, type InvoiceLists, newDraft } from './invoice';
+import { fromEstimate, fromRemission } from './conversions';
+import { invoiceCountry } from './countries';
+import { fillIn, type InvoiceContext, type InvoiceLists, type InvoiceSource } from './invoice';
 import { getInvoiceById } from './invoicesService';
 
 interface Opening {
   id?: Id;
   /** What a new invoice is made from. */
-  from?: { kind: keyof typeof conversions; id: Id };
+  estimateId?: Id;
+  remissionId?: Id;
+}
+
+function sourceOf({ estimateId, remissionId }: Opening): Promise<InvoiceSource> | undefined {
+  if (estimateId !== undefined) return fromEstimate(estimateId);
+  return remissionId === undefined ? undefined : fromRemission(remissionId);
 }
 
 /** Everything that the form needs for a new invoice, or for the one with this id. */
-export async function openInvoice({ id, from }: Opening = {}): Promise<InvoiceContext> {
+export async function openInvoice({ id, ...source }: Opening = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
-  const [document, lists] = await Promise.all([
+  const file = invoiceCountry(getApplicationVersion());
+  const [country, document, lists, own] = await Promise.all([
+    file,
     openDocument('invoice', {
       stored: id === undefined ? undefined : getInvoiceById(id),
-      source: from && conversions[from.kind](from.id),
+      source: sourceOf(source),
     }),
-    loadLists<InvoiceLists>({ numberings: getNumberTemplates, terms: getTerms }, { ...silently, visit }),
+    loadLists<InvoiceLists>(
+      { numberings: getNumberTemplates, terms: getTerms, costCenters: getCostCenters },
+      { ...silently, visit },
+    ),
+    file.then(({ lists: calls = {} }) => loadLists<InvoiceLists>(calls, { visit })),
   ]);
   const context = document as InvoiceContext;
-  context.lists = markRaw({ ...document.lists, numberings: [], terms: [], ...lists });
-  Object.assign(context.record, context.stored ? draftOf(context) : newDraft(context));
+  context.country = markRaw(country);
+  const none = { numberings: [], terms: [], costCenters: [], regimes: [] };
+  context.lists = markRaw({ ...document.lists, ...none, ...lists, ...own });
+  // A form that nobody waits for any more says nothing, either.
+  if (visit.current) fillIn(context);
   return context;
 }

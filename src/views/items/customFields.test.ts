@@ -1,7 +1,9 @@
 import { expect, it, vi } from 'vitest';
+import { firstProblem, refusalAt } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
 import { bodyOf } from './item';
-import { contextOf, customField, refusalOf } from './testContext';
+import { checksOf } from './itemFields';
+import { contextOf, customField } from './testContext';
 
 await startTranslations();
 vi.setSystemTime('2027-03-05T23:00:00-05:00');
@@ -15,7 +17,7 @@ it.each([
   [{ type: 'int', defaultValue: '12' }, entry(0), 0],
   [{ type: 'boolean', defaultValue: '0' }, undefined, true],
   [{ type: 'boolean', defaultValue: '1' }, entry(false), false],
-  [{ type: 'boolean' }, undefined, null],
+  [{ type: 'boolean' }, undefined, false],
   [{ type: 'date', defaultValue: '05-01-2024' }, undefined, '2024-01-05'],
   [{ type: 'date', defaultValue: '2024-01-05' }, undefined, '2024-01-05'],
   [{ type: 'date' }, entry('2024-01-05T00:00:00Z'), '2024-01-05'],
@@ -39,9 +41,12 @@ it('names all that is missing at once', async () => {
     customField({ id: 5, name: 'Vieja', status: 'inactive', ...required }),
   ];
   const typed = { name: 'Pan', basePrice: 1, 'custom.3': 0 };
-  expect(refusalOf(await contextOf('colombia', { typed, lists: { customFields } }))).toBe(
+  const context = await contextOf('colombia', { typed, lists: { customFields } });
+  const problem = firstProblem(context, checksOf(context));
+  expect(problem?.text).toBe(
     'The field Talla is required. The field Cajas is required. The field Frágil is required',
   );
+  expect(refusalAt(problem, context.record, 'custom.1')).toBe('The field Talla is required');
 });
 
 it('sends back what the form has no field for', async () => {

@@ -3,7 +3,7 @@ import { isEmpty } from '@/forms/checks';
 import { sentence, useTranslations } from '@/i18n';
 import type { CustomField } from '@/services/customFields';
 import type { ItemCheck, ItemContext, ItemField } from './item';
-import type { Item, ItemCustomField } from './itemsService';
+import { type Item, type ItemCustomField, numberOf } from './itemsService';
 
 export type CustomValue = ItemCustomField['value'];
 
@@ -29,18 +29,13 @@ function dayOf(text = ''): string {
   return (date.isValid() ? date : dayjs()).format('YYYY-MM-DD');
 }
 
-function numberOf(value: CustomValue): number | null {
-  const number = parseFloat(String(value));
-  return Number.isNaN(number) ? null : number;
-}
-
 /** What a field starts with: what the item has there, else the company's default. */
 function valueOf({ type, defaultValue }: CustomField, stored: CustomValue): CustomValue {
   const value = isEmpty(stored) ? defaultValue : stored;
   if (type === 'date') return dayOf(value as string | undefined);
+  if (type === 'boolean') return Boolean(value);
   if (isEmpty(value)) return null;
-  if (type === 'int' || type === 'decimal') return numberOf(value);
-  return type === 'boolean' ? Boolean(value) : value;
+  return type === 'int' || type === 'decimal' ? numberOf(value) : value;
 }
 
 /** The values of the form's fields, by the ids of the fields. */
@@ -113,19 +108,21 @@ function rowsOf(field: CustomField): ItemField[] {
 export const customFieldRows = (fields: readonly CustomField[]): ItemField[] =>
   inOneCard(fields).flatMap(rowsOf);
 
-/** All that is missing is said at once. */
+/** The alert names all that is missing, the field only itself. */
 export function customChecks(fields: readonly CustomField[]): ItemCheck[] {
   const required = inOneCard(fields).filter(isRequired);
   // An unticked box and a 0 count as nothing, too.
   const isMissing = ({ record }: ItemContext, { id }: CustomField) => !record.custom[id];
-  const says = (context: ItemContext) =>
+  const textOf = ({ name }: CustomField) => sentence(t('thisField'), name, t('isRequired'));
+  const alert = (context: ItemContext) =>
     required
       .filter((field) => isMissing(context, field))
-      .map(({ name }) => sentence(t('thisField'), name, t('isRequired')))
+      .map(textOf)
       .join('. ');
   return required.map((field) => ({
     at: pathOf(field),
     fails: (context) => isMissing(context, field),
-    says,
+    says: () => textOf(field),
+    alert,
   }));
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import { startTranslations } from '@/i18n';
-import { bodyOf, taxesOf } from './item';
+import { bodyOf, taxChoices, taxesOf } from './item';
 import type { ItemInventory } from './itemsService';
 import { repriced } from './priceLists';
 import { freeWarehouses } from './stock';
@@ -139,6 +139,28 @@ it.each([
   const context = await contextOf('colombia', { stored: stored && { tax: stored }, typed, lists });
   expect(bodyOf(context).tax).toEqual(sent);
   expect(taxesOf(context)).toHaveLength((sent ?? []).filter(({ id }) => id !== null).length);
+});
+
+it('offers no tax that the item has beside its first', async () => {
+  const lists = { taxes: [tax(1), tax(2), tax(3, 'inactive')] };
+  const context = await contextOf('colombia', { stored: { tax: [tax(9, 'inactive'), tax(1)] }, lists });
+  expect(taxChoices(context).map(({ id }) => id)).toEqual([9, 2]);
+});
+
+it.each([
+  ['service', 'box', 'hour'],
+  ['product', 'box', 'box'],
+  ['product', undefined, 'unit'],
+] as const)('a %s that came with the unit %s gets %s', async (itemType, unit, expected) => {
+  const units = (['unit product', 'box product', 'hour service', 'day service'] as const).map((row) => {
+    const [key, itemType] = row.split(' ') as [string, 'product' | 'service'];
+    return { key, value: key, itemType };
+  });
+  const stored = unit && { inventory: { unit } };
+  const context = await contextOf('republicaDominicana', { stored, typed: { itemType }, lists: { units } });
+  const [typeField] = context.country.fields.first!;
+  if (typeField?.kind === 'segment') await typeField.change?.(context);
+  expect(context.record.inventory.unit).toBe(expected);
 });
 
 it('moves the percentage lists with the base price', async () => {

@@ -16,6 +16,8 @@ import { isInventoried, sentInventory, type StockDraft, stockOf } from './stock'
 export interface NamedCode {
   key: string;
   name: string;
+  /** The code alone: a name that is found later is no change of the user's. */
+  toJSON?: () => string;
 }
 
 /**
@@ -43,7 +45,7 @@ export interface ItemDraft extends Omit<
   custom: Record<string, CustomValue>;
 }
 
-/** What the fields offer; a list that couldn't be loaded is empty. */
+/** What the fields offer; a list is empty until it has come. */
 export interface ItemLists {
   taxes: Tax[];
   units: Unit[];
@@ -87,8 +89,6 @@ interface CountryFields {
 /** What is a country's own about items. */
 export interface ItemCountry extends CountryForm<ItemContext, CountryFields, Partial<SentItem>> {
   start?: (asModal?: boolean) => Partial<ItemDraft>;
-  /** May look up the names of stored codes. */
-  open?: (context: ItemContext) => void | Promise<void>;
   /** What only this country's detail tells. */
   detail?: ItemDetail;
 }
@@ -133,13 +133,11 @@ export function draftOf(stored: Item, { customFields }: ItemLists): ItemDraft {
   };
 }
 
-/** The taxes to choose from. An inactive one that the item has stays. */
+/** The taxes to choose the first from. An inactive one that the item has stays; none is charged twice. */
 export function taxChoices({ lists, stored }: ItemContext): Tax[] {
-  const [own] = stored?.tax ?? [];
-  const others = lists.taxes.filter(
-    ({ id, status }) => status === 'active' && String(id) !== String(own?.id),
-  );
-  return own ? [own, ...others] : others;
+  const own = stored?.tax ?? [];
+  const isOwn = ({ id }: Tax) => own.some((tax) => String(tax.id) === String(id));
+  return [...own.slice(0, 1), ...lists.taxes.filter((tax) => tax.status === 'active' && !isOwn(tax))];
 }
 
 const chosenTax = (context: ItemContext): Tax | undefined =>

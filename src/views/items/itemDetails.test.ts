@@ -101,6 +101,7 @@ it.each<[CountryVersion, Partial<Item>, string[]]>([
         { key: 'bestBefore', name: 'Best before', type: 'date', value: '2027-06-30' },
         { key: 'importRequest', name: 'Import', type: 'text', value: null },
         { key: 'units', name: 'Units', type: 'int', value: 0 },
+        { key: 'color', name: 'Color', type: 'text', value: null },
       ],
     },
     [

@@ -85,7 +85,13 @@ export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] 
     ...row(label('description'), description || label('anyF')),
     ...row(label('tax'), ...tax.map(taxName)),
     ...(Number(inventory?.availableQuantity) ? [] : unitRow(item)),
-    ...row(label('customFields'), ...others.map((field) => `${field.name}: ${customText(field)}`)),
+    ...row(
+      label('customFields'),
+      ...others.map((field) => {
+        const text = customText(field);
+        return text && `${field.name}: ${text}`;
+      }),
+    ),
   ];
 }
 

@@ -1,6 +1,9 @@
+import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
 import { pickCategory } from '@/lists/pickCategory';
+import { getTaxes } from '@/services/taxes';
+import { getWarehouses } from '@/services/warehouses';
 import { customChecks, hasField } from './customFields';
 import {
   type ItemCheck,
@@ -52,6 +55,7 @@ export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
     label: 'tax',
     mark: () => true,
     options: (context) => [noTax(), ...choices(taxChoices(context), taxName, 'id')],
+    closed: (context) => retryList(context, 'taxes', getTaxes),
   },
   ...fields.unit,
   {
@@ -59,9 +63,12 @@ export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
     path: 'isInventariable',
     label: 'inventoriedQuestion',
     when: ({ record }) => record.itemType !== 'service',
-    change({ record: { inventory } }) {
+    change(context) {
+      const { inventory, isInventariable } = context.record;
       inventory.unitCost = null;
       inventory.initialQuantity = null;
+      // How many warehouses there are decides how the quantity is asked for.
+      return isInventariable && retryList(context, 'warehouses', getWarehouses);
     },
   },
 ];

@@ -9,6 +9,12 @@ import type { Warehouse } from '@/services/warehouses';
 /** A number, which the service may write as a text. */
 type Figure = number | string;
 
+/** A figure as a number; null where there is none. */
+export function numberOf(figure: unknown): number | null {
+  const number = parseFloat(String(figure));
+  return Number.isNaN(number) ? null : number;
+}
+
 /** Costa Rica and the Dominican Republic keep a reference with its kind. */
 export interface ItemReference {
   reference?: string | null;

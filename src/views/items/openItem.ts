@@ -1,6 +1,7 @@
 import { markRaw, reactive } from 'vue';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
+import { currentVisit, type Visit } from '@/core/visit';
 import { loadLists } from '@/forms/countries';
 import { getCustomFields } from '@/services/customFields';
 import { getTaxes } from '@/services/taxes';
@@ -10,28 +11,29 @@ import { shownFields } from './customFields';
 import { draftOf, type ItemContext, type ItemCountry, type ItemLists, newDraft } from './item';
 import { getItemById } from './itemsService';
 
-async function listsOf({ lists = {} }: ItemCountry): Promise<Omit<ItemLists, 'customFields'>> {
-  const loaded = await Promise.all([
-    loadLists<ItemLists>(lists),
-    loadLists<ItemLists>({ taxes: getTaxes }, { otherwise: 'silent' }),
-    loadLists<ItemLists>({ warehouses: getWarehouses }, silently),
-  ]);
-  return Object.assign({ taxes: [], units: [], warehouses: [] }, ...loaded);
-}
+const askForLists = ({ lists = {} }: ItemCountry, visit: Visit): Promise<Partial<ItemLists>>[] => [
+  loadLists<ItemLists>(lists, { visit }),
+  loadLists<ItemLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
+  loadLists<ItemLists>({ warehouses: getWarehouses }, { ...silently, visit }),
+];
 
 type Opening = Pick<ItemContext, 'for'> & { asModal?: boolean };
 
-/** Everything that the form needs for a new item, or for the one with this id. */
+/**
+ * What the form needs for a new item, or for the one with this id. It waits for the record and the custom fields;
+ * what the other fields offer, and the names of codes, may follow.
+ */
 export async function openItem(id: Id | undefined, { asModal, ...host }: Opening = {}): Promise<ItemContext> {
+  const visit = currentVisit();
   const version = getApplicationVersion();
   const country = await itemCountry(version);
-  const [stored, customFields = [], others] = await Promise.all([
+  const coming = askForLists(country, visit);
+  const [stored, customFields = []] = await Promise.all([
     id === undefined ? undefined : getItemById(id),
     // A stored item may have values there: without the fields it isn't opened.
-    id === undefined ? loadReference(getCustomFields()) : getCustomFields(),
-    listsOf(country),
+    id === undefined ? loadReference(getCustomFields(), { visit }) : getCustomFields(),
   ]);
-  const lists = { ...others, customFields: shownFields(customFields, stored) };
+  const lists = { taxes: [], units: [], warehouses: [], customFields: shownFields(customFields, stored) };
   const context = reactive({
     ...host,
     record: stored ? draftOf(stored, lists) : newDraft(lists, country, asModal),
@@ -41,6 +43,8 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
     company: getCompanyDetails(),
     lists: markRaw(lists),
   }) as ItemContext;
-  if (stored) await country.open?.(context);
+  for (const list of coming)
+    void list.then((loaded) => (context.lists = markRaw({ ...context.lists, ...loaded })));
+  if (stored && visit.current) country.open?.(context);
   return context;
 }

@@ -1,7 +1,6 @@
 import { getCompanyDetails, type Id } from '@/core/company';
 import { storage } from '@/core/storage';
 import type { Currency } from '@/services/currencies';
-import type { PriceList } from '@/services/priceLists';
 
 /** The documents whose lines are chosen from the items. */
 export type ItemsFor = 'invoice' | 'estimate' | 'remission' | 'bill' | 'transportationReceipt';
@@ -9,7 +8,7 @@ export type ItemsFor = 'invoice' | 'estimate' | 'remission' | 'bill' | 'transpor
 /** What such a document says of prices and stock. */
 export interface PickerHost {
   warehouse?: { id: Id } | null;
-  priceList?: PriceList | null;
+  priceList?: { id: Id } | null;
   currency?: Currency | null;
 }
 

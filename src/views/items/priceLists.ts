@@ -24,8 +24,9 @@ export async function findPriceLists(text: string): Promise<PriceList[]> {
   return lists.filter(({ id }) => String(id) !== '1');
 }
 
-export const hasList = ({ priceLists }: ItemDraft, id: Id): boolean =>
-  priceLists.some(({ idPriceList }) => String(idPriceList) === String(id));
+/** What the item costs in a list, if it has a price of its own there. */
+export const rowOf = ({ priceLists }: ItemDraft, id?: Id): ItemPrice | undefined =>
+  priceLists.find(({ idPriceList }) => String(idPriceList) === String(id));
 
 /** What a percentage list makes of the base price; a list of another kind has to be asked for its price. */
 export function priceFrom(base: number | null, { type, value }: Kind): number | undefined {

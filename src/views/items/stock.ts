@@ -1,6 +1,6 @@
 import type { Warehouse } from '@/services/warehouses';
 import type { ItemCheck, ItemContext } from './item';
-import type { Item, ItemInventory, ItemWarehouse } from './itemsService';
+import { type Item, type ItemInventory, type ItemWarehouse, numberOf } from './itemsService';
 
 /** How much of an item lies in one warehouse. */
 export type StockRow = Omit<ItemWarehouse, 'initialQuantity'> & { initialQuantity: number | null };
@@ -10,9 +10,6 @@ export interface StockDraft extends Omit<ItemInventory, 'warehouses'> {
   initialQuantity: number | null;
   warehouses: StockRow[];
 }
-
-const numberOf = (figure: unknown): number | null =>
-  figure === undefined || figure === null || figure === '' ? null : Number(figure);
 
 /** Only what has a cost is kept in stock, be it 0. */
 export const isInventoried = ({ inventory }: Pick<Item, 'inventory'>): boolean =>

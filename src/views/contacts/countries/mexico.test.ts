@@ -84,6 +84,13 @@ it.each([
   expect(context.record.address).toEqual({ country: 'MEX', zipCode: zipHere });
 });
 
+it('keeps the own number of a contact that turns out to be Mexican', () => {
+  const own = { identification: 'HPA990101AB2', address: { country: 'MEX', zipCode: '03100' } };
+  const context = contextOf('mexico', mexico, { stored: own });
+  choose(context, 'thirdType', 'NATIONAL');
+  expect(sentLike(context, own)).toEqual(own);
+});
+
 /** What a select offers, without the value that only shows. */
 function offered(context: ReturnType<typeof contextOf>, path: string): unknown[] {
   const { identification, taxes = [], address } = mexico.fields;

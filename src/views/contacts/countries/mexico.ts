@@ -41,11 +41,16 @@ function rfcChanged(context: ContactContext): void {
   if (rfc && rfc !== foreign.rfc && stampsWith(context, '3.3')) moveToMexico(context);
 }
 
+/** Being abroad fills in number and zip code. Only these go when that was a mistake. */
 function thirdTypeChosen(context: ContactContext): void {
   const { record, stored } = context;
-  const { rfc, zipCode } = isForeign(context) ? foreign : {};
-  record.identificationObjectTemp.number = rfc ?? '';
-  if (stored) setAt(record, 'address.zipCode', zipCode);
+  if (isForeign(context)) {
+    record.identificationObjectTemp.number = foreign.rfc;
+    if (stored) setAt(record, 'address.zipCode', foreign.zipCode);
+  } else {
+    if (rfcOf(context) === foreign.rfc) record.identificationObjectTemp.number = '';
+    if (record.address?.zipCode === foreign.zipCode) record.address.zipCode = undefined;
+  }
   if (!choosesCountry(context)) moveToMexico(context);
 }
 

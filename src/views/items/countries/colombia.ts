@@ -13,7 +13,9 @@ const stampsInvoices = ({ company }: ItemContext): boolean =>
   Boolean(company?.settings?.canStampInvoices && company.settings.electronicInvoicing);
 
 export default {
-  open: (context) => (stampsInvoices(context) ? openProductKey(context) : undefined),
+  open(context) {
+    if (stampsInvoices(context)) openProductKey(context);
+  },
   lists: unitList,
   fields: { codes: [productKeyField({ when: stampsInvoices })], unit: [unitField()] },
   body: (context) => (stampsInvoices(context) ? sentProductKey(context) : {}),

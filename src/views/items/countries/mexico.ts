@@ -5,7 +5,14 @@ import { getMostUsedUnits, searchUnits, type Unit } from '@/services/units';
 import { hasField } from '../customFields';
 import type { ItemCheck, ItemCountry, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
-import { isNotInventoried, named, openProductKey, pickCode, productKeyField, sentProductKey } from './shared';
+import {
+  isNotInventoried,
+  openProductKey,
+  pickCode,
+  productKeyField,
+  sentProductKey,
+  showCode,
+} from './shared';
 
 /** The most used units, or the first that match. */
 const findUnits = async (text: string): Promise<Unit[]> => {
@@ -45,13 +52,11 @@ const checks: ItemCheck[] = [
 ];
 
 export default {
-  async open(context) {
-    const { record } = context;
-    const { unit } = record.inventory;
+  open(context) {
+    const { unit } = context.record.inventory;
     // Elsewhere "unit" is a unit; here it stands for none.
-    const code = unit === 'unit' ? undefined : unit;
-    const [found] = await Promise.all([named(code, detail.unitName!), openProductKey(context)]);
-    record.unitTemp = found;
+    if (unit !== 'unit') showCode(context, 'unitTemp', unit, detail.unitName!);
+    openProductKey(context);
   },
   fields: {
     codes: [productKey],

@@ -1,8 +1,2 @@
-import type { ItemCountry } from '../item';
-import { needsUnit, unitField, unitList } from './shared';
-
-export default {
-  lists: unitList,
-  fields: { unit: [unitField()] },
-  checks: [needsUnit],
-} satisfies ItemCountry as ItemCountry;
+/** As in Argentina, every item needs a unit. */
+export { default } from './argentina';

@@ -1,9 +1,10 @@
 import { row } from '@/components/details';
+import { retryList } from '@/forms/countries';
 import { choices, narrowed } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
-import type { ItemCountry, ItemField } from '../item';
+import type { ItemContext, ItemCountry, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
-import { unitField, unitList } from './shared';
+import { unitField, unitList, unitWord } from './shared';
 
 const { label } = useTranslations();
 
@@ -15,17 +16,25 @@ const detail: ItemDetail = {
   ],
 };
 
+/** Products and services have units of their own: the one that the item came with, else the first. */
+function unitFor({ record, stored, lists }: ItemContext): string | undefined {
+  const units = lists.units.filter(({ itemType }) => itemType === record.itemType);
+  return (units.find(({ key }) => key === stored?.inventory?.unit) ?? units[0])?.key;
+}
+
 const itemType: ItemField = {
   kind: 'segment',
   path: 'itemType',
   label: 'ProductService',
   options: () => (['product', 'service'] as const).map((type) => ({ value: type, text: label(type) })),
-  change({ record }) {
+  async change(context) {
+    const { record } = context;
     if (record.itemType === 'service') record.isInventariable = false;
+    await retryList(context, 'units');
+    record.inventory.unit = unitFor(context);
   },
 };
 
-/** Products and services have units of their own. */
 const unit = unitField({
   mark: undefined,
   options: ({ lists, record: { itemType, inventory } }) =>
@@ -34,7 +43,7 @@ const unit = unitField({
           lists.units.some((row) => row.key === unit && row.itemType === itemType),
         )
       : [],
-  kept: ({ record }) => (record.itemType ? record.inventory.unit : undefined),
+  kept: ({ record }) => (record.itemType ? unitWord(record.inventory.unit) : undefined),
 });
 
 export default {

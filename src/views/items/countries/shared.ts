@@ -3,6 +3,7 @@ import { loadReference } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { retryList } from '@/forms/countries';
 import { type ChosenField, choices, type PickedField } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
 import { pickFound } from '@/lists/pickRow';
 import { type ProductKeyOption, searchProductKeys } from '@/services/productKeys';
 import { getAllUnits } from '@/services/units';
@@ -10,6 +11,8 @@ import type { ItemCheck, ItemContext, ItemField, NamedCode, SentItem } from '../
 import { findProductKey } from '../itemDetails';
 
 /** Fields, checks and steps of the body that several countries have. */
+
+const { label } = useTranslations();
 
 type Chosen = ChosenField<ItemContext>;
 type Picked = PickedField<ItemContext>;
@@ -19,13 +22,16 @@ export const unitList = {
   units: () => getAllUnits(getApplicationVersion(), storage.read('userLanguage')),
 };
 
+/** What stands for a unit until its name has come. */
+export const unitWord = (key?: string): string | undefined => (key === 'unit' ? label('unit') : key);
+
 export const unitField = (own: Partial<Chosen> = {}): ItemField => ({
   kind: 'select',
   path: 'inventory.unit',
   label: 'unit',
   mark: () => true,
   options: ({ lists }) => choices(lists.units, 'value', 'key'),
-  kept: ({ record }) => record.unit ?? record.inventory.unit,
+  kept: ({ record }) => record.unit ?? unitWord(record.inventory.unit),
   closed: (context) => retryList(context, 'units'),
   ...own,
 });
@@ -39,12 +45,21 @@ export const needsUnit: ItemCheck = {
   says: 'RememberToSelectTheUnitOfTheItem',
 };
 
-/** A stored code with the name that the service finds for it; without one it stands alone. */
-export const named = async (
+const named = (key: string, name: string): NamedCode => ({ key, name, toJSON: () => key });
+
+/** Shows a stored code, alone until the service has found its name. */
+export function showCode(
+  { record }: ItemContext,
+  path: 'unitTemp' | 'productKeyTemp',
   key: string | undefined,
   find: (key: string) => Promise<string | undefined>,
-): Promise<NamedCode | undefined> =>
-  key ? { key, name: (await loadReference(find(key))) ?? key } : undefined;
+): void {
+  if (!key) return;
+  record[path] = named(key, key);
+  // The name belongs to this code, even if another is chosen before it comes.
+  const code = record[path];
+  void loadReference(find(key)).then((name = key) => (code.name = name));
+}
 
 /** Lets the user choose from a table of codes that the service searches. */
 export const pickCode =
@@ -56,7 +71,7 @@ export const pickCode =
     // Who changes an item may know the code by heart.
     const isMeant = context.stored && (({ key }: Row, query: string) => key === query);
     const row = await pickFound((query) => find(query, context), text, isMeant);
-    return row && { key: row.key, name: text(row) };
+    return row && named(row.key, text(row));
   };
 
 export const productKeyField = (
@@ -72,9 +87,8 @@ export const productKeyField = (
   ...own,
 });
 
-export async function openProductKey({ record, stored }: ItemContext): Promise<void> {
-  record.productKeyTemp = await named(stored?.productKey, () => findProductKey(stored!));
-}
+export const openProductKey = (context: ItemContext): void =>
+  showCode(context, 'productKeyTemp', context.stored?.productKey, () => findProductKey(context.stored!));
 
 export const sentProductKey = ({ record, stored }: ItemContext): Partial<SentItem> => ({
   productKeyTemp: undefined,

@@ -1,0 +1,74 @@
+import { cfdiUsesFor } from '@/codes/taxDocuments';
+import { filters } from '@/core/filters';
+import { once } from '@/core/once';
+import { retryList } from '@/forms/countries';
+import { choices, narrowed } from '@/forms/fields';
+import type { TaxRegime } from '@/services/lookups';
+import { completeContact, missingForCfdi } from '@/views/contacts/pickers';
+import { isTicket } from './countries/shared';
+import { asksForStamp, type InvoiceContext, type InvoiceField } from './invoice';
+
+/** What the Mexican tax office wants to know of an invoice's client. */
+
+export const asksForCfdi4 = (context: InvoiceContext): boolean =>
+  asksForStamp(context) && context.record.stamp?.version === '4.0';
+
+/** What follows from a client, also from one whose data has just been completed. */
+export function clientChosen({ record }: InvoiceContext): void {
+  const client = record.client!;
+  const identification = client.identification?.toUpperCase();
+  record.client = { ...client, name: client.name.toUpperCase(), identification };
+  const use = client.cfdiUse || record.cfdiUse;
+  record.cfdiUse = cfdiUsesFor(identification).find(({ code }) => code === use)?.code;
+  record.regimeClient = client.regime;
+}
+
+async function completeClient(context: InvoiceContext): Promise<void> {
+  const completed = await completeContact(context.record.client!.id);
+  if (!completed) return;
+  context.record.client = completed;
+  clientChosen(context);
+}
+
+/** By the length of the client's number: 12 characters are a company's, 13 a person's. */
+const kindsByLength: Record<number, TaxRegime['kindOfPerson']> = { 12: 'LEGAL_ENTITY', 13: 'PERSON_ENTITY' };
+
+function isOpenRegime({ key, kindOfPerson }: TaxRegime, client: InvoiceContext['record']['client']): boolean {
+  const { identification, regime = '' } = client ?? {};
+  if (!identification) return !['NO_REGIME', 'SIMPLIFIED_REGIME'].includes(regime) || key === regime;
+  const kind = kindsByLength[identification.length];
+  return kind ? !kindOfPerson || kindOfPerson === kind : key === 'NO_REGIME';
+}
+
+export const cfdiClientFields: InvoiceField[] = [
+  {
+    kind: 'info',
+    label: 'identification',
+    when: (context) =>
+      !context.stored && !isTicket(context) && Boolean(context.record.client?.identification),
+    text: ({ record }) => record.client!.identification!,
+  },
+  {
+    kind: 'info',
+    label: () => 'Le faltan datos para su CFDI 4.0',
+    when: (context) =>
+      asksForCfdi4(context) && Boolean(context.record.client && missingForCfdi(context.record.client).length),
+    text: () => 'COMPLETAR',
+    edit: once(completeClient),
+    warns: true,
+  },
+  {
+    kind: 'select',
+    path: 'regimeClient',
+    label: 'taxRegime',
+    when: (context) => !context.stored && !isTicket(context),
+    options({ record, lists }) {
+      const open = lists.regimes.filter((regime) => isOpenRegime(regime, record.client));
+      return narrowed(choices(lists.regimes, 'value', 'key'), record.regimeClient, (key) =>
+        open.some((regime) => regime.key === key),
+      );
+    },
+    kept: ({ record }) => filters.taxRegimeMEX(record.regimeClient),
+    closed: (context) => retryList(context, 'regimes'),
+  },
+];

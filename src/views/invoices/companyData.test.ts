@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest';
+import type { CompanyDetails } from '@/core/company';
+import { storage } from '@/core/storage';
+import { type CompanyData, companyWith, missingData } from './companyData';
+
+const company = (own: object): CompanyDetails => ({ id: 1, applicationVersion: 'mexico', ...own });
+
+it.each<[object, string]>([
+  [{ identification: 'A1', email: 'a@b.c' }, ''],
+  [{ identification: '', email: '' }, 'identification email'],
+  [{ identification: 'A1', email: '' }, 'email'],
+  [{ email: 'a@b.c' }, 'identification'],
+  // The user's stands in for one that was never set.
+  [{ identification: 'A1', email: null }, ''],
+  [{ applicationVersion: 'peru', email: 'a@b.c' }, ''],
+  [{ applicationVersion: 'other', email: '' }, 'email'],
+])('%o lacks: %s', (own, missing) => {
+  storage.write('userSesionData', { id: 1, email: 'user@b.c' });
+  expect(missingData(company(own)).join(' ')).toBe(missing);
+});
+
+const record = { type: 'NIT', number: '1', dv: '3' };
+
+it.each<[object, CompanyData, object]>([
+  [{ email: null }, { identification: 'A1' }, { identification: 'A1', email: 'user@b.c' }],
+  [{ email: 'a@b.c' }, { email: '' }, { email: '' }],
+  [
+    { applicationVersion: 'colombia', identificationObject: record, email: 'a@b.c' },
+    { identification: '9' },
+    { identificationObject: { number: '9', dv: '3' }, email: 'a@b.c' },
+  ],
+  [
+    { applicationVersion: 'panama', email: '' },
+    { identification: '9', email: 'x@y.z' },
+    { identificationObject: { number: '9' }, email: 'x@y.z' },
+  ],
+  [
+    { decimalPrecision: '2', kindOfPerson: '', identificationObject: { nationalityKindOfPerson: '' } },
+    { email: 'x@y.z' },
+    { decimalPrecision: 2, identificationObject: {}, email: 'x@y.z' },
+  ],
+])('%o with %o is sent as %o', (own, typed, sent) => {
+  const stored = company(own);
+  const before = structuredClone(stored);
+  const body: unknown = JSON.parse(JSON.stringify(companyWith(stored, typed)));
+  expect(body).toEqual({
+    ...JSON.parse(JSON.stringify(company({ ...own, kindOfPerson: undefined }))),
+    ...sent,
+  });
+  expect(stored).toEqual(before);
+});

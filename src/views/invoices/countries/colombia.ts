@@ -1,0 +1,154 @@
+import dayjs from 'dayjs';
+import { codeSets } from '@/codes/sets';
+import { presentInfoToast } from '@/core/dialogs';
+import { filters } from '@/core/filters';
+import { isForeign } from '@/documents/money';
+import { codeChoices, narrowed } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
+import {
+  asksForStamp,
+  followTerm,
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountry,
+} from '../invoice';
+import { noVatDayProblem } from '../noVatDay';
+import { always, fact, invoicesElectronically, stars, updated } from './shared';
+
+const { label } = useTranslations();
+
+/** Only this version of electronic invoicing asks what kind of sale it is and how it is paid. */
+const tellsPayment = ({ company }: InvoiceContext): boolean =>
+  String(company?.settings?.electronicInvoicingVersion) === '2.1';
+
+const paysAtOnce = (context: InvoiceContext): boolean =>
+  tellsPayment(context) && context.record.paymentForm === 'CASH';
+
+const isExport = (context: InvoiceContext): boolean =>
+  tellsPayment(context) && context.record.type === 'EXPORT';
+
+const mayExport = ({ stored, company }: InvoiceContext): boolean =>
+  Boolean(stored) || !company?.settings || company.settings.canCreateExportInvoice === true;
+
+const needsPayment = (context: InvoiceContext): boolean =>
+  invoicesElectronically(context) && tellsPayment(context);
+
+const isVatFreeDay = ({ stored, company }: InvoiceContext): boolean =>
+  !stored && Boolean(company?.isActiveNoIvaDay && company.showNoIvaDaysOnItems);
+
+const fields: InvoiceCountry['fields'] = {
+  top: [
+    {
+      kind: 'select',
+      path: 'type',
+      label: 'invoiceType',
+      when: tellsPayment,
+      mark: always,
+      options: (context) =>
+        narrowed(
+          codeChoices(codeSets.invoiceTypeCOL),
+          context.record.type,
+          (type) => type !== 'EXPORT' || mayExport(context),
+        ),
+      change({ record }) {
+        if (record.type !== 'EXPORT') record.deliveryTerm = undefined;
+      },
+    },
+  ],
+  terms: [
+    {
+      kind: 'select',
+      path: 'paymentForm',
+      label: 'paymentType',
+      clearable: true,
+      when: tellsPayment,
+      mark: always,
+      options: () => codeChoices(codeSets.paymentFormCOL),
+      change(context) {
+        if (!paysAtOnce(context)) context.record.paymentMethod = undefined;
+        followTerm(context);
+      },
+    },
+    {
+      kind: 'select',
+      path: 'paymentMethod',
+      label: 'paymentMethod',
+      clearable: true,
+      when: paysAtOnce,
+      options: () => codeChoices(codeSets.paymentMethodCOL),
+    },
+  ],
+  operation: [
+    {
+      kind: 'select',
+      path: 'operationType',
+      label: 'operationType',
+      when: tellsPayment,
+      locked: always,
+      options: () => codeChoices(codeSets.invoiceOperationTypeCOL),
+    },
+    {
+      kind: 'select',
+      path: 'deliveryTerm',
+      label: 'TermsOfDelivery',
+      clearable: true,
+      when: isExport,
+      options: () => codeChoices(codeSets.deliveryTermCOL),
+    },
+  ],
+};
+
+const checks: InvoiceCheck[] = [
+  {
+    at: 'termsConditions',
+    fails: ({ record }) => (record.termsConditions?.length ?? 0) > 500,
+    says: () => 'Recuerda los Téminos y Condiciones no pueden tener más de 500 caracteres',
+  },
+  { needs: 'type', when: needsPayment, says: () => 'Recuerda seleccionar un tipo de factura' },
+  { needs: 'paymentForm', when: needsPayment, says: () => 'Recuerda seleccionar una forma de pago' },
+  {
+    needs: 'paymentMethod',
+    when: (context) => needsPayment(context) && paysAtOnce(context),
+    says: () => 'Recuerda seleccionar el Método de pago',
+  },
+  {
+    at: 'currencyTemp',
+    when: (context) => invoicesElectronically(context) && asksForStamp(context),
+    fails: ({ money }) => isForeign(money),
+    says: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
+  },
+  {
+    when: (context) => invoicesElectronically(context) && isVatFreeDay(context),
+    says: ({ record }) => noVatDayProblem(record.client!, record.lines),
+  },
+];
+
+export default {
+  start: (context) => ({
+    ...(tellsPayment(context) && { type: 'NATIONAL', operationType: 'STANDARD' }),
+    termsConditions: context.company?.invoicePreferences?.defaultTermsAndConditions,
+  }),
+  open(context) {
+    const { record, stored, company } = context;
+    if (tellsPayment(context)) record.operationType = 'STANDARD';
+    if (stored?.status !== 'draft' || !company?.settings?.canStampInvoices) return;
+    // The tax authority takes an invoice only on the day that it is written.
+    record.date = record.dueDate = dayjs().format('YYYY-MM-DD');
+    void presentInfoToast(
+      label('weUpdatedTheGenerationDateForYouToMatchTheIssuanceAndBeAcceptedByDIAN'),
+      5000,
+    );
+  },
+  fields,
+  hides: { term: paysAtOnce, dueDate: paysAtOnce },
+  marks: { ...stars, warehouse: always },
+  checks,
+  confirmation: ({ stamp }) => (stamp?.legalStatus ? updated() : undefined),
+  facts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
+    fact('invoiceType', filters.invoiceTypeCOL(type)),
+    fact('operationType', filters.invoiceOperationTypeCOL(operationType)),
+    fact('paymentType', filters.paymentFormCOL(paymentForm)),
+    fact('paymentMethod', filters.paymentMethodCOL(paymentMethod)),
+    fact('TermsOfDelivery', filters.deliveryTermCOL(deliveryTerm)),
+  ],
+} satisfies InvoiceCountry as InvoiceCountry;

@@ -1,0 +1,171 @@
+import { economicActivitiesCRI, economicActivityNamesCRI } from '@/codes/economicActivities';
+import { paymentMethodListCRI, saleConditionListCRI } from '@/codes/sets/costaRica';
+import { filters } from '@/core/filters';
+import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
+import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
+import { documentChosen } from '../invoiceFields';
+import { always, fact, inProcess, invoicesElectronically, stars, updated } from './shared';
+
+const { label } = useTranslations();
+
+/** Written while the tax authority can't be reached, in place of another document. */
+const isContingency = ({ record }: InvoiceContext): boolean =>
+  record.documentInvoice === 'provisionalDocument';
+
+const paysAtOnce = ({ record }: InvoiceContext): boolean => record.saleCondition === '01';
+const paysLater = ({ record }: InvoiceContext): boolean => record.saleCondition === '02';
+
+/** Who pays later can't keep a term of no days. */
+function dropTermOfNoDays(context: InvoiceContext): void {
+  if (paysLater(context) && context.record.term === 0) context.record.term = 'manual';
+}
+
+/** There are hundreds of them. */
+const activities = choices(economicActivityNamesCRI, ({ code, label }) => `${code} - ${label}`, 'code');
+
+const fields: InvoiceCountry['fields'] = {
+  top: [
+    {
+      kind: 'select',
+      path: 'documentInvoice',
+      label: 'documentType',
+      options: () => [
+        { value: 'invoice', text: 'Factura' },
+        { value: 'provisionalDocument', text: 'Contingencia' },
+      ],
+      change: documentChosen,
+    },
+    {
+      kind: 'select',
+      path: 'invoiceTypeCRI',
+      label: 'invoiceType',
+      mark: always,
+      options: ({ record, company }) =>
+        narrowed(
+          [
+            { value: 'NATIONAL', text: 'Factura de venta' },
+            { value: 'EXPORT', text: label('exportInvoice') },
+            { value: 'SALE_TICKET', text: label('saleTicket') },
+          ],
+          record.invoiceTypeCRI,
+          (type) => type !== 'EXPORT' || company?.settings?.canCreateExportInvoice === true,
+        ),
+      change(context) {
+        // Contingencies of all types are numbered in one series.
+        if (!isContingency(context)) documentChosen(context);
+      },
+    },
+    { kind: 'lines', path: 'contingency.note', label: 'reasonDiscount', when: isContingency },
+  ],
+  terms: [
+    {
+      kind: 'select',
+      path: 'saleCondition',
+      label: 'condition',
+      clearable: true,
+      options: () => choices(saleConditionListCRI, ({ name }) => filters.saleConditionsCRI(name), 'code'),
+      kept: ({ record }) => filters.saleConditionsCRI(record.saleCondition),
+      change(context) {
+        followTerm(context);
+        dropTermOfNoDays(context);
+      },
+    },
+  ],
+  payment: [
+    {
+      kind: 'select',
+      path: 'paymentMethod',
+      label: 'paymentMethod',
+      clearable: true,
+      options: () => codeChoices(paymentMethodListCRI),
+    },
+  ],
+  closing: [
+    {
+      kind: 'select',
+      path: 'economicActivity',
+      label: 'economicActivity',
+      clearable: true,
+      options: () => activities,
+    },
+  ],
+};
+
+const checks: InvoiceCheck[] = [
+  {
+    needs: 'contingency.note',
+    when: isContingency,
+    says: () => 'Recuerda que si el tipo de documento es contingencia el campo razón es obligatorio',
+  },
+  {
+    needs: 'invoiceTypeCRI',
+    when: isContingency,
+    says: () =>
+      'Recuerda que si el tipo de documento es contingencia el campo tipo de factura es obligatorio',
+  },
+  {
+    needs: 'saleCondition',
+    when: invoicesElectronically,
+    says: () => 'Recuerda seleccionar una condición',
+  },
+  {
+    needs: 'paymentMethod',
+    when: invoicesElectronically,
+    says: () => 'Recuerda seleccionar el Método de pago',
+  },
+  {
+    needs: 'economicActivity',
+    when: invoicesElectronically,
+    says: () => 'Recuerda seleccionar la Actividad económica',
+  },
+];
+
+const certifying = inProcess('Tu factura de venta');
+
+export default {
+  start: ({ company }) => ({
+    invoiceTypeCRI: 'NATIONAL',
+    economicActivity: (company?.economicActivity as string | null) ?? undefined,
+  }),
+  open({ record }) {
+    const { contingency, saleCondition, paymentMethod } = record;
+    if (contingency) {
+      record.documentInvoice = 'provisionalDocument';
+      record.invoiceTypeCRI = contingency.desiredDocumentType as typeof record.invoiceTypeCRI;
+    }
+    // Both are answered by name, and sent by code.
+    record.saleCondition =
+      saleConditionListCRI.find(({ name }) => name === saleCondition)?.code ?? saleCondition;
+    record.paymentMethod = paymentMethod?.toLowerCase().replaceAll('_', '-');
+  },
+  fields,
+  hides: { 'stamp.generateStamp': isContingency },
+  locks: { term: paysAtOnce, dueDate: paysAtOnce },
+  marks: stars,
+  termsOffered: (context) =>
+    context.lists.terms.filter(({ days }) => !paysLater(context) || Number(days) !== 0),
+  clientChosen: dropTermOfNoDays,
+  checks,
+  body(context) {
+    const { record, stored } = context;
+    const { contingency, invoiceTypeCRI: type } = record;
+    if (!isContingency(context)) {
+      // A contingency's type goes with it.
+      return { contingency: undefined, type: stored?.contingency ? undefined : record.type };
+    }
+    return {
+      contingency: { ...contingency, desiredDocumentType: type },
+      type: type === 'NATIONAL' ? type : undefined,
+    };
+  },
+  confirmation({ stamp, contingency }, { stored }) {
+    if (stamp?.legalStatus) return stored ? updated() : certifying();
+    return contingency && !stored ? 'Hemos creado tu factura de contingencia' : undefined;
+  },
+  facts: ({ saleCondition, paymentMethod, economicActivity }) => [
+    fact('conditionOfSale', filters.saleConditionsCRI(saleCondition)),
+    fact('paymentMethod', filters.paymentMethodsCRI(paymentMethod)),
+    fact('economicActivity', economicActivitiesCRI(economicActivity)),
+  ],
+} satisfies InvoiceCountry as InvoiceCountry;

@@ -1,0 +1,184 @@
+import { paymentMethodListMEX } from '@/codes/sets/mexico';
+import { cfdiUses, cfdiUsesFor } from '@/codes/taxDocuments';
+import { confirm } from '@/core/dialogs';
+import { filters } from '@/core/filters';
+import { countrySwitches } from '@/core/release';
+import { settings } from '@/core/settings';
+import { openOutsidePage } from '@/device/outsidePages';
+import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { type MessageKey, useTranslations } from '@/i18n';
+import { getTaxRegimes } from '@/services/lookups';
+import { asksForCfdi4, cfdiClientFields, clientChosen } from '../cfdiClient';
+import {
+  asksForStamp,
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountry,
+  type InvoiceField,
+} from '../invoice';
+import { always, fact, invoiceOrTicket, isTicket, readRelease, updated } from './shared';
+
+const { t, label } = useTranslations();
+
+const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
+
+const stampsWith3 = ({ company }: InvoiceContext): boolean => company?.settings?.stampVersion === '3.3';
+
+/** Without word from afar, new invoices go by what the company has used so far. */
+function versionOf({ lists: { release }, company }: InvoiceContext): string | undefined {
+  if (!release) return company?.settings?.stampVersion;
+  return countrySwitches(release, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
+}
+
+/** What is paid later is paid in a way that nobody knows yet. */
+function isOpenMethod({ record: { paymentType } }: InvoiceContext, method: unknown): boolean {
+  return !paymentType || (paymentType === 'PPD') === (method === 'other');
+}
+
+const paysFromAccount = ({ record: { paymentMethod } }: InvoiceContext): boolean =>
+  Boolean(paymentMethod) && !['cash', 'other'].includes(paymentMethod!);
+
+const payment: InvoiceField[] = [
+  {
+    kind: 'select',
+    path: 'paymentType',
+    label: 'paymentMethod',
+    clearable: true,
+    when: isInvoice,
+    mark: always,
+    options: () => [
+      { value: 'PUE', text: 'Una sola exhibición' },
+      { value: 'PPD', text: label('deferred') },
+    ],
+  },
+  {
+    kind: 'select',
+    path: 'paymentMethod',
+    label: 'paymentType',
+    clearable: true,
+    mark: always,
+    options: (context) =>
+      narrowed(
+        codeChoices(paymentMethodListMEX),
+        context.record.paymentMethod,
+        (method) => isTicket(context) || isOpenMethod(context, method),
+      ),
+    change(context) {
+      if (!paysFromAccount(context)) context.record.accountNumber = undefined;
+    },
+  },
+  {
+    kind: 'digits',
+    path: 'accountNumber',
+    label: () => `${label('accountNumber')} (${t('lastFourDigits')})`,
+    when: paysFromAccount,
+  },
+  {
+    kind: 'select',
+    path: 'cfdiUse',
+    label: 'use',
+    when: (context) => isInvoice(context) && (!context.stored || stampsWith3(context)),
+    mark: always,
+    options({ record }) {
+      const open = cfdiUsesFor(record.client?.identification).map(({ code }) => code);
+      return narrowed(choices(cfdiUses, 'name', 'code'), record.cfdiUse, (code) =>
+        open.includes(code as string),
+      );
+    },
+  },
+  {
+    kind: 'select',
+    path: 'stamp.version',
+    label: 'version',
+    when: (context) =>
+      asksForStamp(context) && !countrySwitches(context.lists.release, 'mexico').activatedFE4_0,
+    mark: always,
+    options: () => ['3.3', '4.0'].map((version) => ({ value: version, text: version })),
+  },
+];
+
+const checks: InvoiceCheck[] = [
+  {
+    needs: 'regimeClient',
+    when: asksForCfdi4,
+    says: () => 'Recuerda que seleccionar el Régimen fiscal',
+  },
+  { needs: 'paymentType', when: isInvoice, says: () => 'Recuerda seleccionar el método de pago' },
+  {
+    needs: 'paymentMethod',
+    when: (context) => !context.stored || isInvoice(context),
+    says: () => 'Recuerda seleccionar la forma de pago',
+  },
+  {
+    at: 'accountNumber',
+    when: (context) => paysFromAccount(context) && Boolean(context.record.accountNumber),
+    fails: ({ record }) => record.accountNumber!.length !== 4,
+    says: () => 'El número de cuenta o tarjeta debe ser de 4 dígitos',
+  },
+  {
+    needs: 'cfdiUse',
+    when: (context) => isInvoice(context) && stampsWith3(context),
+    says: ({ stored }) => `Recuerda seleccionar el uso${stored ? ' del CFDI' : ''}`,
+  },
+];
+
+/** A ticket is sold to nobody in particular, and the tax authority doesn't get it. */
+function ticketBody({ stored }: InvoiceContext): object {
+  const none = { stamp: undefined, cfdiUse: undefined, regimeClient: undefined, paymentType: undefined };
+  return stored ? none : { ...none, client: { id: '1' } };
+}
+
+/** What was corrected goes to the tax authority; a draft that stays one doesn't. */
+const isToBeStamped = ({ stored, record, company }: InvoiceContext): boolean =>
+  Boolean(stored && company?.settings?.canStampInvoices) && record.status === 'open';
+
+async function askForCertificate(): Promise<void> {
+  const accepts = await confirm({
+    message: 'Para timbrar la factura de venta debes configurar tu CSD y llave, hazlo aquí.',
+    no: label('cancelAction'),
+    yes: label('accept'),
+  });
+  if (accepts) await openOutsidePage(`${settings.webAppHost}/company/edit`);
+}
+
+const paymentTypes: Record<string, MessageKey | undefined> = { PUE: 'singleExhibition', PPD: 'deferred' };
+
+export default {
+  lists: { release: readRelease, regimes: () => getTaxRegimes('mexico') },
+  start: (context) =>
+    context.company?.settings?.canStampInvoices
+      ? { stamp: { generateStamp: true, version: versionOf(context) } }
+      : {},
+  fields: {
+    top: [
+      {
+        ...invoiceOrTicket,
+        when: ({ stored, record }) => !stored && !record.estimate && !record.remissionsTemp,
+      },
+    ],
+    client: cfdiClientFields,
+    payment,
+  },
+  hides: {
+    client: isTicket,
+    term: isTicket,
+    dueDate: isTicket,
+    'stamp.generateStamp': isTicket,
+    seller: (context) => Boolean(context.stored) && isTicket(context),
+  },
+  clientChosen,
+  checks,
+  body(context) {
+    if (isTicket(context)) return ticketBody(context);
+    return isToBeStamped(context) ? { stamp: { generateStamp: true } } : {};
+  },
+  failures: { 3030: { run: askForCertificate } },
+  confirmation({ numberTemplate, stamp }) {
+    if (numberTemplate.documentType !== 'invoice') return `Hemos registrado tu ${t('saleTicket')}`;
+    return stamp?.generateStamp ? updated() : undefined;
+  },
+  facts: ({ paymentType = '', cfdiUse }) => [
+    paymentTypes[paymentType] && fact('paymentMethod', label(paymentTypes[paymentType])),
+    filters.cfdiUseName(cfdiUse),
+  ],
+} satisfies InvoiceCountry as InvoiceCountry;

@@ -1,0 +1,102 @@
+import { codeSets } from '@/codes/sets';
+import { filters } from '@/core/filters';
+import { codeChoices, narrowed } from '@/forms/fields';
+import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
+import { always, invoicesElectronically, named, stars, updated } from './shared';
+
+const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
+const paysOtherwise = ({ record }: InvoiceContext): boolean => record.saleCondition === 'OTHER';
+
+/** The client's number, with the check digit that goes with it. */
+function taxNumber({ record }: InvoiceContext): string {
+  const { number, dv } = record.client?.identificationObject ?? {};
+  return [number, dv && `DV: ${dv}`].filter(Boolean).join(' ');
+}
+
+const phone = ({ record }: InvoiceContext): string => record.client?.phonePrimary ?? '';
+
+const fields: InvoiceCountry['fields'] = {
+  client: [
+    {
+      kind: 'info',
+      label: 'identification',
+      when: (context) => taxNumber(context) !== '',
+      text: taxNumber,
+    },
+    { kind: 'info', label: 'phone', when: (context) => phone(context) !== '', text: phone },
+  ],
+  operation: [
+    {
+      kind: 'select',
+      path: 'type',
+      label: () => 'Tipo de factura',
+      options: ({ record }) =>
+        narrowed(codeChoices(codeSets.invoiceTypesPAN), record.type, (type) => type !== 'EXPORT'),
+    },
+    {
+      kind: 'select',
+      path: 'operationType',
+      label: 'operationType',
+      options: ({ record }) =>
+        narrowed(
+          codeChoices(codeSets.operationTypesPAN),
+          record.operationType,
+          (type) => type !== 'EXPORTATION',
+        ),
+      change(context) {
+        if (!isSale(context)) context.record.saleType = undefined;
+      },
+    },
+    {
+      kind: 'select',
+      path: 'saleType',
+      label: () => 'Tipo de Venta',
+      when: isSale,
+      options: () => codeChoices(codeSets.saleTypesPAN),
+    },
+    {
+      kind: 'select',
+      path: 'saleCondition',
+      label: () => 'Forma de pago',
+      options: () => codeChoices(codeSets.saleConditionsPAN),
+      change(context) {
+        if (!paysOtherwise(context)) context.record.saleConditionDescription = undefined;
+      },
+    },
+    {
+      kind: 'lines',
+      path: 'saleConditionDescription',
+      label: () => 'Descripción de la forma de pago',
+      when: paysOtherwise,
+      mark: always,
+    },
+  ],
+};
+
+const checks: InvoiceCheck[] = [
+  { needs: 'type', says: () => 'Recuerda que el tipo de factura es obligatorio' },
+  { needs: 'operationType', says: () => 'Recuerda que el tipo de operación es obligatorio' },
+  { needs: 'saleType', when: isSale, says: () => 'Recuerda que el tipo de Venta es obligatorio' },
+  { needs: 'saleCondition', says: () => 'Recuerda que la forma de pago es obligatoria' },
+  {
+    needs: 'saleConditionDescription',
+    when: paysOtherwise,
+    says: () => 'Recuerda que la descripción de la forma de pago es obligatoria',
+  },
+];
+
+export default {
+  fields,
+  marks: { ...stars, warehouse: always },
+  checks: checks.map((check) => ({
+    ...check,
+    when: (context) => invoicesElectronically(context) && (check.when?.(context) ?? true),
+  })),
+  confirmation: ({ stamp }, { stored }) => (stamp && !stored ? updated() : undefined),
+  facts: ({ type, operationType, saleType, saleCondition }) => [
+    named('Tipo de factura', filters.invoiceTypesPAN(type)),
+    named('Tipo de operación', filters.operationTypesPAN(operationType)),
+    named('Tipo de venta', filters.saleTypesPAN(saleType)),
+    named('Forma de pago', filters.saleConditionsPAN(saleCondition)),
+  ],
+} satisfies InvoiceCountry as InvoiceCountry;

@@ -1,0 +1,108 @@
+import { codeSets } from '@/codes/sets';
+import { filters } from '@/core/filters';
+import { countrySwitches } from '@/core/release';
+import { totalsOf } from '@/documents/document';
+import { roundings } from '@/documents/money';
+import { codeChoices } from '@/forms/fields';
+import { addsUp, paysInInstalments, withTotal } from '../instalments';
+import InstalmentsCard from '../InstalmentsCard.vue';
+import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
+import { numberingFields } from '../invoiceFields';
+import { mayIssue, tellIssueDate } from '../issueDate';
+import { fact, invoiceOrTicket, isTicket, named, readRelease, registered } from './shared';
+
+const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
+
+/** The tax office doesn't take an electronic invoice of that day any more, or not yet. */
+const isOutOfTime = ({ record, lists, version }: InvoiceContext): boolean =>
+  Boolean(countrySwitches(lists.release, version).activateConditionNotificationFE) &&
+  Boolean(record.numberTemplate?.isElectronic) &&
+  !mayIssue(record.date);
+
+const fields: InvoiceCountry['fields'] = {
+  top: [invoiceOrTicket, ...numberingFields],
+  operation: [
+    {
+      kind: 'select',
+      path: 'operationType',
+      label: 'operationType',
+      locked: ({ company }) => company?.settings?.ublVersion === '2.0',
+      options: () => codeChoices(codeSets.operationTypePER),
+    },
+  ],
+  closing: [
+    {
+      kind: 'select',
+      path: 'paymentMethod',
+      label: () => 'Forma de pago',
+      when: isInvoice,
+      options: () => codeChoices(codeSets.paymentFormPER),
+    },
+  ],
+};
+
+const checks: InvoiceCheck[] = [
+  { needs: 'operationType', says: () => 'Recuerda el tipo de operación es obligatorio' },
+  {
+    at: 'date',
+    when: (context) => isInvoice(context) && asksForStamp(context),
+    fails: isOutOfTime,
+    says: 'changeTheSaleDateOfYourInvoice',
+    tell: tellIssueDate,
+  },
+  { needs: 'paymentMethod', when: isInvoice, says: () => 'Recuerda que la forma de pago es obligatoria' },
+  {
+    needs: 'numberQuotas',
+    when: paysInInstalments,
+    says: () => 'Recuerda que si la forma de pago es crédito debes seleccionar el número de cuotas',
+  },
+  {
+    needs: 'periodicity',
+    when: paysInInstalments,
+    says: () => 'Recuerda que si la forma de pago es crédito debes seleccionar la Periodicidad de las cuotas',
+  },
+  {
+    at: 'quotas',
+    when: paysInInstalments,
+    fails: (context) =>
+      !addsUp(context.record.quotas ?? [], totalsOf(context).total, roundings.scale(context.company)),
+    says: () => 'Recuerda que la suma total de las cuotas debe ser igual al total de la venta',
+  },
+];
+
+/** A ticket is paid at once. An invoice that isn't on credit any more keeps what was agreed. */
+function body(context: InvoiceContext): object {
+  const { record, stored } = context;
+  if (isTicket(context)) {
+    return { paymentMethod: undefined, numberQuotas: undefined, periodicity: undefined, quotas: undefined };
+  }
+  const quotas = paysInInstalments(context) ? record.quotas : stored?.quotas;
+  return {
+    quotas: quotas?.map((row) => ({
+      ...row,
+      id: Number(row.number),
+      dateToshow: row.dueDate,
+      amount: Number(row.amount),
+    })),
+  };
+}
+
+export default {
+  lists: { release: readRelease },
+  start: () => ({ operationType: 'INTERNAL_SALE' }),
+  fields,
+  hides: { seller: (context) => Boolean(context.stored) && isTicket(context) },
+  dateChanged: (context) => (isOutOfTime(context) ? tellIssueDate() : undefined),
+  totalChanged(context) {
+    const { record } = context;
+    record.quotas = record.quotas && withTotal(record.quotas, totalsOf(context).total);
+  },
+  card: InstalmentsCard,
+  checks,
+  body,
+  confirmation: ({ stamp }) => (stamp?.legalStatus ? registered() : undefined),
+  facts: ({ operationType, paymentMethod }) => [
+    fact('operationType', filters.operationTypePER(operationType)),
+    named('Forma de pago', filters.paymentFormPER(paymentMethod)),
+  ],
+} satisfies InvoiceCountry as InvoiceCountry;

@@ -1,0 +1,50 @@
+import type { Line } from '@/components/details';
+import { getDictionary } from '@/core/company';
+import { loadReference, silently } from '@/core/failures';
+import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
+import type { Said } from '@/forms/useRecordForm';
+import { type MessageKey, ucfirst, useTranslations } from '@/i18n';
+import type { InvoiceContext, InvoiceCountry, InvoiceField } from '../invoice';
+import { documentChosen } from '../invoiceFields';
+
+/** What the invoices of several countries have in common. */
+
+const { t, label } = useTranslations();
+
+export const always = (): boolean => true;
+
+export const invoicesElectronically = ({ company }: InvoiceContext): boolean =>
+  Boolean(company?.settings?.electronicInvoicing);
+
+/** The stars of rows that always have something in them. */
+export const stars: InvoiceCountry['marks'] = { date: always, dueDate: always };
+
+export const isTicket = ({ record }: InvoiceContext): boolean => record.documentInvoice === 'saleTicket';
+
+/** Whether an invoice is written, or a ticket. */
+export const invoiceOrTicket: InvoiceField = {
+  kind: 'segment',
+  path: 'documentInvoice',
+  label: 'documentType',
+  options: () => [
+    { value: 'invoice', text: ucfirst(getDictionary().specializedInvoice ?? t('specializedInvoice')) },
+    { value: 'saleTicket', text: label('saleTicket') },
+  ],
+  change: documentChosen,
+};
+
+/** Nothing where it can't be read, and nobody is told. */
+export const readRelease = (): Promise<ReleaseSettings | undefined> =>
+  loadReference(getReleaseSettings(), { ...silently, session: 'stay' });
+
+/** What is said of an invoice that the tax authority has got. */
+export const inProcess = (start: string) => (): Said => ({
+  alert: `${start} se encuentra en proceso de certificación, enviaremos a tu correo la respuesta de ${t('governmentEntity')}`,
+});
+
+export const registered = inProcess('Hemos registrado tu factura y');
+export const updated = inProcess('Hemos actualizado tu factura y');
+
+/** A line of the detail with its name before it. */
+export const named = (word: string, text: string): Line => text && `${word}: ${text}`;
+export const fact = (word: MessageKey, text: string): Line => named(label(word), text);

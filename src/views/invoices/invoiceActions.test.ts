@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import { actionsOf } from './invoiceActions';
+import type { DocumentStamp, Invoice } from './invoicesService';
+
+const waiting: DocumentStamp = { legalStatus: 'STAMPED_AND_WAITING_RESPONSE' };
+const accepted: DocumentStamp = { legalStatus: 'STAMPED_AND_ACCEPTED' };
+
+interface Case {
+  status?: Invoice['status'];
+  stamp?: DocumentStamp;
+  type?: string;
+  isElectronic?: boolean;
+  electronic?: boolean;
+  issueDateRule?: boolean;
+  mayEdit?: boolean;
+  hasReceipt?: boolean;
+}
+
+it.each<[CountryVersion, Case, string]>([
+  ['colombia', { status: 'draft' }, 'open openAndStamp edit files'],
+  ['colombia', { status: 'draft', electronic: false }, 'open edit files'],
+  ['colombia', { status: 'draft', stamp: waiting }, 'open openAndStamp files'],
+  ['colombia', {}, 'email pay edit files'],
+  ['colombia', { mayEdit: false }, 'email pay files'],
+  ['colombia', { stamp: {} }, 'email pay edit files'],
+  ['colombia', { stamp: waiting }, 'email pay'],
+  ['colombia', { stamp: accepted }, 'email pay files'],
+  ['colombia', { status: 'closed', stamp: { legalStatus: 'PENDING' } }, ''],
+  ['colombia', { status: 'void' }, 'files'],
+  ['costaRica', { status: 'draft' }, 'open stamp edit files'],
+  ['costaRica', {}, 'email pay stamp edit files'],
+  ['costaRica', { stamp: accepted }, 'email pay files'],
+  ['peru', { status: 'draft', issueDateRule: true }, 'open openAndStamp edit files'],
+  ['peru', {}, 'email openAndStamp edit files'],
+  ['peru', { issueDateRule: true }, 'email edit files'],
+  ['peru', { issueDateRule: true, isElectronic: true }, 'email openAndStamp edit files'],
+  ['peru', { electronic: false, stamp: accepted }, 'email pay transport files'],
+  ['peru', { electronic: false, stamp: accepted, hasReceipt: true }, 'email pay files'],
+  ['peru', { type: 'saleTicket', status: 'void' }, 'pay files'],
+])('in %s, %o offers: %s', (country, { status = 'open', stamp, type = 'invoice', ...more }, offered) => {
+  const { isElectronic = false, electronic = true, ...situation } = more;
+  const numberTemplate = { id: 1, documentType: type, isElectronic };
+  const invoice = { status, stamp, numberTemplate } as Invoice;
+  const rest = { issueDateRule: false, mayEdit: true, hasReceipt: false, ...situation };
+  expect(actionsOf(invoice, { country, electronic, ...rest }).join(' ')).toBe(offered);
+});

@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest';
+import { contextOf, line } from '@/documents/testContext';
+import { firstProblem } from '@/forms/checks';
+import { stateOf } from '@/forms/fields';
+import { followChanges } from '@/forms/followChanges';
+import { useTranslations } from '@/i18n';
+import plain from './countries/plain';
+import type { InvoiceContext, InvoiceCountry, InvoiceDraft, InvoiceField } from './invoice';
+import { checksOf, documentChosen, fieldsOf, numberingFields } from './invoiceFields';
+import { contextOf as countryContext } from './testContext';
+
+const { label } = useTranslations();
+const byHand = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
+
+function invoice(typed: Partial<InvoiceDraft> = {}, country: InvoiceCountry = plain): InvoiceContext {
+  const filled = { client: { id: 3, name: 'Ana' }, lines: [line()], numberTemplate: byHand };
+  const context = contextOf('invoice', { typed: { ...filled, ...typed } }) as InvoiceContext;
+  Object.assign(context.lists, { terms: [], numberings: [], costCenters: [] });
+  return { ...context, country };
+}
+
+test.each<[Partial<InvoiceDraft>, string | undefined]>([
+  [{}, undefined],
+  [{ client: null, lines: [] }, 'itIsNecessaryToAssignAClient'],
+  [{ lines: [] }, 'youNeedToAddAtLeastOneProductOrService'],
+  [{ numberTemplate: undefined }, 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers'],
+  [{ numberTemplate: { ...byHand, number: '' } }, 'RememberThatTheFieldNumberIsRequired'],
+  [
+    { numberTemplate: { ...byHand, number: '-1' } },
+    'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here',
+  ],
+  [{ numberTemplate: { id: 2, autoincrement: true } }, undefined],
+])('an invoice with %j is refused for %s', (typed, refusal) => {
+  const context = invoice(typed);
+  expect(firstProblem(context, checksOf(context))?.text).toBe(refusal && label(refusal as 'client'));
+});
+
+const pathsOf = (context: InvoiceContext, fields: InvoiceField[]) =>
+  fields.flatMap((field) => ('path' in field && (field.when?.(context) ?? true) ? field.path : []));
+
+test('a country has rows among the common ones, which it can move, hide, shut and mark', () => {
+  const always = () => true;
+  const country: InvoiceCountry = {
+    fields: {
+      top: numberingFields,
+      terms: [{ kind: 'text', path: 'observations', label: 'observations' }],
+    },
+    hides: { client: always },
+    locks: { term: always },
+    marks: { date: always },
+  };
+  const context = invoice({ client: null }, country);
+  const fields = fieldsOf(country);
+  const paths = pathsOf(context, fields);
+  expect(paths.slice(0, 5)).toEqual([
+    'numberTemplate.prefix',
+    'numberTemplate.number',
+    'date',
+    'observations',
+    'term',
+  ]);
+  expect(new Set(paths).size).toBe(paths.length);
+  const checks = checksOf(context);
+  expect(firstProblem(context, checks)).toBeUndefined();
+  const form = { context, checks, changes: followChanges() };
+  const states = fields.flatMap((field) => ('path' in field ? [[field.path, stateOf(field, form)]] : []));
+  expect(Object.fromEntries(states)).toMatchObject({
+    date: { required: true, locked: false },
+    term: { locked: true },
+    dueDate: { required: false, locked: false },
+  });
+});
+
+test('another kind of document gets its own series, and a stored one goes back to its number', () => {
+  const series = { status: 'active', autoincrement: true, name: '' };
+  const lists = {
+    numberings: [
+      { ...series, id: 1, documentType: 'invoice', nextInvoiceNumber: '8' } as const,
+      { ...series, id: 2, documentType: 'saleTicket', nextInvoiceNumber: '5' } as const,
+    ],
+  };
+  const numberTemplate = { id: 1, documentType: 'invoice', number: '3' } as const;
+  const context = countryContext('peru', plain, { stored: { numberTemplate }, lists });
+  context.record.documentInvoice = 'saleTicket';
+  documentChosen(context);
+  expect(context.record.numberTemplate).toMatchObject({ id: 2, number: 5 });
+  context.record.documentInvoice = 'invoice';
+  documentChosen(context);
+  expect(context.record.numberTemplate).toMatchObject({ id: 1, number: 3 });
+});

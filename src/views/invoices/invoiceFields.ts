@@ -1,0 +1,217 @@
+import { clientChosen, moveDueDate } from '@/documents/changes';
+import { isActive } from '@/documents/document';
+import { documentFields, noteFields } from '@/documents/documentFields';
+import { documentNumber } from '@/documents/documentNumber';
+import { choices, isSameChoice } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
+import {
+  asksForStamp,
+  followTerm,
+  holds,
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountry,
+  type InvoiceField,
+  termOf,
+  termsOf,
+} from './invoice';
+import {
+  correctsOldPads,
+  firstNumbering,
+  numberingsFor,
+  serves,
+  storedNumbering,
+  withNextNumber,
+} from './numberings';
+
+const { label } = useTranslations();
+
+/** Common rows, which countries can take away, shut or mark. */
+const common = (...fields: InvoiceField[]): InvoiceField[] =>
+  fields.map((field) =>
+    'path' in field
+      ? {
+          ...field,
+          when: (context) => !holds(context, 'hides', field.path) && (field.when?.(context) ?? true),
+          locked: (context) => holds(context, 'locks', field.path) || (field.locked?.(context) ?? false),
+          mark: (context) => holds(context, 'marks', field.path) || (field.mark?.(context) ?? false),
+        }
+      : field,
+  );
+
+const client: InvoiceField = {
+  ...documentFields.client,
+  change(context) {
+    clientChosen(context);
+    followTerm(context);
+    context.country.clientChosen?.(context);
+  },
+};
+
+const date: InvoiceField = {
+  ...documentFields.date,
+  change(context) {
+    followTerm(context);
+    return context.country.dateChanged?.(context);
+  },
+};
+
+const term: InvoiceField = {
+  kind: 'select',
+  path: 'term',
+  label: 'Term',
+  mark: () => true,
+  options: (context) => [
+    { value: 'manual', text: label('manualExpiration') },
+    ...termsOf(context).map(({ name, days }) => ({ value: Number(days), text: name })),
+  ],
+  kept: ({ record }) => record.client?.term?.name,
+  change: moveDueDate,
+};
+
+const dueDate: InvoiceField = {
+  ...documentFields.dueDate,
+  change: (context) => (context.record.term = termOf(context)),
+};
+
+const stamp: InvoiceField = {
+  kind: 'check',
+  path: 'stamp.generateStamp',
+  label: 'stamp',
+  when: ({ stored, company }) => !stored && Boolean(company?.settings?.canStampInvoices),
+};
+
+/** What the invoice can be numbered in now. */
+export const seriesOf = ({ record, lists, version, stored }: InvoiceContext) =>
+  numberingsFor(
+    lists.numberings,
+    record,
+    version,
+    stored && storedNumbering(stored.numberTemplate, lists.numberings),
+  );
+
+/** People number by hand, or correct a number that has been given. */
+function typesNumber({ record: { numberTemplate }, stored, version }: InvoiceContext): boolean {
+  const isByHand = numberTemplate?.autoincrement === false;
+  if (!stored) return isByHand;
+  return numberTemplate?.status === 'active' || (isByHand && correctsOldPads(version));
+}
+
+/** The series and the number in it. */
+export const numberingFields = common(
+  {
+    kind: 'select',
+    path: 'numberTemplate',
+    label: 'numeration',
+    when: (context) => seriesOf(context).length > 0,
+    options: (context) => choices(seriesOf(context), ({ name, fullNumber = '' }) => name ?? fullNumber),
+    change({ record, stored }) {
+      if (stored) record.numberTemplate = withNextNumber(record.numberTemplate!);
+    },
+  },
+  {
+    kind: 'info',
+    label: 'number',
+    when: (context) => Boolean(context.record.numberTemplate) && !typesNumber(context),
+    text: ({ record: { numberTemplate }, stored }) =>
+      documentNumber({
+        ...numberTemplate,
+        number: stored ? numberTemplate!.number : numberTemplate!.nextInvoiceNumber,
+      }),
+  },
+  { kind: 'text', path: 'numberTemplate.prefix', label: 'prefix', when: typesNumber },
+  { kind: 'digits', path: 'numberTemplate.number', label: 'number', when: typesNumber },
+);
+
+/** After another kind of document. A stored one that goes back to its own gets its series again, number and all. */
+export function documentChosen(context: InvoiceContext): void {
+  const { record, stored, version } = context;
+  const fitting = seriesOf(context).filter((series) => serves(series, record, version));
+  const own = fitting.find((series) => isSameChoice(series, stored?.numberTemplate));
+  const first = firstNumbering(fitting, version);
+  record.numberTemplate = own ?? (stored && first ? withNextNumber(first) : first);
+}
+
+/** The active ones, and the stored one whatever has become of it. */
+const costCentersOf = ({ lists, stored }: InvoiceContext) =>
+  lists.costCenters.filter((one) => isActive(one) || isSameChoice(one, stored?.costCenter));
+
+const costCenter: InvoiceField = {
+  kind: 'select',
+  path: 'costCenter',
+  label: 'costcenter',
+  clearable: true,
+  when: (context) => costCentersOf(context).length > 0,
+  mark: ({ company }) => Boolean(company?.settings?.electronicInvoicing),
+  options: (context) => choices(costCentersOf(context), 'name', 'id'),
+};
+
+const { warehouse, priceList, currency, rate, seller } = documentFields;
+
+const rows = {
+  client: common(client),
+  date: common(date),
+  due: common(term, dueDate, warehouse),
+  number: [...common(stamp), ...numberingFields],
+  prices: common(priceList, currency, rate),
+  last: common(costCenter, seller),
+};
+
+/** The rows above the lines. Where a country has a common one elsewhere, it stands only there. */
+export function fieldsOf({ fields }: InvoiceCountry): InvoiceField[] {
+  const own = { top: [], client: [], terms: [], operation: [], payment: [], closing: [], ...fields };
+  const shown = [
+    ...[...own.top, ...rows.client, ...own.client, ...rows.date, ...own.terms, ...rows.due],
+    ...[...own.operation, ...own.payment, ...rows.number, ...rows.prices, ...own.closing, ...rows.last],
+  ];
+  return [...new Set(shown)];
+}
+
+const termsConditions: InvoiceField = { kind: 'lines', path: 'termsConditions', label: 'termAndCondition' };
+
+/** The rows that can be unfolded below the lines. */
+export const notesOf = ({ kind, country: { limits = {} } }: InvoiceContext): InvoiceField[] => [
+  ...[...noteFields(kind), termsConditions].map((field) =>
+    field.kind === 'lines' ? { ...field, max: limits[field.path] } : field,
+  ),
+  {
+    kind: 'check',
+    path: 'statusTemp',
+    label: 'saveAsDraft',
+    when: (context) =>
+      !asksForStamp(context) &&
+      !context.stored?.stamp?.generateStamp &&
+      ['draft', 'open'].includes(context.record.status ?? ''),
+    change: ({ record }) => (record.status = record.statusTemp ? 'draft' : 'open'),
+  },
+];
+
+const checks: InvoiceCheck[] = [
+  { needs: 'client', says: 'itIsNecessaryToAssignAClient' },
+  {
+    at: 'lines',
+    fails: ({ record }) => !record.lines.length,
+    says: 'youNeedToAddAtLeastOneProductOrService',
+  },
+  {
+    at: 'numberTemplate',
+    fails: ({ record }) => !record.numberTemplate,
+    says: 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers',
+  },
+  { needs: 'numberTemplate.number', when: typesNumber, says: 'RememberThatTheFieldNumberIsRequired' },
+  {
+    at: 'numberTemplate.number',
+    fails: ({ record }) => !(Number(record.numberTemplate?.number ?? 0) >= 0),
+    says: 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here',
+  },
+];
+
+/** In the order in which they speak. */
+export const checksOf = ({ country }: InvoiceContext): InvoiceCheck[] => [
+  ...checks.map((check) => ({
+    ...check,
+    when: (context: InvoiceContext) =>
+      !holds(context, 'hides', (check.at ?? check.needs)!) && (check.when?.(context) ?? true),
+  })),
+  ...(country.checks ?? []),
+];

@@ -1,0 +1,21 @@
+import { invoiceStates } from '@/documents/invoiceState';
+import { searchFields } from '@/documents/searchFields';
+import type { Field } from '@/forms/fields';
+import { textOf, useTranslations } from '@/i18n';
+import type { InvoiceSearchFilter } from './invoicesService';
+
+const { label } = useTranslations();
+
+/** What the list can be searched by, beside the number. */
+export const invoiceFilters: Field<{ record: InvoiceSearchFilter }>[] = [
+  ...searchFields,
+  {
+    kind: 'select',
+    path: 'status',
+    label: 'status',
+    options: () => [
+      { value: '', text: label('noneM') },
+      ...Object.entries(invoiceStates).map(([value, name]) => ({ value, text: textOf(name) })),
+    ],
+  },
+];

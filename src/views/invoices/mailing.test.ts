@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest';
+import { addressesOf, recipientsOf } from './mailing';
+
+const recipients = recipientsOf({
+  email: 'shop@client.example',
+  internalContacts: [
+    { id: 1, email: 'ana@client.example' },
+    { id: 2, email: '' },
+    { id: 3, email: 'shop@client.example' },
+  ],
+});
+
+it.each([
+  [['1', 'own'], '', ['ana@client.example', 'shop@client.example']],
+  [['3', 'own'], ' shop@client.example ', ['shop@client.example', 'shop@client.example']],
+  [[], '  ', []],
+])('ticked %o and typed "%s" go to %o', (ticked, otherEmail, addresses) => {
+  expect(recipients.map(({ id }) => id)).toEqual(['own', '1', '3']);
+  expect(addressesOf({ ticked, otherEmail, sendCopyToUser: true }, recipients)).toEqual(addresses);
+});

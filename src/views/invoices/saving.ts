@@ -1,0 +1,67 @@
+import { trackAppInvoiceCreated, trackAppInvoiceUpdated, trackAppNewInvoiceVisited } from '@/core/analytics';
+import { getDictionary, type Id } from '@/core/company';
+import { type FailureRules, loadReference, silently } from '@/core/failures';
+import { closedPeriod } from '@/documents/closedPeriod';
+import { totalsOf } from '@/documents/document';
+import { sentence, ucfirst, useTranslations } from '@/i18n';
+import { bodyOf, type InvoiceContext, type InvoiceCountry } from './invoice';
+import { createInvoice, getInvoices, type Invoice, updateInvoice } from './invoicesService';
+
+const { t } = useTranslations();
+
+type Body = ReturnType<typeof bodyOf>;
+
+export const failuresOf = (body: Body, country: InvoiceCountry): FailureRules => ({
+  status: {
+    402: 'anErrorHasOccurredPleaseTryAgain',
+    403: 'itSeemsThatYouAreNotAuthorizedToPerformThisAction',
+  },
+  code: { ...closedPeriod(body), ...country.failures },
+  otherwise: 'anErrorHasOccurredPleaseTryAgain',
+});
+
+const detailOf = ({ id }: { id: Id }): string => `/invoices-detail/${id}`;
+
+/** What all ways of saving an invoice have in common. */
+const common = {
+  unread: { session: 'end', status: { 403: 'youDontHavePermissionToAccessTheseInvoices' } },
+  body: bodyOf,
+  savedAs: 'invoice',
+  detail: detailOf,
+} as const;
+
+/** What is said of a saved invoice, where its country has no words of its own. */
+const savedText = (outcome: 'hasBeenSuccessfullyCreated' | 'hasBeenSuccessfullyEdited'): string => {
+  const { theInvoice, invoice } = getDictionary();
+  return sentence(theInvoice, ucfirst(invoice), t(outcome));
+};
+
+/** A new invoice. Its event says whether it is the company's first. */
+export function creating() {
+  let before = 0;
+  return {
+    ...common,
+    title: 'creationOf',
+    send: createInvoice,
+    said: () => savedText('hasBeenSuccessfullyCreated'),
+    event: (context: InvoiceContext, error: unknown): void =>
+      trackAppInvoiceCreated('normal', error, before, bodyOf(context), totalsOf(context).invoiceTaxes),
+    viewed(): void {
+      trackAppNewInvoiceVisited('');
+      void loadReference(getInvoices(0, 30), silently).then((rows = []) => (before = rows.length));
+    },
+    home: '/invoices',
+  } as const;
+}
+
+export const changing = (id: Id) =>
+  ({
+    ...common,
+    title: 'editionOf',
+    send: (body: Body) => updateInvoice({ ...body, id }),
+    said: () => savedText('hasBeenSuccessfullyEdited'),
+    event: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
+      trackAppInvoiceUpdated(saved ?? bodyOf(context), 'normal', error, totalsOf(context).invoiceTaxes),
+    viewed: undefined,
+    home: detailOf({ id }),
+  }) as const;

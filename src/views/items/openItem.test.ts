@@ -1,0 +1,69 @@
+import { flushPromises } from '@vue/test-utils';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { CompanyDetails } from '@/core/company';
+import { storage } from '@/core/storage';
+import { beginVisit } from '@/core/visit';
+import { getCustomFields } from '@/services/customFields';
+import { searchProductKeys } from '@/services/productKeys';
+import { getTaxes } from '@/services/taxes';
+import { getItemById, type Item } from './itemsService';
+import { openItem } from './openItem';
+
+vi.mock('@/services/customFields');
+vi.mock('@/services/productKeys');
+vi.mock('@/services/taxes');
+vi.mock('@/services/units');
+vi.mock('@/services/warehouses');
+vi.mock('./itemsService', async (original) => ({ ...(await original<object>()), getItemById: vi.fn() }));
+
+const item: Item = { id: 1, name: 'Pan', status: 'active', price: [{ price: 10 }], productKey: '0101' };
+const tax = { id: 1, name: 'IVA', percentage: 19, status: 'active' };
+const bread = { key: '0101', name: 'Bread' };
+
+/** Keeps a call waiting until the test answers it. */
+function answerLater<T>(call: (...parts: never[]) => Promise<T>): (answer: T) => Promise<unknown> {
+  let resolve: (answer: T) => void;
+  vi.mocked(call).mockReturnValue(new Promise((settle) => (resolve = settle)));
+  return (answer) => {
+    resolve(answer);
+    return flushPromises();
+  };
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  storage.write('ledmor_companyDetails', { applicationVersion: 'costaRica' } as CompanyDetails);
+  vi.mocked(getItemById).mockResolvedValue(item);
+  vi.mocked(getCustomFields).mockResolvedValue([]);
+});
+
+it('waits neither for lists nor for names, which are no change when they come', async () => {
+  const [answerTaxes, answerKeys] = [answerLater(getTaxes), answerLater(searchProductKeys)];
+  const context = await openItem(1);
+  const { record } = context;
+  const opened = JSON.stringify(record);
+  expect(record.productKeyTemp?.name).toBe('0101');
+  await answerTaxes([tax]);
+  await answerKeys([bread]);
+  expect(context.lists.taxes).toEqual([tax]);
+  expect(record.productKeyTemp?.name).toBe('0101 - Bread');
+  expect(JSON.stringify(record)).toBe(opened);
+});
+
+it('leaves a code alone that was chosen before the name of the last one came', async () => {
+  const answerKeys = answerLater(searchProductKeys);
+  const { record } = await openItem(1);
+  record.productKeyTemp = { key: '0202', name: '0202 - Milk' };
+  await answerKeys([bread]);
+  expect(record.productKeyTemp).toEqual({ key: '0202', name: '0202 - Milk' });
+});
+
+it('looks nothing up for a page that was left', async () => {
+  const answerFields = answerLater(getCustomFields);
+  const { end } = beginVisit();
+  const opening = openItem(1);
+  end();
+  await answerFields([]);
+  await opening;
+  expect(searchProductKeys).not.toHaveBeenCalled();
+});
