@@ -1,11 +1,32 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
-import type { StoredSale } from '@/documents/stored';
+import type { LinkedInvoice, StoredQuote } from '@/documents/quotes';
 
 /** A quotation, as the service answers. */
-export interface Estimate extends StoredSale {
-  number?: string | number;
+export interface Estimate extends StoredQuote {
+  status?: 'open' | 'billed';
+  numberTemplate?: { id?: Id } | null;
+  /** Those that were made from it. */
+  invoices?: LinkedInvoice[];
+  /** The address of its PDF. */
+  includePdf?: string;
 }
 
+const resource = 'estimates';
+
+export const getEstimates = (start = 0, limit?: number): Promise<Estimate[]> =>
+  request('GET', resource, { query: { limit, start, order_field: 'id', order_direction: 'DESC' } });
+
 export const getEstimateById = (id: Id): Promise<Estimate> =>
-  request('GET', ['estimates', id], { addressQuery: { fields: 'invoices,includePdf,comments' } });
+  request('GET', [resource, id], { addressQuery: { fields: 'invoices,includePdf,comments' } });
+
+export const createEstimate = (estimate: object): Promise<Estimate> =>
+  request('POST', resource, { body: estimate });
+
+export const updateEstimate = (estimate: { id?: Id }): Promise<Estimate> =>
+  request('PUT', [resource, estimate.id!], { body: estimate });
+
+export const deleteEstimateById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);
+
+export const sendEstimateByEmail = (id: Id, emails: string[], sendCopyToUser: boolean): Promise<unknown> =>
+  request('POST', [resource, id, 'email'], { body: { emails, sendCopyToUser } });

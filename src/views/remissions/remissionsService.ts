@@ -1,13 +1,28 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
-import type { StoredSale } from '@/documents/stored';
+import type { LinkedInvoice, StoredQuote } from '@/documents/quotes';
 
 /** What was delivered, or ordered as a service, before it is billed; as the service answers. */
-export interface Remission extends StoredSale {
-  number?: string | number;
+export interface Remission extends StoredQuote {
   documentName?: 'remission' | 'serviceOrder';
+  /** Closed is what was billed. */
   status?: 'open' | 'closed' | 'void';
+  /** The one that billed it. */
+  invoice?: LinkedInvoice;
 }
 
+const resource = 'remissions';
+
+export const getRemissions = (start = 0, limit?: number): Promise<Remission[]> =>
+  request('GET', resource, { query: { limit, start } });
+
 export const getRemissionById = (id: Id): Promise<Remission> =>
-  request('GET', ['remissions', id], { addressQuery: { fields: 'invoice,comments' } });
+  request('GET', [resource, id], { addressQuery: { fields: 'invoice,comments' } });
+
+export const createRemission = (remission: object): Promise<Remission> =>
+  request('POST', resource, { body: remission });
+
+export const updateRemission = (remission: { id?: Id }): Promise<Remission> =>
+  request('PUT', [resource, remission.id!], { body: remission });
+
+export const deleteRemissionById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);

@@ -1,0 +1,88 @@
+import { type DetailLine, isShown } from '@/components/details';
+import { type CountryVersion, getApplicationVersion, may } from '@/core/company';
+import { filters } from '@/core/filters';
+import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/cards';
+import type { DocumentContext } from '@/documents/document';
+import { type DocumentField, documentFields } from '@/documents/documentFields';
+import { quoteCards } from '@/documents/quoteCards';
+import { quoteBody, quoteChecks } from '@/documents/quotes';
+import type { Check } from '@/forms/checks';
+import { sentence, useTranslations } from '@/i18n';
+import type { Estimate } from './estimatesService';
+
+const { t, label } = useTranslations();
+
+const { client, date, dueDate, warehouse, priceList, currency, rate, seller } = documentFields;
+
+/** The rows above the lines. */
+export const estimateFields: DocumentField[] = [
+  client,
+  { ...date, mark: () => true },
+  { ...dueDate, mark: () => true },
+  ...[warehouse, priceList, currency, rate, seller],
+];
+
+export const estimateChecks: Check<DocumentContext>[] = [
+  ...quoteChecks,
+  { needs: 'dueDate', when: ({ stored }) => !stored, says: 'rememberToChooseTheDueDate' },
+];
+
+/** An estimate keeps its number. Mexico's service takes no series back. */
+export function bodyOf(context: DocumentContext) {
+  const { numberTemplate } = (context.stored ?? {}) as Partial<Estimate>;
+  const isSent = context.version !== 'mexico' && numberTemplate?.id !== undefined;
+  return { ...quoteBody(context), numberTemplate: isSent ? numberTemplate : undefined };
+}
+
+export type EstimateAction = 'edit' | 'delete' | 'email' | 'moreOptions';
+
+/** What can be done with an estimate, whatever has become of it: it can be billed again, too. */
+export const actionsOf = (): EstimateAction[] => [
+  'edit',
+  ...(may('estimates', 'delete') ? (['delete'] as const) : []),
+  'email',
+  'moreOptions',
+];
+
+interface Texts {
+  empty: string;
+  refused: string;
+}
+
+/** These are Spanish in every language. */
+const ownTexts: Partial<Record<CountryVersion, Texts>> = {
+  argentina: {
+    empty: 'No tienes ningún presupuesto creado',
+    refused: 'No tienes permiso para ver los presupuestos',
+  },
+};
+
+/** What is said in place of estimates. */
+export const textsInstead = (): Texts =>
+  ownTexts[getApplicationVersion()] ?? {
+    empty: label('youHaveNoQuoteCreated'),
+    refused: label('youDoNotHavePermissionToViewQuotes'),
+  };
+
+/** An estimate in the list. */
+export function estimateRow(estimate: Estimate): DocumentRow {
+  const { number, client, seller, observations, total, status } = estimate;
+  const lines: DetailLine[] = [
+    { text: `Cliente: ${client?.name ?? ''}`, tone: 'dark' },
+    ...[
+      seller && `${label('seller')}: ${seller.name}`,
+      filters.dateFormat(estimate.date),
+      observations,
+    ].filter(isShown),
+  ];
+  return {
+    title: sentence(t('estimate'), '#', number),
+    lines,
+    amount: filters.currency(total, documentSign(estimate)),
+    state: status === 'billed' ? { text: label('invoiced'), tone: 'success' } : undefined,
+  };
+}
+
+/** What the detail of an estimate tells. */
+export const estimateCards = (estimate: Estimate): DocumentCards =>
+  quoteCards('estimate', estimate, { word: t('estimate'), invoices: estimate.invoices });

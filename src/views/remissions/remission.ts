@@ -1,0 +1,77 @@
+import { type CountryVersion, getApplicationVersion } from '@/core/company';
+import { filters } from '@/core/filters';
+import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/cards';
+import type { DocumentContext, DocumentDraft } from '@/documents/document';
+import { documentFields } from '@/documents/documentFields';
+import { quoteCards } from '@/documents/quoteCards';
+import type { Field } from '@/forms/fields';
+import { type MessageKey, useTranslations } from '@/i18n';
+import type { Remission } from './remissionsService';
+
+const { t, label } = useTranslations();
+
+export interface RemissionContext extends DocumentContext {
+  record: DocumentDraft & Pick<Remission, 'documentName'>;
+}
+
+/** What a new remission has beside what all documents do. */
+export const newDraft = () => ({ documentName: 'remission', observations: '' }) as const;
+
+const { client, date, dueDate, warehouse, priceList, currency, rate, seller } = documentFields;
+
+/** The rows above the lines. */
+export const remissionFields: Field<RemissionContext>[] = [
+  {
+    kind: 'select',
+    path: 'documentName',
+    label: 'documentType',
+    mark: () => true,
+    options: () => (['remission', 'serviceOrder'] as const).map((value) => ({ value, text: label(value) })),
+  },
+  client,
+  { ...date, mark: () => true },
+  { ...dueDate, mark: () => true },
+  { ...warehouse, mark: () => true },
+  ...[priceList, currency, rate, seller],
+];
+
+export type RemissionAction = 'edit' | 'delete' | 'moreOptions';
+
+/** What was billed or cancelled stays as it is. */
+export const actionsOf = ({ status }: Pick<Remission, 'status'>): RemissionAction[] =>
+  status === 'open' ? ['edit', 'delete', 'moreOptions'] : [];
+
+const states: Partial<Record<NonNullable<Remission['status']>, MessageKey>> = {
+  closed: 'billed',
+  void: 'voidInvoice',
+};
+
+function stateOf({ status = 'open' }: Remission): DocumentRow['state'] {
+  const word = states[status];
+  return word && { text: label(word), tone: filters.statusColor(status) };
+}
+
+const wordOf = ({ documentName }: Remission): string => filters.documentRemissions(documentName, t);
+
+/** Said while there are none, if not as usual. */
+const ownTexts: Partial<Record<CountryVersion, string>> = { argentina: '' };
+
+export const emptyText = (): string =>
+  ownTexts[getApplicationVersion()] ?? label('youHaveNoRemissionCreated');
+
+/** A remission in the list. */
+export const remissionRow = (remission: Remission): DocumentRow => ({
+  title: remission.client?.name ?? '',
+  lines: [`${wordOf(remission)}: ${remission.number}`, filters.dateFormat(remission.date)],
+  amount: filters.currency(remission.total, documentSign(remission)),
+  state: stateOf(remission),
+});
+
+/** What the detail of a remission tells. */
+export const remissionCards = (remission: Remission): DocumentCards =>
+  quoteCards('remission', remission, {
+    word: wordOf(remission),
+    lines: [`${wordOf(remission)} # ${remission.number}`],
+    state: stateOf(remission),
+    invoices: [remission.invoice ?? []].flat(),
+  });
