@@ -1,0 +1,126 @@
+import { expect, test } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import type { DocumentDraft } from '@/documents/document';
+import { enteredRetention } from '@/documents/retentions';
+import { contextOf, dollar, iva, line, own } from '@/documents/testContext';
+import { firstProblem } from '@/forms/checks';
+import { actionsOf, type BillContext, type BillDraft, bodyOf, draftOf, newDraft } from './bill';
+import { checksOf } from './billFields';
+import type { Bill } from './billsService';
+import { billCountry } from './countries';
+
+const provider = { id: 3, name: 'Central' };
+const warehouse = { id: 1, name: 'Principal', status: 'active' };
+const bread = line({ id: 5, name: 'Pan' }, { price: [] });
+/** It has the same id. */
+const rent = {
+  ...line({ id: 5, name: 'Arriendo', typeItem: 'category' }),
+  entered: { price: 8000, code: 'COP' },
+};
+
+async function billOf(
+  version: CountryVersion,
+  typed: Partial<BillDraft>,
+  stored?: Partial<Bill>,
+): Promise<BillContext> {
+  const document = contextOf('bill', { version, stored });
+  const { money } = document;
+  const whole = document.stored as Bill | undefined;
+  const record = {
+    ...document.record,
+    ...(whole ? draftOf({ stored: whole, money }) : newDraft()),
+    ...typed,
+  };
+  const lists = { ...document.lists, retentions: [] };
+  return { ...document, record, lists, country: await billCountry(version) } as BillContext;
+}
+
+/** What arrives of it. */
+const sent = (bill: BillContext): unknown => JSON.parse(JSON.stringify(bodyOf(bill)));
+
+test('a new bill is sent with its items and accounts apart', async () => {
+  const typed: Partial<DocumentDraft> = {
+    client: provider,
+    warehouse,
+    date: '2027-01-05',
+    dueDate: '2027-02-05',
+  };
+  const bill = await billOf('colombia', { ...typed, currencyTemp: dollar, lines: [rent, bread] });
+  bill.record.retentions = [enteredRetention({ ...iva, amount: 5 }, bill.money)];
+  const body = sent(bill);
+  expect(body).toEqual({
+    date: '2027-01-05',
+    dueDate: '2027-02-05',
+    currency: dollar,
+    number: '',
+    numberTemplate: { number: '', prexif: null, informalProvider: false },
+    subjectToProportionality: false,
+    informalProvider: false,
+    provider: { id: 3 },
+    warehouse: { id: 1 },
+    purchases: {
+      items: [expect.objectContaining({ id: 5, name: 'Pan' })],
+      categories: [
+        expect.objectContaining({
+          id: 5,
+          name: 'Arriendo',
+          typeItem: 'category',
+          initialPriceCategory: 8000,
+          initialPriceCategoryCurrency: own,
+        }),
+      ],
+    },
+    retentions: [{ ...iva, amount: 5 }],
+  });
+});
+
+test("a stored bill goes back without what is the service's own", async () => {
+  const stored = {
+    status: 'open',
+    provider,
+    numberTemplate: { prefix: 'FC', number: 12 },
+    total: 9,
+  } as const;
+  const body = sent(await billOf('colombia', {}, { ...stored, payments: [], termsConditions: 'x' }));
+  expect(body).toMatchObject({ id: 1, provider: { id: 3 }, number: '12', subjectToProportionality: null });
+  for (const name of ['status', 'total', 'payments', 'termsConditions', 'retentions', 'currency'])
+    expect(body).not.toHaveProperty(name);
+});
+
+test('a Dominican informal provider has no number, but the form keeps it', async () => {
+  const stored = {
+    provider,
+    subjectToProportionality: 'yes',
+    numberTemplate: { number: '7', informalProvider: true },
+  } as const;
+  const bill = await billOf('republicaDominicana', {}, stored);
+  const body = sent(bill);
+  expect(body).toMatchObject({ informalProvider: true, subjectToProportionality: true });
+  expect(body).not.toHaveProperty('number');
+  expect(body).toHaveProperty('numberTemplate', { prexif: null, informalProvider: true });
+  expect(bill.record.number).toBe('7');
+});
+
+test.each<[CountryVersion, Partial<BillDraft>, RegExp | undefined]>([
+  ['colombia', {}, /client/i],
+  ['colombia', { client: provider }, /AtLeastOne/],
+  ['colombia', { client: provider, lines: [rent] }, undefined],
+  ['republicaDominicana', { client: provider, lines: [rent] }, /warehouse/i],
+  ['republicaDominicana', { client: provider, lines: [rent], warehouse }, undefined],
+])('in %s a bill with %j is refused for %s', async (version, typed, reason) => {
+  const bill = await billOf(version, typed);
+  const text = firstProblem(bill, checksOf(bill))?.text;
+  if (reason) expect(text).toMatch(reason);
+  else expect(text).toBeUndefined();
+});
+
+test.each<[Bill['status'], string | undefined, string[]]>([
+  ['open', undefined, ['edit', 'payment']],
+  ['open', 'STAMPED', ['payment']],
+  ['draft', '', ['edit']],
+  ['draft', 'STAMPED', []],
+  ['closed', undefined, []],
+  ['void', undefined, []],
+])('a bill that is %s, at the tax authority %s, offers %j', (status, legalStatus, actions) => {
+  expect(actionsOf({ status, stamp: { legalStatus } })).toEqual(actions);
+});

@@ -1,0 +1,108 @@
+import {
+  bodyOf as documentBody,
+  type DocumentContext,
+  type DocumentDraft,
+  type DocumentLists,
+} from '@/documents/document';
+import type { DocumentLine } from '@/documents/line';
+import { enteredRetention } from '@/documents/retentions';
+import type { StoredDocument } from '@/documents/stored';
+import type { Check } from '@/forms/checks';
+import type { CountryForm } from '@/forms/countries';
+import type { Field } from '@/forms/fields';
+import type { Retention } from '@/services/retentions';
+import type { Bill } from './billsService';
+
+export interface BillDraft extends DocumentDraft {
+  /** The provider's own, as it stands on the paper. */
+  number: string;
+  /** Dominican Republic: such a provider writes no number. */
+  informalProvider: boolean;
+  /** Dominican Republic; nothing while nobody has said. */
+  subjectToProportionality: boolean | null;
+}
+
+interface BillLists extends DocumentLists {
+  /** Whatever their state. */
+  retentions: Retention[];
+}
+
+export interface BillContext extends DocumentContext {
+  record: BillDraft;
+  stored?: StoredDocument & Bill;
+  lists: BillLists;
+  country: BillCountry;
+}
+
+export type BillField = Field<BillContext>;
+export type BillCheck = Check<BillContext>;
+
+/** What is a country's own about bills. */
+export interface BillCountry extends Pick<CountryForm<BillContext, object, object>, 'checks' | 'body'> {
+  /** Its rows below the number, and below the warehouse. */
+  fields: { number?: BillField[]; warehouse?: BillField[] };
+  /** What the number is called, if not as usual. */
+  numberLabel?: string;
+}
+
+/** What a new bill has beside what all documents do. */
+export const newDraft = () => ({
+  number: '',
+  informalProvider: false,
+  subjectToProportionality: false,
+  retentions: [],
+});
+
+const answers = { yes: true, no: false };
+
+/** The same of a loaded one. */
+export function draftOf({ stored, money }: Pick<BillContext, 'money'> & { stored: Bill }) {
+  const { provider, numberTemplate, subjectToProportionality: answer, retentions } = stored;
+  return {
+    client: provider,
+    number: String(numberTemplate?.number ?? ''),
+    informalProvider: Boolean(numberTemplate?.informalProvider),
+    subjectToProportionality: answer ? answers[answer] : null,
+    retentions: retentions?.map((one) => enteredRetention({ ...one, amount: Number(one.amount) }, money)),
+  };
+}
+
+/** An account also says what it was entered with, in the service's own names. */
+function withOrigin(line: DocumentLine, { lists }: BillContext): DocumentLine {
+  const { typeItem, entered } = line;
+  if (!typeItem || !entered) return line;
+  const currency = lists.currencies.find(({ code }) => code === entered.code);
+  const origin = { initialPriceCategory: entered.price, initialPriceCategoryCurrency: currency };
+  return { ...line, ...origin };
+}
+
+/** The request's body: always a new object, so that a refused save can be tried again. */
+export function bodyOf(context: BillContext) {
+  const { record, country } = context;
+  const lines = record.lines.map((line) => withOrigin(line, context));
+  const { currency, purchases }: { currency?: object; purchases?: object } = documentBody({
+    ...context,
+    record: { ...record, lines },
+  });
+  const { id, date, dueDate, observations, number, client, warehouse, retentions } = record;
+  const { informalProvider, subjectToProportionality } = record;
+  return {
+    ...{ id, date, dueDate, observations, currency, number },
+    numberTemplate: { number, prexif: null, informalProvider },
+    ...{ subjectToProportionality, informalProvider },
+    provider: { id: client?.id },
+    warehouse: warehouse ? { id: warehouse.id } : undefined,
+    purchases,
+    retentions: retentions?.map((retention) => ({ ...retention, entered: undefined })),
+    ...country.body?.(context),
+  };
+}
+
+export type BillAction = 'edit' | 'payment';
+
+/** What can be done with a stored bill. */
+export function actionsOf({ status, stamp }: Pick<Bill, 'status' | 'stamp'>): BillAction[] {
+  const isOpen = status === 'open';
+  const isEditable = (isOpen || status === 'draft') && !stamp?.legalStatus;
+  return [...(isEditable ? (['edit'] as const) : []), ...(isOpen ? (['payment'] as const) : [])];
+}

@@ -1,0 +1,81 @@
+import { getApplicationVersion } from '@/core/company';
+import { filters } from '@/core/filters';
+import {
+  balanceRows,
+  type DocumentCards,
+  type DocumentRow,
+  documentSign,
+  leadTo,
+  lineRow,
+  linkRow,
+  notesOf,
+  summaryLines,
+  sumsOf,
+} from '@/documents/cards';
+import { kindOf } from '@/documents/kinds';
+import type { StoredLine } from '@/documents/stored';
+import { sum } from '@/documents/totals';
+import { sentence, useTranslations } from '@/i18n';
+import type { Bill } from './billsService';
+
+const { t, label } = useTranslations();
+
+/** As it stands on the provider's paper, whatever the country. */
+const numberOf = ({ numberTemplate }: Bill): string =>
+  `${numberTemplate?.prefix ?? ''}${numberTemplate?.number ?? ''}`;
+
+const numberLines = (bill: Bill): string[] =>
+  numberOf(bill) ? [`${label('number')}: ${numberOf(bill)}`] : [];
+
+/** A bill in the list. */
+export const billRow = (bill: Bill): DocumentRow => ({
+  title: bill.provider?.name ?? '',
+  lines: [...numberLines(bill), filters.dateFormat(bill.date)],
+  amount: filters.currency(bill.total, documentSign(bill)),
+});
+
+function proportionality({ subjectToProportionality: answer }: Bill): string | undefined {
+  if (getApplicationVersion() !== 'republicaDominicana' || answer === undefined) return undefined;
+  return `Operación sujeta a proporcionalidad: ${filters.subjectToProportionalityDOM(answer)}`;
+}
+
+/** Costa Rica's bills don't tell discounts. */
+const shownLine = (line: StoredLine): StoredLine =>
+  getApplicationVersion() === 'costaRica' ? { ...line, discount: 0, discountObject: undefined } : line;
+
+function listsOf(bill: Bill): DocumentCards['lists'] {
+  const sign = documentSign(bill);
+  const lines = kindOf('bill', 'edit').storedLines(bill);
+  const voucher = label('expenseVoucher');
+  return [
+    { heading: label('categoryTitle'), rows: lines.map((line) => lineRow(shownLine(line), sign)) },
+    {
+      heading: label('payments'),
+      rows: (bill.payments ?? []).map((payment) =>
+        linkRow(voucher, payment, sign, leadTo('billsPaymentDetail', { paymentId: payment.id })),
+      ),
+    },
+  ].filter(({ rows }) => rows.length);
+}
+
+/** What the detail of a bill tells. */
+export function billCards(bill: Bill): DocumentCards {
+  const { date, provider, total, balance, retentions } = bill;
+  const money = (amount: Bill['balance']) => filters.currency(amount, documentSign(bill));
+  return {
+    title: numberOf(bill) && sentence(t('bill'), numberOf(bill)),
+    date: filters.dateFormat(date),
+    summary: {
+      title: provider?.name ?? '',
+      lines: [...numberLines(bill), ...summaryLines(bill, proportionality(bill))],
+      amount: money(total),
+      balance: { label: label('toPay'), amount: money(balance) },
+    },
+    notes: notesOf(bill),
+    lists: listsOf(bill),
+    sums: [
+      sumsOf('bill', bill),
+      balanceRows(bill, retentions && sum(retentions.map(({ amount }) => Number(amount)))),
+    ],
+  };
+}

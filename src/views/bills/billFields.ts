@@ -1,0 +1,42 @@
+import { documentFields } from '@/documents/documentFields';
+import type { BillCheck, BillCountry, BillField } from './bill';
+
+const { client, date, dueDate, warehouse, currency, rate } = documentFields;
+
+/** The rows above the lines. */
+export const fieldsOf = ({ fields, numberLabel }: BillCountry): BillField[] => [
+  client,
+  {
+    kind: 'text',
+    path: 'number',
+    label: numberLabel ? () => numberLabel : 'invoiceNumber',
+    when: ({ record }) => !record.informalProvider,
+  },
+  ...(fields.number ?? []),
+  { ...date, mark: () => true },
+  { ...dueDate, label: 'expirationDate', mark: () => true },
+  {
+    ...warehouse,
+    mark: ({ version }) => version !== 'costaRica',
+    // A stored bill has its warehouse: there is a choice only among several.
+    when: (context) => (context.stored ? warehouse.options(context).length > 1 : warehouse.when(context)),
+  },
+  ...(fields.warehouse ?? []),
+  currency,
+  rate,
+];
+
+const checks: BillCheck[] = [
+  { needs: 'client', says: 'rememberToChooseAClient' },
+  {
+    at: 'lines',
+    fails: ({ record }) => !record.lines.length,
+    says: 'RememberToAddAtLeastOneProductOrServiceToYourBill',
+  },
+];
+
+/** In the order in which they speak. */
+export const checksOf = ({ country }: { country: BillCountry }): BillCheck[] => [
+  ...checks,
+  ...(country.checks ?? []),
+];

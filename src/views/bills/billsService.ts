@@ -1,0 +1,69 @@
+import { request } from '@/core/api';
+import type { Id } from '@/core/company';
+import type { DocumentRetention } from '@/documents/retentions';
+import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
+import type { Contact } from '@/views/contacts/contactsService';
+import {
+  type DocumentStamp,
+  filterQuery,
+  type InvoiceSearchFilter,
+  type PagedList,
+} from '@/views/invoices/invoicesService';
+
+/** What the company bought from a provider, as the service answers. */
+export interface Bill extends Omit<StoredDocument, 'client'> {
+  dueDate: string;
+  status: 'draft' | 'open' | 'closed' | 'void';
+  provider?: Contact | null;
+  /** The provider's own number; the service numbers the bills of informal ones. */
+  numberTemplate?: { prefix?: string | null; number?: Figure | null; informalProvider?: boolean } | null;
+  /** Dominican Republic. */
+  subjectToProportionality?: 'yes' | 'no' | null;
+  purchases: { items?: StoredLine[]; categories?: StoredLine[] };
+  retentions?: Omit<DocumentRetention, 'entered'>[];
+  retentionsTotal?: Figure;
+  payments?: { id: Id; date: string; number?: Figure; paymentMethod?: string; amount: Figure }[];
+  totalPaid?: Figure;
+  balance?: Figure;
+  stamp?: DocumentStamp | null;
+  termsConditions?: string | null;
+}
+
+/** What the list can be searched by; what is left out doesn't count. */
+export type BillFilter = InvoiceSearchFilter;
+
+const resource = 'bills';
+const newestFirst = { order_direction: 'DESC', order_field: 'date' };
+
+export const getBills = (start = 0, limit?: number): Promise<Bill[]> =>
+  request('GET', resource, { query: { limit, start, ...newestFirst } });
+
+export const getOpenBills = (start = 0, limit?: number): Promise<PagedList<Bill>> =>
+  request('GET', resource, { query: { limit, start, ...newestFirst, status: 'open', metadata: true } });
+
+export const getBillById = (id: Id): Promise<Bill> =>
+  request('GET', [resource, id], { addressQuery: { fields: 'includePdf,estimate,url,remissions' } });
+
+export const createBill = (bill: object): Promise<Bill> => request('POST', resource, { body: bill });
+
+export const updateBill = (bill: { id?: Id }): Promise<Bill> =>
+  request('PUT', [resource, bill.id!], { body: bill });
+
+export const getBillsByNumber = (number: string): Promise<Bill[]> =>
+  request('GET', resource, { query: { numberTemplate_fullNumber: number } });
+
+export const searchBills = (filter: BillFilter): Promise<Bill[]> =>
+  request('GET', resource, { query: filterQuery(filter) });
+
+export const searchOpenBills = ({ limit, start, number, ...filter }: BillFilter): Promise<PagedList<Bill>> =>
+  request('GET', resource, {
+    query: {
+      ...{ limit, start, ...newestFirst, numberTemplate_fullNumber: number },
+      ...filterQuery({ ...filter, status: 'open' }),
+      metadata: true,
+    },
+  });
+
+/** The latest bill that holds an item, or none. */
+export const getLatestBillWithItem = (id: Id): Promise<Bill[]> =>
+  request('GET', resource, { query: { item_id: id, limit: 1, ...newestFirst } });

@@ -1,0 +1,22 @@
+import { sentence, useTranslations } from '@/i18n';
+import type { BillCountry } from '../bill';
+
+const { t } = useTranslations();
+
+/** Bills carry the number of a tax voucher; for an informal provider the company issues it. */
+export default {
+  numberLabel: 'NCF',
+  fields: {
+    number: [{ kind: 'check', path: 'informalProvider', label: () => 'Asignar NCF de proveedor informal' }],
+    warehouse: [
+      { kind: 'check', path: 'subjectToProportionality', label: () => 'Operación sujeta a proporcionalidad' },
+    ],
+  },
+  checks: [
+    { needs: 'date', says: 'RememberToSelectACreationDate' },
+    { needs: 'dueDate', says: 'RememberToSelectADueDate' },
+    { needs: 'warehouse', says: () => sentence(t('RememberToSelect'), t('aWarehouse'), t('warehouse')) },
+  ],
+  body: ({ record: { informalProvider } }) =>
+    informalProvider ? { number: undefined, numberTemplate: { prexif: null, informalProvider } } : {},
+} satisfies BillCountry as BillCountry;

@@ -1,0 +1,27 @@
+import { markRaw } from 'vue';
+import { getApplicationVersion, type Id } from '@/core/company';
+import { loadReference, silently } from '@/core/failures';
+import { currentVisit } from '@/core/visit';
+import { openDocument } from '@/documents/openDocument';
+import { getRetentions } from '@/services/retentions';
+import { type BillContext, draftOf, newDraft } from './bill';
+import { getBillById } from './billsService';
+import { billCountry } from './countries';
+import { purchasePrice } from './purchasePrice';
+
+/** Everything that the form needs for a new bill, or for the one with this id. */
+export async function openBill(id?: Id): Promise<BillContext> {
+  const visit = currentVisit();
+  const [country, document, retentions = []] = await Promise.all([
+    billCountry(getApplicationVersion()),
+    openDocument('bill', { stored: id === undefined ? undefined : getBillById(id) }),
+    loadReference(getRetentions(), { ...silently, visit }),
+  ]);
+  const context = document as BillContext;
+  context.country = markRaw(country);
+  context.lists = markRaw({ ...document.lists, retentions });
+  context.propose = purchasePrice;
+  const { stored, money } = context;
+  Object.assign(context.record, stored ? draftOf({ stored, money }) : newDraft());
+  return context;
+}

@@ -1,0 +1,55 @@
+import { expect, test, vi } from 'vitest';
+import { contextOf, cup, dollar } from '@/documents/testContext';
+import { purchasePrice } from './purchasePrice';
+
+const answer = vi.hoisted(() => vi.fn<() => Promise<object[]>>());
+vi.mock('./billsService', () => ({ getLatestBillWithItem: answer }));
+vi.mock('@/core/dialogs', async (original) => ({
+  ...(await original<object>()),
+  withLoading: (_: string, task: () => unknown) => task(),
+  confirm: vi.fn(),
+}));
+
+const inPesos = contextOf('bill').money;
+const inDollars = contextOf('bill', { typed: { currencyTemp: dollar } }).money;
+const bought = (price: number | string, currency?: object, id = '7') => [
+  {
+    currency,
+    purchases: {
+      items: [
+        { id: '1', price: 1 },
+        { id, price },
+      ],
+      categories: [{ id: '7', price: 2 }],
+    },
+  },
+];
+/** It cost less then. */
+const dollarOnce = { ...dollar, exchangeRate: '3900.5' };
+
+test.each([
+  ['last', inPesos, bought('12.3456'), { price: 12.3456, code: 'COP' }],
+  ['last, for a bill in dollars', inDollars, bought(8000), { price: 8000, code: 'COP' }],
+  ['last in dollars', inPesos, bought(2, dollarOnce), { price: 7801, code: 'COP' }],
+  [
+    'last in dollars, for a bill in dollars',
+    inDollars,
+    bought(2.125, dollarOnce),
+    { price: 2.125, code: 'USD' },
+  ],
+  ['never', inDollars, [], { price: 10_000, code: 'COP' }],
+  ['under another id', inPesos, bought(5, undefined, '8'), undefined],
+])('an item that was bought %s is entered with %j', async (_, money, bills, entered) => {
+  answer.mockResolvedValueOnce(bills);
+  expect(await purchasePrice(cup, money)).toEqual(entered);
+});
+
+test('where nobody knows a price, it stays', async () => {
+  answer.mockRejectedValueOnce(new Error('offline'));
+  vi.spyOn(console, 'error').mockReturnValueOnce();
+  expect(await purchasePrice(cup, inPesos)).toBeUndefined();
+  expect(
+    await purchasePrice({ id: 7, name: 'Arriendo', depth: 1, isACategory: true }, inPesos),
+  ).toBeUndefined();
+  expect(answer).toHaveBeenCalledTimes(7);
+});

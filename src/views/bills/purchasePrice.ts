@@ -1,0 +1,43 @@
+import { confirm, withLoading } from '@/core/dialogs';
+import { type FailureRules, loadReference } from '@/core/failures';
+import type { Entered, Product } from '@/documents/line';
+import type { Money } from '@/documents/money';
+import { isSameChoice } from '@/forms/fields';
+import { type MessageKey, useTranslations } from '@/i18n';
+import { getLatestBillWithItem } from './billsService';
+
+const { label } = useTranslations();
+
+/** Waits for the answer: the line's sheet opens next and would cover it. */
+const acknowledged = (text: MessageKey) => ({ run: () => confirm({ message: label(text), yes: 'OK' }) });
+
+const unread: FailureRules = {
+  code: { 429: acknowledged('tooManyRequest') },
+  otherwise: acknowledged('ItWasAnErrorToTheLoadDataPleaseTryAgain'),
+};
+
+/**
+ * What a line is entered with: the price that was paid last, or the usual one of an item that was never bought.
+ * Nothing where nobody knows better: the price stays then.
+ */
+export async function purchasePrice(product: Product, money: Money): Promise<Entered | undefined> {
+  if ('isACategory' in product) return undefined;
+  const { own, code, round } = money;
+  const bills = await loadReference(
+    withLoading('loading', () => getLatestBillWithItem(product.id)),
+    unread,
+  );
+  if (!bills) return undefined;
+  const [bill] = bills;
+  if (!bill) return { price: round(Number(product.price?.[0]?.price ?? 0)), code: own };
+
+  const bought = bill.purchases.items?.find((line) => isSameChoice(line, product));
+  if (!bought) return undefined;
+  const price = Number(bought.price);
+  const { currency } = bill;
+  if (!currency || currency.code === own) return { price, code: own };
+  // At the rate of that day, unless this bill is in the same currency.
+  return currency.code === code
+    ? { price, code }
+    : { price: round(price * Number(currency.exchangeRate)), code: own };
+}

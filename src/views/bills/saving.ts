@@ -1,0 +1,41 @@
+import type { Id } from '@/core/company';
+import { type FailureRules, silently } from '@/core/failures';
+import { closedPeriod } from '@/documents/closedPeriod';
+import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { bodyOf } from './bill';
+import { createBill, updateBill } from './billsService';
+
+const { t } = useTranslations();
+
+const detailOf = ({ id }: { id: Id }): string => `/bills-detail/${id}`;
+
+const failures = (body: ReturnType<typeof bodyOf>): FailureRules => ({
+  status: { 402: 'anErrorHasOccurredPleaseTryAgain', 403: 'YouDoNotHavePermissionToCreateInvoices' },
+  code: closedPeriod(body),
+  otherwise: 'AnErrorHasOcurredTheBillFailedToCreate',
+});
+
+const said = (done: MessageKey) => (): string => sentence(t(done), t('bill'));
+
+/** What saving a new bill and a stored one have in common. */
+const common = {
+  unread: { ...silently, session: 'end' },
+  ...{ body: bodyOf, failures, savedAs: 'invoice', detail: detailOf, homeward: true },
+} as const;
+
+export const creating = {
+  ...common,
+  title: 'creationOf',
+  send: createBill,
+  saved: said('WeveRegisteredYour'),
+  home: '/bills',
+} as const;
+
+export const changing = (id: Id) =>
+  ({
+    ...common,
+    title: 'editionOf',
+    send: updateBill,
+    saved: said('WeveUpdatedYour'),
+    home: detailOf({ id }),
+  }) as const;

@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest';
+import { reprice } from '@/documents/changes';
+import { enteredRetention } from '@/documents/retentions';
+import { contextOf, dollar, iva, line, own } from '@/documents/testContext';
+import { firstProblem } from '@/forms/checks';
+import { bodyOf, draftOf, type ExpenseContext, type ExpenseDraft, newDraft } from './expense';
+import type { Expense } from './expensesService';
+import { withScan } from './scan';
+import { expenseChecks } from './sections';
+import { totalsOf } from './totals';
+
+const client = { id: 3, name: 'Central', email: 'central@x.example' };
+const bank = { id: 1, name: 'Banco 1' };
+const withheld = { id: 2, name: 'Fuente', percentage: '2.50', amount: 5 };
+const ico = { ...iva, id: 4, name: 'ICO', percentage: '8.00' };
+
+const rentLine = (tax = [iva]) => {
+  const rent = line(
+    { id: 5110, name: 'Arriendo', price: 100, quantity: 2, tax, typeItem: 'category' },
+    { price: [] },
+  );
+  return { ...rent, entered: { price: 100, code: own.code } };
+};
+
+function expenseOf(typed: Partial<ExpenseDraft>, stored?: Partial<Expense>): ExpenseContext {
+  const document = contextOf('expense', { stored });
+  const lists = { ...document.lists, retentions: [], bankAccounts: [bank] };
+  const { money } = document;
+  const draft = stored
+    ? draftOf({ stored: document.stored as unknown as Expense, money, lists })
+    : newDraft();
+  return { ...document, lists, record: { ...document.record, ...draft, ...typed } } as ExpenseContext;
+}
+
+/** What arrives of it. */
+const sent = (expense: ExpenseContext): unknown => JSON.parse(JSON.stringify(bodyOf(expense)));
+
+test('a new expense is sent with whole records and with what its lines come to', () => {
+  const expense = expenseOf({
+    client,
+    bankAccount: bank,
+    paymentMethod: 'cash',
+    lines: [rentLine([iva, ico])],
+  });
+  expense.record.date = '2027-01-05';
+  expense.record.retentions = [enteredRetention(withheld, expense.money)];
+  expect(sent(expense)).toEqual({
+    type: 'out',
+    date: '2027-01-05',
+    client,
+    clientTemp: client,
+    bankAccount: bank,
+    paymentMethod: 'cash',
+    currencyTemp: own,
+    categories: [
+      {
+        ...{ id: 5110, name: 'Arriendo', price: 100, quantity: 2, tax: [iva, ico] },
+        ...{ subtotal: 200, total: 254, currencyPrice: own, create: false },
+      },
+    ],
+    retentions: [{ ...withheld, currencyPrice: own }],
+  });
+  expect(totalsOf(expense.record).total).toBe(249);
+});
+
+test('a stored expense keeps whatever else was read, but not the number of its series', () => {
+  const stored = { bankAccount: { id: 9, name: 'Banco 9' }, number: 12, numberTemplate: { number: 12 } };
+  const expense = expenseOf({ currencyTemp: dollar }, { ...stored, client, currency: dollar });
+  expect(sent(expense)).toMatchObject({ id: 1, number: 12, numberTemplate: {}, currency: dollar });
+  expect(sent(expense)).not.toHaveProperty('numberTemplate.number');
+  // The company has given that account up.
+  expect(sent(expense)).not.toHaveProperty('bankAccount');
+});
+
+test('another currency and back, and a corrected rate, leave what was typed', () => {
+  const expense = expenseOf({ lines: [rentLine()] });
+  const { record, lists } = expense;
+  record.retentions = [enteredRetention(withheld, expense.money)];
+  const amounts = () => [record.lines[0]?.price, record.retentions?.[0]?.amount];
+  const choose = (currencyTemp: typeof dollar | typeof own) => {
+    record.currencyTemp = currencyTemp;
+    reprice(expense);
+  };
+  choose(dollar);
+  expect(amounts()).toEqual([0.03, 0]);
+  const corrected = { ...dollar, exchangeRate: '40' };
+  expense.lists = { ...lists, currencies: [own, corrected] };
+  choose(corrected);
+  expect(amounts()).toEqual([2.5, 0.13]);
+  choose(own);
+  expect(amounts()).toEqual([100, 5]);
+});
+
+test.each<[Partial<ExpenseDraft>, RegExp | undefined]>([
+  [{}, /client/i],
+  [{ client, date: '' }, /fecha/],
+  [{ client }, /TheAccount/],
+  [{ client, bankAccount: bank }, /LeastOneCategory/],
+  [{ client, bankAccount: bank, lines: [rentLine()] }, undefined],
+])('an expense with %j is refused for %s', (typed, reason) => {
+  const text = firstProblem(expenseOf(typed), expenseChecks)?.text;
+  if (reason) expect(text).toMatch(reason);
+  else expect(text).toBeUndefined();
+});
+
+test.each([
+  [45.905, { id: '5074', name: 'Gastos generales', price: 45.91, quantity: 1, tax: [] }],
+  [0, { name: 'Arriendo' }],
+])('a receipt of %d leaves one line', (total, left) => {
+  const expense = expenseOf({ lines: [rentLine()], bankAccount: { id: 2, name: 'Caja' } });
+  const { record } = expense;
+  Object.assign(record, withScan(expense, { name: 'X', date: '', total }));
+  expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [left] });
+});

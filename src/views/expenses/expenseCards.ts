@@ -1,0 +1,107 @@
+import { type AmountRow, isShown } from '@/components/details';
+import { getCompanyDetails, may } from '@/core/company';
+import { filters } from '@/core/filters';
+import { type DocumentCards, type DocumentRow, documentSign, notesOf } from '@/documents/cards';
+import { ownCurrency } from '@/documents/document';
+import { kindOf } from '@/documents/kinds';
+import { type DocumentLine, lineOf } from '@/documents/line';
+import { type Money, roundings } from '@/documents/money';
+import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
+import { lineTexts } from '@/documents/rows';
+import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import type { Expense } from './expensesService';
+import { totalRows } from './totals';
+
+const { t, label } = useTranslations();
+
+/** Bills were paid with it, and nothing was booked to accounts. */
+const paidBills = ({ bills }: Expense): NonNullable<Expense['bills']> => bills ?? [];
+
+/** What it was for, where nobody is named. */
+function purposeOf({ categories = [] }: Expense): string {
+  if (categories.length > 1) return sentence(t('several'), t('categories'));
+  return categories[0]?.name ?? '';
+}
+
+/** An expense in the list. */
+export const expenseRow = (expense: Expense): DocumentRow => ({
+  title: expense.client?.name ?? purposeOf(expense),
+  lines: expense.number ? [`${label('number')}: ${expense.number}`] : [],
+  amount: filters.currency(expense.amount, expense.currency?.symbol),
+  date: filters.dateFormat(expense.date),
+});
+
+function lineCard(line: DocumentLine, sign: string): DocumentRow {
+  const { name, texts, amount } = lineTexts({ ...line, description: undefined }, sign);
+  return { title: name, lines: texts, amount };
+}
+
+function billCard(bill: NonNullable<Expense['bills']>[number], sign: string): DocumentRow {
+  const { id, number, date, totalPaid, balance, total } = bill;
+  const sum = (word: MessageKey, amount: typeof total): AmountRow[] =>
+    Number(amount ?? 0) === 0 ? [] : [{ label: label(word), amount: filters.currency(amount, sign) }];
+  return {
+    title: `${label('bill')}: ${number || id}`,
+    lines: [`${label('date')}: ${filters.dateFormat(date)}`],
+    sums: [...sum('amountPaid', totalPaid), ...sum('missingAmount', balance), ...sum('total', total)],
+  };
+}
+
+function generalRow({ bankAccount, paymentMethod, currency }: Expense): DocumentRow {
+  const lines = [
+    paymentMethod && `${label('paymentMethod')}: ${paymentMethodLabel(paymentMethod)}`,
+    // Other currencies show in the sums.
+    !currency && `${label('currency')}: ${ownCurrency(getCompanyDetails()).code}`,
+  ];
+  return {
+    title: bankAccount ? `${label('bankAccount')}: ${bankAccount.name}` : '',
+    lines: lines.filter(isShown),
+  };
+}
+
+/** What the detail of an expense tells. */
+export function expenseCards(expense: Expense): DocumentCards {
+  const { number, date, client, amount, retentions } = expense;
+  const company = getCompanyDetails();
+  const sign = documentSign(expense);
+  const own = ownCurrency(company);
+  const currencyTemp = expense.currency ?? own;
+  const lines = kindOf('expense', 'edit')
+    .storedLines(expense)
+    .map((line) => lineOf(line));
+  const money: Money = {
+    own: own.code,
+    code: company?.multicurrency ? currencyTemp.code : own.code,
+    rates: { [currencyTemp.code]: Number(currencyTemp.exchangeRate) },
+    round: roundings.decimals(company),
+  };
+  const withheld = retentions?.map((one) => ({ ...one, amount: Number(one.amount) }));
+  const bills = paidBills(expense);
+  return {
+    title: sentence(t('expenseVoucher'), number && String(number)),
+    date: filters.dateFormat(date),
+    summary: {
+      title: client?.name ?? purposeOf(expense),
+      lines: [client?.email].filter(isShown),
+      amount: filters.currency(amount, sign),
+    },
+    notes: notesOf(expense),
+    lists: [
+      { heading: label('generalData'), rows: [generalRow(expense)] },
+      {
+        heading: sentence(t('Associate'), t('categoryTitle')),
+        rows: lines.map((line) => lineCard(line, sign)),
+      },
+      { heading: label('bills'), rows: bills.map((bill) => billCard(bill, sign)) },
+    ].filter(({ rows }) => rows.length),
+    sums: bills.length ? [] : [totalRows({ lines, retentions: withheld, currencyTemp }, money)],
+  };
+}
+
+export type ExpenseAction = 'edit' | 'delete';
+
+/** What can be done with a stored one. What was paid on bills is changed there. */
+export function actionsOf(expense: Expense): ExpenseAction[] {
+  if (!may.strictly('payments', 'viewout')) return [];
+  return paidBills(expense).length ? ['delete'] : ['edit', 'delete'];
+}

@@ -1,0 +1,55 @@
+import { apiConfig, request } from '@/core/api';
+import type { Id } from '@/core/company';
+import { settings } from '@/core/settings';
+import { uploadFile } from '@/core/upload';
+import type { DocumentRetention } from '@/documents/retentions';
+import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
+import type { BankAccount } from '@/services/bankAccounts';
+import type { Bill } from '@/views/bills/billsService';
+import type { PaidDocument } from '@/views/payments/paymentsService';
+
+type PaidBill = Pick<PaidDocument, 'id' | 'number' | 'date' | 'balance' | 'total'> & Pick<Bill, 'totalPaid'>;
+
+/** Money that left the company, as the service answers: an expense, or what was paid on bills. */
+export interface Expense extends Omit<StoredDocument, 'total' | 'items' | 'purchases'> {
+  type?: 'out';
+  number?: Figure | null;
+  /** What was paid in all, in its own currency. */
+  amount: Figure;
+  bankAccount?: BankAccount | null;
+  paymentMethod?: string | null;
+  categories?: StoredLine[];
+  retentions?: Omit<DocumentRetention, 'entered'>[] | null;
+  attachments?: { id: Id; name: string; url: string }[];
+  numberTemplate?: { number?: Figure } | null;
+  /** Only of what was paid on them. */
+  bills?: PaidBill[];
+}
+
+/** One text on a receipt, and what kind of text it is taken for. */
+export interface OcrDetection {
+  typeText: string;
+  valueDetectionText: string;
+}
+
+const resource = 'payments';
+const outgoing = { type: 'out' };
+
+export const getExpenses = (start = 0, limit?: number): Promise<Expense[]> =>
+  request('GET', resource, { addressQuery: outgoing, query: { order_direction: 'DESC', limit, start } });
+
+export const getExpenseById = (id: Id): Promise<Expense> =>
+  request('GET', [resource, id], { addressQuery: { fields: 'url' } });
+
+export const createExpense = (expense: object): Promise<Expense> =>
+  request('POST', resource, { addressQuery: outgoing, body: expense });
+
+/** Stores the file with the expense and gives its address. */
+export async function uploadExpenseAttachment(file: File, id: Id): Promise<string> {
+  const address = `${apiConfig.url}/${resource}/${encodeURIComponent(id)}/attachment`;
+  return (await uploadFile(address, file, { field: 'file' })).url;
+}
+
+/** What stands on a photographed receipt. The reader is a service of its own, which knows no session. */
+export const scanExpenseDocument = (photo: File): Promise<OcrDetection[]> =>
+  uploadFile(`${settings.receiptReaderHost}/test/upload-image`, photo, { field: 'file', auth: false });

@@ -1,0 +1,43 @@
+import { presentAlert } from '@/core/dialogs';
+import { filters } from '@/core/filters';
+import type { LineContext } from '@/documents/line';
+import { commonFields, type LineRules } from '@/documents/lineFields';
+import { signOf } from '@/documents/rows';
+import type { Check } from '@/forms/checks';
+import { type MessageKey, useTranslations } from '@/i18n';
+import { lineTotal } from './totals';
+
+const { label } = useTranslations();
+
+const { product, tax, quantity } = commonFields;
+
+const refusal = (says: MessageKey, check: Partial<Check<LineContext>>): Check<LineContext> => ({
+  ...check,
+  says,
+  tell: () => presentAlert(label(says), label('upsAProblemHasOccurred')),
+});
+
+/** What the sheet of a concept asks for: a value, which may be negative, and no discount. */
+export const lineRules: LineRules = {
+  fields: [
+    product,
+    { kind: 'amount', number: 'price', path: 'price', label: 'value', negative: true },
+    tax,
+    quantity,
+    { kind: 'text', path: 'observations', label: 'observations' },
+    {
+      kind: 'info',
+      label: 'total',
+      text: ({ record, document }) =>
+        filters.currency(lineTotal(record), signOf(document.record.currencyTemp)),
+    },
+  ],
+  checks: [
+    refusal('youMustChooseACategory', { needs: 'name' }),
+    refusal('categoryMustHaveAValue', { at: 'price', fails: ({ record }) => !record.price }),
+    refusal('theAmountMustBeGreaterThan0', {
+      at: 'quantity',
+      fails: ({ record }) => !(Number(record.quantity) > 0),
+    }),
+  ],
+};

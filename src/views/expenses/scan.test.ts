@@ -1,0 +1,58 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import { readScan } from './scan';
+
+beforeAll(() => void vi.useFakeTimers({ now: new Date('2027-03-09T12:00:00'), toFake: ['Date'] }));
+afterAll(() => void vi.useRealTimers());
+
+const rows = (typeText: string, texts: string[]) =>
+  texts.map((valueDetectionText) => ({ typeText, valueDetectionText }));
+
+test.each<[paid: string[], totals: string[], amount: number]>([
+  [['$ 45.90'], ['$ 45.90', '$ 45.90'], 45.9],
+  [['$ 120.00'], ['$ 150.00'], 120],
+  [['$ 10.00', '$ 20.00'], ['20.00', '$ 20.00'], 20],
+  // Of several, only what looks like money.
+  [['USD 20', '$ 30.50'], [], 30.5],
+  [['USD 20', '20,5'], [], 0],
+  [[], ['7 items', '1.250,75€'], 1250.75],
+  [[], ['1,250.75'], 1250.75],
+  // One alone is taken whatever it looks like.
+  [[], ['COP 45.900'], 45900],
+  [[], ['12.5'], 125],
+  [[], ['1.2.34'], 1.2],
+  [[], ['45,90'], 45.9],
+  [[], ['1.250.000,00'], 1250000],
+  [[], ['1,250'], 1250],
+  [[], ['gratis'], 0],
+  [[], [], 0],
+])('paid %j, totals %j: the amount is %d', (paid, totals, amount) => {
+  const texts = [...rows('TAX', ['9.99']), ...rows('TOTAL', totals), ...rows('AMOUNT_PAID', paid)];
+  expect(readScan(texts, 'colombia').total).toBe(amount);
+});
+
+test.each<[text: string, date: string, country?: CountryVersion]>([
+  ['2023-10-06', '2023-10-06'],
+  ['06/10/2023', '2023-10-06'],
+  ['06.10.23 14:05', '2023-10-06'],
+  ['14:05:59 6-10-2023', '2023-10-06'],
+  ['06/10/2023', '2023-06-10', 'usa'],
+  ['23/10/2023', '2023-10-23', 'usa'],
+  ['10/23/2023', '2023-10-23'],
+  ['2023/10/06T08:00', '2023-10-06'],
+  ['October 6, 2023', '2023-10-06'],
+  ['06 Oct 2023', '2023-10-06'],
+  ['Fri, Oct. 06/23', '2023-10-06'],
+  ['9:41 PM', '2027-03-09'],
+  ['31/02/2023', ''],
+  ['06 marzo 2023', ''],
+  ['ayer', ''],
+  ['', ''],
+])('"%s" is the day "%s"', (text, date, country = 'colombia') => {
+  expect(readScan(rows('INVOICE_RECEIPT_DATE', [text]), country).date).toBe(date);
+});
+
+test('the first name counts, whichever kind it is', () => {
+  const texts = [...rows('ADDRESS', ['Calle 9']), ...rows('VENDOR_NAME', ['La 14 ']), ...rows('NAME', ['X'])];
+  expect(readScan(texts, 'colombia').name).toBe('La 14');
+});

@@ -1,0 +1,35 @@
+import dayjs from 'dayjs';
+import { trackAppExpenseDocumentLimitSeen } from '@/core/analytics';
+import { presentAlert } from '@/core/dialogs';
+import { storage } from '@/core/storage';
+import { useTranslations } from '@/i18n';
+
+const { label } = useTranslations();
+const key = 'count_expenses_ocr_documents';
+const limit = 20;
+
+const today = (): string => dayjs().format('YYYY-MM-DD');
+
+/** Whether another receipt may be read today. Whoever may not is told so. */
+export function mayScan(): boolean {
+  const saved = storage.read(key);
+  if (!saved || saved.count < limit) return true;
+  if (saved.date !== today()) {
+    storage.write(key, { ...saved, count: 0 });
+    return true;
+  }
+  void presentAlert(
+    label(
+      'youHaveReachedTheLimitOf20DocumentScansPerDayInThisBetaVersionOfTheFunctionalityPleaseRegisterYourPaymentsManually',
+    ),
+  );
+  trackAppExpenseDocumentLimitSeen();
+  return false;
+}
+
+/** For each expense that was saved after a scan: scans alone don't count. */
+export function countScan(): void {
+  const saved = storage.read(key);
+  const date = today();
+  storage.write(key, { count: saved?.date === date ? saved.count + 1 : 1, date });
+}

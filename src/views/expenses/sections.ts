@@ -1,0 +1,79 @@
+import type { Line } from '@/components/details';
+import { filters } from '@/core/filters';
+import { documentFields, paymentDay } from '@/documents/documentFields';
+import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
+import type { Check } from '@/forms/checks';
+import type { DataSection } from '@/forms/dataSection';
+import { choices } from '@/forms/fields';
+import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { pickContact } from '@/views/contacts/pickers';
+import type { ExpenseContext, ExpenseDraft } from './expense';
+
+type Section = DataSection<ExpenseContext>;
+
+const { t, label } = useTranslations();
+
+const told = (word: MessageKey, value?: string | null): Line => value && `${label(word)}: ${value}`;
+
+/** Who was paid. */
+const provider: Section = {
+  heading: 'client',
+  button: () => sentence(t('selectSimple'), t('client')),
+  async edit({ record }) {
+    record.client = (await pickContact()) ?? record.client;
+  },
+  checks: [{ needs: 'client', says: 'itIsNecessaryToAssignAClient' }],
+  summary: ({ client }: ExpenseDraft) => [client?.name, client?.email],
+  isPerson: true,
+};
+
+const methods = ['cash', 'debit-card', 'credit-card', 'transfer', 'deposit', 'check'];
+
+export const generalData: Section = {
+  heading: 'generalData',
+  button: () => sentence(t('add'), t('generalData')),
+  fields: [
+    paymentDay,
+    {
+      kind: 'select',
+      path: 'bankAccount',
+      label: 'bankAccount',
+      options: ({ lists }) => choices(lists.bankAccounts ?? [], 'name'),
+      kept: ({ record }) => record.bankAccount?.name,
+    },
+    {
+      kind: 'select',
+      path: 'paymentMethod',
+      label: 'paymentMethod',
+      options: () => methods.map((value) => ({ value, text: paymentMethodLabel(value) })),
+      kept: ({ record: { paymentMethod } }) =>
+        paymentMethod ? paymentMethodLabel(paymentMethod) : undefined,
+    },
+    documentFields.currency,
+    documentFields.rate,
+    { kind: 'lines', path: 'anotation', label: 'notes' },
+    { kind: 'lines', path: 'observations', label: 'observations' },
+  ],
+  checks: [
+    { needs: 'date', says: () => 'Recuerda que la fecha es obligatoria' },
+    { needs: 'bankAccount', says: 'rememberToChooseTheAccountThatWillYourSpending' },
+  ],
+  summary: ({ bankAccount, paymentMethod, currencyTemp, date }: ExpenseDraft) => [
+    told('bankAccount', bankAccount?.name),
+    told('paymentMethod', paymentMethod && paymentMethodLabel(paymentMethod)),
+    told('currency', currencyTemp.code),
+    told('date', date && filters.dateFormat(date)),
+  ],
+};
+
+export const sections: Section[] = [provider, generalData];
+
+/** In the order in which they speak. */
+export const expenseChecks: Check<ExpenseContext>[] = [
+  ...sections.flatMap(({ checks }) => checks),
+  {
+    at: 'lines',
+    fails: ({ record }) => !record.lines.length,
+    says: 'rememberToChooseTheLeastOneCategoryAssociatedWithYourSpending',
+  },
+];

@@ -1,0 +1,49 @@
+import type { AmountRow } from '@/components/details';
+import { type CompanyDetails, getCompanyDetails } from '@/core/company';
+import { filters } from '@/core/filters';
+import type { DocumentDraft } from '@/documents/document';
+import type { LineDraft } from '@/documents/line';
+import { isForeign, type Money, roundings } from '@/documents/money';
+import { ownTotalRows, signOf, taxName } from '@/documents/rows';
+import { companyTotal, sum, sumLines } from '@/documents/totals';
+import { useTranslations } from '@/i18n';
+
+const { label } = useTranslations();
+
+type Summed = Pick<DocumentDraft, 'lines' | 'retentions'>;
+
+type Charged = Pick<LineDraft, 'price' | 'quantity' | 'tax'>;
+
+/** A line with its taxes. */
+export function lineTotal({ price, quantity, tax }: Charged): number {
+  const net = Number(price) * Number(quantity);
+  return net + sum(tax.map((one) => (net * Number(one?.percentage ?? 0)) / 100));
+}
+
+/** What was paid: the lines with their taxes, without what was withheld. */
+export function totalsOf(
+  { lines, retentions = [] }: Summed,
+  company: CompanyDetails | null = getCompanyDetails(),
+) {
+  const totals = sumLines(lines, { round: roundings.decimals(company) });
+  const withheld = sum(retentions.map(({ amount }) => amount));
+  return { ...totals, withheld, total: totals.total - withheld };
+}
+
+/** The same as rows, down to the total. */
+export function totalRows(record: Summed & Pick<DocumentDraft, 'currencyTemp'>, money: Money): AmountRow[] {
+  const { lines, retentions = [], currencyTemp } = record;
+  const { subtotal, invoiceTaxes, withheld, total } = totalsOf(record);
+  const show = (amount: number) => filters.currency(amount, signOf(currencyTemp));
+  const inOwnCurrency = isForeign(money)
+    ? companyTotal(lines, money) - withheld * money.rates[money.code]!
+    : 0;
+  return [
+    { label: label('subTotal'), amount: show(subtotal) },
+    ...invoiceTaxes.map((tax) => ({ label: taxName(tax), amount: `+ ${show(tax.value)}` })),
+    ...(retentions.length ? [{ label: label('retentions'), amount: '' }] : []),
+    ...retentions.map((one) => ({ label: `- ${taxName(one)}`, amount: `- ${show(one.amount)}` })),
+    { label: label('total'), amount: show(total) },
+    ...ownTotalRows(inOwnCurrency, money),
+  ];
+}

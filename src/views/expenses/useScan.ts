@@ -1,0 +1,144 @@
+import { onScopeDispose, ref, shallowRef } from 'vue';
+import { getApplicationVersion } from '@/core/company';
+import { confirm, presentToast, withLoading } from '@/core/dialogs';
+import { handleLoadError, handleSaveError } from '@/core/failures';
+import { once } from '@/core/once';
+import { currentVisit } from '@/core/visit';
+import { takePhoto } from '@/device/camera';
+import { firstProblem } from '@/forms/checks';
+import { type MessageKey, ucfirst, useTranslations } from '@/i18n';
+import { type Contact, createContact, searchContacts } from '@/views/contacts/contactsService';
+import type { ExpenseContext } from './expense';
+import { scanExpenseDocument } from './expensesService';
+import { readScan, type Scanned, withScan } from './scan';
+import { generalData } from './sections';
+
+interface ScanOptions {
+  /** The form that is filled, once it is there. */
+  ready: () => Promise<ExpenseContext>;
+  /** Reports on new expenses: what went wrong, or what is worth knowing. */
+  report?: (error: string, info: string) => void;
+}
+
+const { label } = useTranslations();
+
+const uncreated = 'Ha ocurrido un error, el contacto no se ha podido crear';
+
+/** Says something, and waits until it was read: another alert may follow. */
+const tell = (message: string): Promise<boolean> => confirm({ message, yes: 'OK' });
+
+/** The first that is found, whatever its name; nothing where the search failed, and then perhaps what to say of it. */
+async function findContact(name: string): Promise<{ found?: Contact[]; failure?: string }> {
+  let failure: string | undefined;
+  const fail = (key: MessageKey) => ({ run: () => (failure = label(key)) });
+  try {
+    return { found: await withLoading('loading', () => searchContacts(name)) };
+  } catch (error) {
+    await handleLoadError(error, {
+      session: 'end',
+      status: { 403: { run: () => undefined } },
+      code: { 429: fail('tooManyRequest') },
+      otherwise: fail('anErrorHasOccurredPleaseTryAgain'),
+    });
+    return { failure };
+  }
+}
+
+const wantsContact = (name: string): Promise<boolean> =>
+  confirm({
+    header: 'Crear contacto',
+    message: `Se detectó el nombre del cliente: ${name} en la imagen del documento escaneado. Pero no se identificó ese nombre en tus contactos de Ledmor, ¿Deseas crearlo y agegarlo automáticamente?`,
+    no: label('no'),
+    yes: label('yes'),
+  });
+
+async function makeContact(name: string): Promise<Contact | undefined> {
+  try {
+    const contact = await withLoading('loading', () =>
+      createContact({
+        name,
+        type: [],
+        address: {},
+        accounting: { accountReceivable: null, debtToPay: null },
+        statementAttached: 'yes',
+        ignoreRepeated: false,
+      }),
+    );
+    void presentToast(label('WeHaveSavedYourContact'));
+    return contact;
+  } catch (error) {
+    await handleSaveError(error, {
+      status: {
+        400: { run: () => undefined },
+        402: () => uncreated,
+        403: 'YouDoNotHavePermissionToCreateContact',
+      },
+      otherwise: () => uncreated,
+    });
+    return undefined;
+  }
+}
+
+/** Fills an expense from the photo of a receipt. */
+export function useScan({ ready, report }: ScanOptions) {
+  /** Where the receipt's photo can be seen. */
+  const photo = ref<string>();
+  const found = shallowRef<Scanned>();
+
+  function show(file?: File): void {
+    if (photo.value) URL.revokeObjectURL(photo.value);
+    photo.value = file && URL.createObjectURL(file);
+    found.value = undefined;
+  }
+
+  onScopeDispose(show);
+
+  async function read(file: File): Promise<Scanned | undefined> {
+    try {
+      const texts = await withLoading('loading', () => scanExpenseDocument(file));
+      return readScan([texts].flat(), getApplicationVersion());
+    } catch (error) {
+      const { message } = error as Error;
+      report?.(message, '');
+      await tell(ucfirst(message) || label('anErrorHasOccurredPleaseTryAgain'));
+      return undefined;
+    }
+  }
+
+  const use = once(async (file: File) => {
+    const visit = currentVisit();
+    show(file);
+    const scanned = await read(file);
+    if (!scanned || !visit.current) return;
+    found.value = scanned;
+    const { name } = scanned;
+    const search = name ? await findContact(name) : {};
+    const context = await ready();
+    if (!visit.current) return;
+
+    const { record } = context;
+    Object.assign(record, withScan(context, scanned), { client: search.found?.[0] ?? record.client });
+    if (search.failure) await tell(search.failure);
+    if (search.found?.length === 0) {
+      report?.('', 'Contact not found');
+      const isWanted = await wantsContact(name);
+      const contact = isWanted && visit.current && (await makeContact(name));
+      if (contact) record.client = contact;
+    }
+    const problem = visit.current && firstProblem(context, generalData.checks);
+    if (problem) await tell(problem.text);
+  });
+
+  return {
+    photo,
+    found,
+    /** Nothing waits for the camera: one that is closed may never answer. */
+    async scan(): Promise<void> {
+      const visit = currentVisit();
+      const file = await takePhoto('image/*');
+      if (file && visit.current) await use(file);
+    },
+    /** For another visit. */
+    forget: () => show(),
+  };
+}
