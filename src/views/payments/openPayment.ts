@@ -1,0 +1,65 @@
+import { markRaw } from 'vue';
+import { getCompanyDetails, type Id } from '@/core/company';
+import { loadReference, silently } from '@/core/failures';
+import { currentVisit } from '@/core/visit';
+import { isActive, ownCurrency } from '@/documents/document';
+import { loadLists } from '@/forms/countries';
+import { getBankAccounts } from '@/services/bankAccounts';
+import { getCompanyDetailsWithSector } from '@/services/company';
+import { getCurrencies } from '@/services/currencies';
+import { getRetentions } from '@/services/retentions';
+import { getTaxes } from '@/services/taxes';
+import type { Payable } from './allocation';
+import type { Direction } from './directions';
+import { currencyOf, draftOf, newDraft, type PaymentContext, type PaymentLists } from './payment';
+import { getPaymentById, type Payment } from './paymentsService';
+
+interface Opening {
+  /** The document that a new payment is for. */
+  id?: Id;
+  /** The payment to change. */
+  paymentId?: Id;
+}
+
+/** Instalments have one document in common: each is read once. */
+async function readPaid(
+  { id, paymentId }: Opening,
+  { kind, read }: Direction,
+): Promise<{ stored?: Payment; documents: Payable[] }> {
+  const stored = paymentId === undefined ? undefined : markRaw(await getPaymentById(paymentId));
+  const ids = stored ? (stored[kind] ?? []).map((entry) => entry.id) : [id!];
+  const reading = new Map([...new Set(ids.map(String))].map((one) => [one, read(one)]));
+  const documents = await Promise.all(ids.map((one) => reading.get(String(one))!));
+  return { stored, documents: documents.map((document) => markRaw(document)) };
+}
+
+async function readLists(): Promise<PaymentLists> {
+  const rules = { ...silently, visit: currentVisit() };
+  const calls = {
+    bankAccounts: getBankAccounts,
+    retentions: getRetentions,
+    taxes: getTaxes,
+    currencies: getCurrencies,
+  };
+  const none = { bankAccounts: [], retentions: [], taxes: [] };
+  const lists: PaymentLists = { ...none, ...(await loadLists<PaymentLists>(calls, rules)) };
+  return markRaw({ ...lists, taxes: lists.taxes.filter(isActive) });
+}
+
+/** Everything that the form needs for the payment of a document, or for a stored payment. */
+export async function openPayment(direction: Direction, ids: Opening): Promise<PaymentContext> {
+  const reading = readPaid(ids, direction);
+  const [lists, refreshed] = await Promise.all([
+    readLists(),
+    loadReference(getCompanyDetailsWithSector(), silently),
+    // What fails beside it speaks first: that may end the session.
+    reading.catch(() => undefined),
+  ]);
+  const { stored, documents } = await reading;
+  const company = refreshed ?? getCompanyDetails();
+  const paid = (stored ?? documents[0]!).currency;
+  const currency = currencyOf(paid, { lists, company }, Boolean(stored));
+  const opening = { direction, lists, company, currency };
+  const record = stored ? draftOf(stored, documents, opening) : newDraft(documents[0]!, opening);
+  return { ...opening, direction: markRaw(direction), record, stored, own: ownCurrency(company).code };
+}

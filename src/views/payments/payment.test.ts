@@ -1,0 +1,151 @@
+import { expect, it } from 'vitest';
+import type { CompanyDetails } from '@/core/company';
+import { firstProblem } from '@/forms/checks';
+import type { Payable } from './allocation';
+import { directions } from './directions';
+import {
+  bodyOf,
+  checksOf,
+  currencyOf,
+  draftOf,
+  newDraft,
+  type PaymentContext,
+  type PaymentDraft,
+} from './payment';
+import type { Payment } from './paymentsService';
+
+const bank = { id: 1, name: 'Banco 1' };
+const dollar = { id: 4, code: 'USD', symbol: 'US$', exchangeRate: '4000', status: 'active' };
+const retention = { id: 2, name: 'Fuente', percentage: '2.50', amount: 19 };
+
+interface Case {
+  country?: CompanyDetails['applicationVersion'];
+  /** The documents, each with 1,000 to pay. */
+  documents?: Partial<Payable>[];
+  stored?: Partial<Payment>;
+  currencies?: (typeof dollar)[];
+  typed?: Partial<PaymentDraft>;
+  amounts?: (number | null)[];
+}
+
+function contextOf({
+  country = 'colombia',
+  documents = [{}],
+  stored,
+  currencies,
+  typed,
+  amounts,
+}: Case): PaymentContext {
+  const company = { id: 1, applicationVersion: country, currency: { code: 'COP', symbol: '$' } };
+  const lists = { bankAccounts: [bank], retentions: [], taxes: [], currencies };
+  const paid = documents.map((own, place) => ({
+    id: place + 5,
+    date: '2027-01-02',
+    total: 1200,
+    balance: 1000,
+    ...own,
+  }));
+  const payment = stored && {
+    id: 9,
+    date: '2027-01-02',
+    amount: 0,
+    bankAccount: { id: '1', name: '' },
+    ...stored,
+  };
+  const currency = currencyOf((payment ?? paid[0]!).currency, { lists, company }, Boolean(payment));
+  const opening = { lists, company, currency, direction: directions.received };
+  const record = payment ? draftOf(payment, paid, opening) : newDraft(paid[0]!, opening);
+  Object.assign(record, typed);
+  amounts?.forEach((amount, place) => (record.allocations[place]!.amount = amount));
+  return { ...opening, record, stored: payment, own: 'COP' };
+}
+
+const quotas = [
+  { number: 1, dueDate: '2027-02-01', amount: 600, totalPayed: 200, missingAmount: 400 },
+  { number: 2, dueDate: '2027-03-01', amount: 600, totalPayed: 0, missingAmount: 600 },
+];
+const two = [
+  { id: 5, amount: '300' },
+  { id: 6, amount: '0', retentions: [retention] },
+];
+const bills = [{ id: 8, amount: 50, number: 'A-1' }];
+
+it.each<[string, Case, object]>([
+  [
+    'a new one',
+    { amounts: [700], typed: { bankAccount: bank } },
+    { paymentMethod: null, invoices: [{ id: 5, amount: 700, retentions: [] }], bankAccount: bank },
+  ],
+  [
+    'a foreign one at the rate of the list',
+    { documents: [{ currency: { ...dollar, exchangeRate: 3900 } }], currencies: [dollar] },
+    { currency: dollar },
+  ],
+  ['a foreign one that the list lacks', { documents: [{ currency: dollar }] }, { currency: dollar }],
+  [
+    'a stored one at its own rate',
+    { stored: { currency: { code: 'USD', exchangeRate: 3900 } }, currencies: [dollar] },
+    { currency: { ...dollar, exchangeRate: 3900 } },
+  ],
+  [
+    'all entries of a stored one, and what it has beside them',
+    { documents: [{}, {}], stored: { invoices: two, bills, paymentMethod: 'other' } },
+    {
+      id: 9,
+      date: '2027-01-02',
+      paymentMethod: 'other',
+      invoices: [
+        { id: 5, amount: 300 },
+        { id: 6, amount: 0, retentions: [retention] },
+      ],
+      bills,
+      bankAccount: bank,
+    },
+  ],
+  [
+    'no entry that was emptied',
+    { documents: [{}, {}], stored: { invoices: two }, amounts: [null] },
+    { invoices: [{ id: 6 }] },
+  ],
+  [
+    'only the instalments that are paid',
+    { country: 'peru', documents: [{ quotas }], amounts: [null, 150] },
+    {
+      invoices: [
+        { id: 5, quotaNumber: 2, totalQuota: 600, amount: 150, dueDate: '2027-03-01', missingAmount: 600 },
+      ],
+    },
+  ],
+])('is sent: %s', (_, given, body) => {
+  const sent = JSON.parse(JSON.stringify(bodyOf(contextOf(given)))) as { invoices?: object[] };
+  expect(sent).toMatchObject(body);
+  if (!('currency' in body)) expect(sent).not.toHaveProperty('currency');
+});
+
+const stored = { invoices: [{ id: 5, amount: 300 }] };
+
+it.each<[string, Case, RegExp | undefined]>([
+  ['no amount', {}, /GreaterThanZero/],
+  ['0', { amounts: [0] }, /GreaterThanZero/],
+  ['a cent too much', { amounts: [1000.01] }, /GreaterThanTheBalance/],
+  ['all there is, but no account', { amounts: [1000] }, /TheAccount/],
+  ['all there is', { amounts: [1000], typed: { bankAccount: bank } }, undefined],
+  ['a cent more than was stored and is open', { stored, amounts: [1300.01] }, /GreaterThanTheBalance/],
+  ['what was stored and is open', { stored, amounts: [1300] }, undefined],
+  ['no date', { amounts: [1], typed: { date: '' } }, /RememberADate/],
+  [
+    'more than an instalment',
+    { country: 'peru', documents: [{ quotas }], amounts: [401], typed: { bankAccount: bank } },
+    /total de la cuota/,
+  ],
+  [
+    'more than the invoice, in instalments',
+    { country: 'peru', documents: [{ quotas, balance: 900 }], amounts: [400, 600] },
+    /GreaterThanTheBalance/,
+  ],
+])('is looked at: %s', (_, given, refusal) => {
+  const context = contextOf(given);
+  const text = firstProblem(context, checksOf(context))?.text;
+  if (refusal) expect(text).toMatch(refusal);
+  else expect(text).toBeUndefined();
+});

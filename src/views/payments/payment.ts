@@ -1,0 +1,180 @@
+import dayjs from 'dayjs';
+import type { CompanyDetails, Id } from '@/core/company';
+import { ownCurrency } from '@/documents/document';
+import { sum } from '@/documents/totals';
+import type { Check } from '@/forms/checks';
+import { isSameChoice } from '@/forms/fields';
+import { sentence, useTranslations } from '@/i18n';
+import type { BankAccount } from '@/services/bankAccounts';
+import type { Currency } from '@/services/currencies';
+import type { Retention } from '@/services/retentions';
+import type { Tax } from '@/services/taxes';
+import { type Allocation, amountsOf, limitOf, type Payable, reopened, rounded } from './allocation';
+import type { Direction } from './directions';
+import type { PaidDocument, Payment } from './paymentsService';
+
+const { t } = useTranslations();
+
+/** A payment as the form holds it. */
+export interface PaymentDraft {
+  id?: Id;
+  date: string;
+  paymentMethod?: string | null;
+  bankAccount?: BankAccount | null;
+  allocations: Allocation[];
+  observations?: string | null;
+  anotation?: string | null;
+  /** Only ever that of the documents, or nothing for a moment. */
+  currencyTemp?: Currency | null;
+}
+
+export interface PaymentLists {
+  bankAccounts: BankAccount[];
+  retentions: Retention[];
+  taxes: Tax[];
+  /** Those beside the company's; none at all when they couldn't be read. */
+  currencies?: Currency[];
+}
+
+export interface PaymentContext {
+  record: PaymentDraft;
+  stored?: Payment;
+  direction: Direction;
+  lists: PaymentLists;
+  company: CompanyDetails | null;
+  /** That of the documents, with the rate of the payment. */
+  currency: Currency;
+  /** The code of the company's. */
+  own: string;
+}
+
+type Opening = Pick<PaymentContext, 'lists' | 'company' | 'currency'>;
+
+/** At the list's rate, but a stored payment keeps its own. The list may lack it. */
+export function currencyOf(
+  paid: Currency | null | undefined,
+  { lists, company }: Omit<Opening, 'currency'>,
+  isStored: boolean,
+): Currency {
+  const own = ownCurrency(company);
+  if (!paid || paid.code === own.code) return own;
+  const listed = lists.currencies?.find(({ code, status }) => code === paid.code && status === 'active');
+  return isStored ? { ...listed, ...paid } : (listed ?? paid);
+}
+
+/** Peru: each instalment of the invoice by itself, or the whole document. */
+function openAllocations(document: Payable, { company }: Opening): Allocation[] {
+  const quotas = company?.applicationVersion === 'peru' ? (document.quotas ?? []) : [];
+  if (!quotas.length) return [{ document, amount: null, retentions: [] }];
+  return quotas.map((quota) => ({ document, quota, amount: null }));
+}
+
+export const newDraft = (document: Payable, opening: Opening): PaymentDraft => ({
+  date: dayjs().format('YYYY-MM-DD'),
+  paymentMethod: null,
+  bankAccount: null,
+  allocations: openAllocations(document, opening),
+  observations: null,
+  anotation: null,
+  currencyTemp: opening.currency,
+});
+
+const storedAllocation = (stored: PaidDocument, document: Payable): Allocation => ({
+  document,
+  stored,
+  quota: stored.quota ?? undefined,
+  amount: Number(stored.amount ?? 0),
+  retentions: stored.retentions?.map((retention) => {
+    const amount = Number(retention.amount);
+    return { ...retention, amount, taken: amount, isStored: true };
+  }),
+});
+
+/** A stored payment with the documents of its entries, in their order. */
+export function draftOf(
+  stored: Payment,
+  documents: Payable[],
+  { direction, ...opening }: Opening & Pick<PaymentContext, 'direction'>,
+): PaymentDraft {
+  const { id, date, paymentMethod, bankAccount, observations, anotation } = stored;
+  const entries = stored[direction.kind] ?? [];
+  return {
+    ...{ id, date, paymentMethod, observations, anotation },
+    bankAccount: opening.lists.bankAccounts.find((one) => isSameChoice(one, bankAccount)),
+    allocations: entries.map((entry, place) => storedAllocation(entry, documents[place]!)),
+    currencyTemp: opening.currency,
+  };
+}
+
+function entryOf({ document: { id }, quota, amount, retentions }: Allocation): object {
+  const instalment = quota && { ...quota, quotaNumber: quota.number, totalQuota: quota.amount };
+  const withheld = retentions?.map((one) => ({ ...one, taken: undefined, isStored: undefined }));
+  return { ...instalment, id, amount: amount ?? 0, retentions: withheld };
+}
+
+/** The request's body. What the form doesn't show goes back as it was read. */
+export function bodyOf({ record, stored, direction, currency, own }: PaymentContext) {
+  const { id, date, paymentMethod, bankAccount, observations, anotation } = record;
+  const { invoices, bills } = stored ?? {};
+  const paid = record.allocations.filter(({ amount, retentions }) => amount || retentions?.length);
+  return {
+    ...{ id, date, paymentMethod, invoices, bills },
+    [direction.kind]: paid.map(entryOf),
+    ...{ bankAccount, observations, anotation },
+    currency: currency.code === own ? undefined : currency,
+  };
+}
+
+/** One document as a whole: its amount is a field among the others. */
+export const isSingle = ({ allocations }: PaymentDraft): boolean =>
+  allocations.length === 1 && !allocations[0]!.quota;
+
+/** What is paid in all. */
+export const receivedOf = ({ allocations }: PaymentDraft): number => rounded(amountsOf(allocations));
+
+/** The same in the company's currency, at the rate that was stored; nothing where it is in that anyway. */
+export function companyWorth({ record, stored, currency, own }: PaymentContext): number | undefined {
+  if (currency.code === own) return undefined;
+  const paid = stored ?? record.allocations[0]!.document;
+  return receivedOf(record) * Number(paid.currency?.exchangeRate);
+}
+
+/** The documents of a payment, each once: instalments share theirs. */
+export const documentsOf = ({ allocations }: PaymentDraft): Payable[] =>
+  allocations
+    .map(({ document }) => document)
+    .filter((document, place, all) => all.findIndex((one) => isSameChoice(one, document)) === place);
+
+/** More than is open of a document, on all of its instalments together. */
+function isTooMuch({ document }: Allocation, { allocations }: PaymentDraft): boolean {
+  const own = allocations.filter((one) => isSameChoice(one.document, document));
+  return rounded(amountsOf(own)) > rounded(Number(document.balance) + sum(own.map(reopened)));
+}
+
+/** The way to an allocation's amount, for fields and checks. */
+export const amountPath = (place: number) => `allocations.${place}.amount` as 'allocations';
+
+/** In the order in which they speak. */
+export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] => {
+  const { allocations } = record;
+  return [
+    {
+      at: amountPath(allocations.findIndex(({ quota }) => !quota || Number(quota.missingAmount) > 0)),
+      fails: () => !(receivedOf(record) > 0),
+      says: () =>
+        sentence(t('remember'), t('thePayment'), t('payment'), t('mustBeANumericalValueGreaterThanZero')),
+    },
+    ...allocations.map((allocation, place) => ({
+      at: amountPath(place),
+      fails: () => isTooMuch(allocation, record),
+      says: 'TheValueEnteredIsGreaterThanTheBalancePayableInvoice' as const,
+    })),
+    { needs: 'date', says: 'RememberADate' },
+    { needs: 'bankAccount', says: 'itIsNecessaryToSpecifyTheAccountToWhichTheMoneyWillEnter' },
+    ...allocations.map((allocation, place) => ({
+      at: amountPath(place),
+      fails: () => Boolean(allocation.quota) && rounded(allocation.amount ?? 0) > limitOf(allocation),
+      says: () => 'Recuerda que el monto no puede superar el total de la cuota',
+    })),
+  ];
+};

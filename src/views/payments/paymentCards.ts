@@ -1,0 +1,99 @@
+import { type AmountRow, isShown } from '@/components/details';
+import { getCompanyDetails, getDictionary } from '@/core/company';
+import { filters } from '@/core/filters';
+import { type DocumentCards, documentSign, notesOf } from '@/documents/cards';
+import { ownCurrency } from '@/documents/document';
+import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
+import type { Figure } from '@/documents/stored';
+import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { type Direction, invoiceWord } from './directions';
+import type { PaidDocument, Payment } from './paymentsService';
+
+const { t, label } = useTranslations();
+
+function moneyLines({ currency }: Payment): string[] {
+  const company = getCompanyDetails();
+  if (!company?.multicurrency || !currency) return [];
+  const { code, exchangeRate } = currency;
+  return [
+    `${label('currency')}: ${code}`,
+    `${label('rate')} 1 ${code} = ${exchangeRate} ${ownCurrency(company).code}`,
+  ];
+}
+
+/** The worth of the whole payment, which each of its documents tells. */
+function worthRows({ amount, currency }: Payment): AmountRow[] {
+  const own = ownCurrency(getCompanyDetails()).code;
+  if (!currency || currency.code === own) return [];
+  const worth = Number(amount) * Number(currency.exchangeRate);
+  return [{ label: `${label('total')} ${own}`, amount: filters.currency(worth) }];
+}
+
+/** What the lists of paid documents are called, and the documents in them. */
+const words = {
+  invoices: {
+    heading: invoiceWord,
+    title: ({ number }: PaidDocument) => (number ? `${label('number')}: ${number}` : ''),
+  },
+  bills: {
+    heading: () => label('bills'),
+    title: ({ number, id }: PaidDocument) => sentence(getDictionary().invoiceHalf, number || id),
+  },
+};
+
+function linesOf({ date, quota }: PaidDocument): string[] {
+  const lines = [
+    quota && `Cuota: ${quota.number}`,
+    date && `${label('date')}: ${filters.dateFormat(date)}`,
+    quota?.dueDate && `${label('due')}: ${filters.dateFormat(quota.dueDate)}`,
+  ];
+  return lines.filter(isShown);
+}
+
+function sumsOf(entry: PaidDocument, payment: Payment, { detail }: Direction): AmountRow[] {
+  const { amount, quota } = entry;
+  const row = (name: MessageKey, sum?: Figure | null) => ({
+    label: label(name),
+    amount: filters.currency(sum, documentSign(payment)),
+  });
+  const paid = Number(amount ?? 0) ? [row(detail.paid, quota ? quota.totalPayed : amount)] : [];
+  return [
+    ...paid,
+    row(detail.open, quota ? quota.missingAmount : entry.balance),
+    row('total', quota ? quota.amount : entry.total),
+    ...worthRows(payment),
+  ];
+}
+
+/** What the detail of a payment tells. */
+export function paymentCards(payment: Payment, direction: Direction): DocumentCards {
+  const { date, number, client, bankAccount, paymentMethod, amount, anotation, observations } = payment;
+  const { detail } = direction;
+  const method = paymentMethod ? paymentMethodLabel(paymentMethod) : label('NonSpecified');
+  const lines = [
+    `${label(detail.account)}: ${bankAccount?.name ?? ''}`,
+    `${label('paymentMethod')}: ${method}`,
+    ...moneyLines(payment),
+  ];
+  return {
+    title: `${label(detail.number)}: ${number ?? ''}`,
+    date: filters.dateFormat(date),
+    summary: {
+      title: client?.name ?? sentence(t('without'), t('client')),
+      lines,
+      amount: filters.currency(amount, documentSign(payment)),
+    },
+    notes: notesOf({ anotation, observations }),
+    lists: (['invoices', 'bills'] as const)
+      .map((kind) => ({
+        heading: words[kind].heading(payment),
+        rows: (payment[kind] ?? []).map((entry) => ({
+          title: words[kind].title(entry),
+          lines: linesOf(entry),
+          sums: sumsOf(entry, payment, direction),
+        })),
+      }))
+      .filter(({ rows }) => rows.length),
+    sums: [],
+  };
+}

@@ -1,0 +1,56 @@
+import type { AmountRow } from '@/components/details';
+import { filters } from '@/core/filters';
+import type { Figure } from '@/documents/stored';
+import { signOf, taxName } from '@/documents/rows';
+import { sentence, useTranslations } from '@/i18n';
+import type { Payable } from './allocation';
+import { companyWorth, documentsOf, type PaymentContext, receivedOf } from './payment';
+
+const { t, label } = useTranslations();
+
+/** How a paid document stands without the form's changes. */
+function documentRows(document: Payable, { currency }: PaymentContext): AmountRow[] {
+  const { total, retentionsTotal, totalPaid, balance } = document;
+  const money = (amount?: Figure) => filters.currency(amount, signOf(currency));
+  const withheld = sentence(t('total'), t('retentions'));
+  return [
+    { label: label('total'), amount: money(total) },
+    ...(Number(retentionsTotal ?? 0) ? [{ label: withheld, amount: money(retentionsTotal) }] : []),
+    { label: label('paid'), amount: `- ${money(totalPaid ?? 0)}` },
+    { label: label('toPay'), amount: money(balance) },
+  ];
+}
+
+/** What the payment comes to as the form stands. */
+function receivedRows(context: PaymentContext): AmountRow[] {
+  const { record, currency, own } = context;
+  const money = (amount: number) => filters.currency(amount, signOf(currency));
+  const retentions = record.allocations.flatMap((allocation) => allocation.retentions ?? []);
+  const received = sentence(t('total'), t('ReceivedValue'));
+  const worth = companyWorth(context);
+  return [
+    ...(retentions.length ? [{ label: sentence(t('retentions'), t('applied')), amount: '' }] : []),
+    ...retentions.map((one) => ({ label: taxName(one), amount: `- ${money(one.amount)}` })),
+    { label: received, amount: money(receivedOf(record)) },
+    ...(worth === undefined
+      ? []
+      : [{ label: `${received} ${own}`, amount: filters.currency(worth), isRepeated: true }]),
+  ];
+}
+
+interface Summary {
+  heading?: string;
+  sums: AmountRow[][];
+}
+
+/** The paid documents, and below them what the payment comes to. */
+export function summariesOf(context: PaymentContext): Summary[] {
+  const documents = documentsOf(context.record).map((document) => ({
+    heading: `${context.direction.word(document)} #${document.numberTemplate?.number ?? ''}`.trimStart(),
+    sums: [documentRows(document, context)],
+  }));
+  const received = receivedRows(context);
+  const [only, ...others] = documents;
+  if (only && !others.length) return [{ ...only, sums: [...only.sums, received] }];
+  return [...documents, { sums: [received] }];
+}

@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import type { StoredLine } from '@/documents/stored';
+import { withheldAmount } from './withheld';
+
+const iva = { id: 1, name: 'IVA', percentage: '19.00', type: 'IVA' };
+const reduced = { ...iva, id: 2, percentage: '5.00' };
+const consumption = { id: 3, name: 'ICO', percentage: 8, type: 'ICO' };
+
+const line = (price: number, own?: Partial<StoredLine>): StoredLine => ({
+  ...{ id: 7, name: 'Taza', price, quantity: 1 },
+  ...own,
+});
+
+/** 1,000 after discounts, with 190 and 50 of VAT. */
+const items = [line(1250, { quantity: '0.8', tax: [iva] }), line(2000, { discount: '50', tax: reduced })];
+
+it.each<[string, string | undefined, number | string, StoredLine[], number, CountryVersion?]>([
+  ['all taxes of its type', 'IVA', '15.00', items, 36],
+  ['nothing, where no line has such a tax', 'ICO', 10, items, 0],
+  ['the price, where the company has no such tax', 'FUENTE', 2.5, items, 50],
+  ['the price, without a type', undefined, 2.5, items, 50],
+  ['the price for two thirds of the Mexican VAT', 'IVA', '10.660', items, 213.2, 'mexico'],
+  ['the tax for other parts of the Mexican VAT', 'IVA', '10.67', items, 25.61, 'mexico'],
+  ['the price after a reasoned discount', 'RENTA', 2, [line(100, { discount: { discount: 10 } })], 1.8],
+  ['half a cent, upwards', 'RENTA', 1, [line(100.5)], 1.01],
+])('is withheld on %s', (_, type, percentage, lines, amount, country = 'colombia') => {
+  const retention = { id: 9, name: 'Retención', percentage, type };
+  const taxes = [iva, consumption];
+  expect(withheldAmount(retention, { items: lines }, { taxes, country })).toBe(amount);
+});

@@ -1,0 +1,38 @@
+import type { CountryVersion } from '@/core/company';
+import { lineOf } from '@/documents/line';
+import type { StoredDocument } from '@/documents/stored';
+import { sum, sumLines } from '@/documents/totals';
+import type { Retention } from '@/services/retentions';
+import type { Tax } from '@/services/taxes';
+import { rounded } from './allocation';
+
+/** What an invoice comes to after its discounts, with its taxes. Nothing is rounded. */
+export function baseOf({ items = [] }: Pick<StoredDocument, 'items'>) {
+  const lines = items.map((line) => lineOf(line));
+  const { subtotal, invoiceDiscounts, invoiceTaxes } = sumLines(lines, { round: (amount) => amount });
+  return { subtotal: subtotal - invoiceDiscounts, taxes: invoiceTaxes };
+}
+
+interface Rules {
+  /** The company's active ones. */
+  taxes: readonly Tax[];
+  country: CountryVersion;
+}
+
+/** Mexico: two thirds of the VAT, written as a part of the price. */
+const isOnPrice = ({ type, percentage }: Retention, country: CountryVersion): boolean =>
+  country === 'mexico' && type === 'IVA' && Number(percentage) === 10.66;
+
+/** What a client withholds of an invoice, as long as nobody says otherwise. */
+export function withheldAmount(
+  retention: Retention,
+  invoice: Pick<StoredDocument, 'items'>,
+  { taxes, country }: Rules,
+): number {
+  const { type, percentage } = retention;
+  const base = baseOf(invoice);
+  const isOnTax = type && taxes.some((tax) => tax.type === type) && !isOnPrice(retention, country);
+  const own = base.taxes.filter((tax) => tax.type === type);
+  const amount = isOnTax ? sum(own.map(({ value }) => value)) : base.subtotal;
+  return rounded((amount * Number(percentage)) / 100);
+}
