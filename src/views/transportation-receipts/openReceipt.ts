@@ -1,0 +1,94 @@
+import { markRaw, reactive } from 'vue';
+import { ServiceError } from '@/core/api';
+import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
+import { type FailureRules, loadReference } from '@/core/failures';
+import { loadLists } from '@/forms/countries';
+import { choices, isSameChoice } from '@/forms/fields';
+import { getCompanyDetailsWithSector } from '@/services/company';
+import { type City, getAllCities } from '@/services/lookups';
+import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
+import { getWarehouses, type Warehouse } from '@/services/warehouses';
+import { getInvoiceById } from '@/views/invoices/invoicesService';
+import {
+  districtName,
+  draftOf,
+  fromInvoice,
+  newDraft,
+  numberingFor,
+  type ReceiptContext,
+  type ReceiptDraft,
+  type ReceiptMode,
+} from './receipt';
+import { getTransportationReceiptById } from './receiptsService';
+
+interface Opening {
+  mode: ReceiptMode;
+  id?: Id;
+  /** What a new receipt is made from. */
+  invoiceId?: Id;
+}
+
+/** The page says what is missing; only too many calls have a text. */
+export const quietly: FailureRules = { session: 'stay', otherwise: 'silent' };
+
+/** What is chosen stays on offer, though the company may have given it up. */
+const withChosen = <Row extends { id: Id }>(rows: readonly Row[], ...chosen: (Row | undefined)[]): Row[] =>
+  chosen.reduce<Row[]>(
+    (all, row) => (!row || all.some((one) => isSameChoice(one, row)) ? all : [...all, row]),
+    [...rows],
+  );
+
+function listsFor(
+  { originTemp, destinationTemp, route }: ReceiptDraft,
+  warehouses: Warehouse[],
+  cities: City[],
+): ReceiptContext['lists'] {
+  const places: Pick<Warehouse, 'id' | 'name'>[] = warehouses;
+  const districts = withChosen(cities, route.districtOrigin, route.districtDestination);
+  return markRaw({
+    warehouses: choices(withChosen(places, originTemp, destinationTemp), 'name'),
+    districts: choices(districts, (city) => districtName(city) ?? ''),
+  });
+}
+
+async function readSource(context: ReceiptContext, id: Id): Promise<void> {
+  context.source = 'loading';
+  context.source = await loadReference(getInvoiceById(id), quietly);
+}
+
+/** Everything that the page needs in its mode, asked for at once. */
+export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<ReceiptContext> {
+  const isNew = mode === 'new';
+  const [stored, invoice, lists, company = getCompanyDetails()] = await Promise.all([
+    id === undefined ? undefined : getTransportationReceiptById(id),
+    invoiceId === undefined ? undefined : getInvoiceById(invoiceId),
+    loadLists<{ warehouses: Warehouse[]; cities: City[]; numberings: NumberTemplate[] }>(
+      {
+        warehouses: getWarehouses,
+        cities: () => getAllCities(getApplicationVersion()),
+        numberings: isNew ? getNumberTemplates : undefined,
+      },
+      quietly,
+    ),
+    loadReference(getCompanyDetailsWithSector(), quietly),
+  ]);
+  const { warehouses, cities, numberings } = lists;
+  // Nobody could complete a form without them. Each has been reported: together they count as a lost call.
+  if (mode !== 'detail' && !(warehouses && cities && (numberings ?? !isNew))) throw new ServiceError('');
+
+  const active = (warehouses ?? []).filter(({ status }) => status === 'active');
+  const record = stored
+    ? draftOf(stored, { warehouses: active, cities: cities ?? [] })
+    : {
+        ...newDraft(),
+        ...(invoice && fromInvoice(invoice)),
+        numberTemplate: numberingFor(numberings ?? [], company?.settings?.electronicInvoicing),
+      };
+  const context = reactive({
+    record,
+    company,
+    lists: listsFor(record, active, cities ?? []),
+  }) as ReceiptContext;
+  if (mode === 'detail' && stored?.invoice) void readSource(context, stored.invoice.id);
+  return context;
+}

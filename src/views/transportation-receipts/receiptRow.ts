@@ -1,0 +1,74 @@
+import { banOutline, checkmarkOutline, createOutline } from 'ionicons/icons';
+import { filters } from '@/core/filters';
+import type { DocumentRow } from '@/documents/cards';
+import { documentNumber } from '@/documents/documentNumber';
+import { invoiceState } from '@/documents/invoiceState';
+import type { Field } from '@/forms/fields';
+import { useTranslations } from '@/i18n';
+import type { Invoice } from '@/views/invoices/invoicesService';
+import type { ReceiptSearchFilter, TransportationReceipt } from './receiptsService';
+
+const { label } = useTranslations();
+
+type Status = TransportationReceipt['status'];
+
+const icons: Partial<Record<Status, string>> = {
+  open: checkmarkOutline,
+  void: banOutline,
+  draft: createOutline,
+};
+
+/** What the tax authority's answer is marked with; the others are plain text. */
+const emissionColors: Record<string, string> = {
+  STAMPED_AND_ACCEPTED: 'success',
+  STAMPED_AND_REJECTED: 'danger',
+  STAMPED_AND_CANCELLED: 'danger',
+  STAMPED_AND_WAITING_RESPONSE: 'light',
+};
+
+/** Whether the tax authority has accepted a receipt. Nothing for one that it never gets. */
+export function emissionOf({
+  isElectronicResolution,
+  stamp,
+}: Pick<TransportationReceipt, 'isElectronicResolution' | 'stamp'>):
+  { text: string; color?: string } | undefined {
+  if (!isElectronicResolution) return undefined;
+  if (!stamp) return { text: label('noneM'), color: 'warning' };
+  const { emissionStatus = '' } = stamp;
+  return { text: filters.legalStatusListPER(emissionStatus), color: emissionColors[emissionStatus] };
+}
+
+export const statusOf = (status: Status) => ({
+  icon: icons[status],
+  text: filters.transportationReceiptsStatusPER(status),
+});
+
+/** The invoice that a receipt was made from. */
+export const sourceRow = ({ client, numberTemplate, status }: Invoice): DocumentRow => ({
+  title: documentNumber(numberTemplate),
+  lines: [client?.name ?? ''],
+  state: invoiceState(status),
+});
+
+/** What the list can be searched by, beside the number. */
+export const receiptFilters: Field<{ record: ReceiptSearchFilter }>[] = [
+  {
+    kind: 'day',
+    path: 'startDate',
+    label: 'creationDate',
+    min: () => '2010-01-01',
+    max: () => '2100-12-31',
+  },
+  {
+    kind: 'select',
+    path: 'status',
+    label: 'status',
+    options: () => [
+      { value: '', text: label('noneM') },
+      ...(['open', 'closed', 'void', 'draft'] as const).map((value) => ({
+        value,
+        text: statusOf(value).text,
+      })),
+    ],
+  },
+];

@@ -1,0 +1,24 @@
+import type { Id } from '@/core/company';
+import type { FailureRules } from '@/core/failures';
+import type { ReceiptBody } from './receipt';
+import {
+  createTransportationReceipt,
+  type TransportationReceipt,
+  updateTransportationReceipt,
+} from './receiptsService';
+
+export const detailOf = ({ id }: { id: Id }): string => `/transportation-receipts-detail/${id}`;
+
+export const send = (body: ReceiptBody): Promise<TransportationReceipt> =>
+  body.id === undefined
+    ? createTransportationReceipt(body)
+    : updateTransportationReceipt({ ...body, id: body.id });
+
+export const failures: FailureRules = {
+  session: 'stay',
+  status: {
+    402: 'anErrorHasOccurredPleaseTryAgain',
+    403: 'itSeemsThatYouAreNotAuthorizedToPerformThisAction',
+  },
+  otherwise: 'anErrorHasOccurredPleaseTryAgain',
+};

@@ -1,0 +1,192 @@
+import type { Line } from '@/components/details';
+import { presentAlert } from '@/core/dialogs';
+import { filters } from '@/core/filters';
+import type { Check } from '@/forms/checks';
+import type { DataSection } from '@/forms/dataSection';
+import type { Field } from '@/forms/fields';
+import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { pickContact } from '@/views/contacts/pickers';
+import { clearPickerContext } from '@/views/items/pickers';
+import { districtName, isBetweenWarehouses, type ReceiptContext, type ReceiptDraft } from './receipt';
+
+type Section = DataSection<ReceiptContext>;
+type ReceiptField = Field<ReceiptContext>;
+type ReceiptCheck = Check<ReceiptContext>;
+
+const { t, label } = useTranslations();
+
+/** The tax authority's words, in every language. */
+const transferReasons = {
+  SELL: 'Venta',
+  BUY: 'Compra',
+  WAREHOUSE_TRANSFER: 'Traslado entre tus almacenes',
+  EXPORT: 'Exportación',
+  OTHER: 'Otros',
+};
+const transferModalities = { PUBLIC: 'Transporte público', PRIVATE: 'Transporte privado' };
+
+const optionsOf = (names: Record<string, string>) => () =>
+  Object.entries(names).map(([value, text]) => ({ value, text }));
+
+const nameIn = (names: Record<string, string>, code?: string): string | undefined =>
+  code === undefined ? undefined : (names[code] ?? code);
+
+const needed = (needs: NonNullable<ReceiptCheck['needs']>, what: string): ReceiptCheck => ({
+  needs,
+  says: () => `Recuerda que ${what}`,
+});
+
+const told = (word: MessageKey, value?: string | null): Line => value && `${label(word)}: ${value}`;
+
+const addressee: Section = {
+  heading: 'addressee',
+  button: () => sentence(t('selectSimple'), t('addressee')),
+  async edit({ record }) {
+    // The list goes on with its last search, which may have been for the driver.
+    clearPickerContext();
+    record.clientTemp = (await pickContact({ receiver: true })) ?? record.clientTemp;
+  },
+  checks: [needed('clientTemp', 'el destinatario es obligatorio')],
+  summary: ({ clientTemp }: ReceiptDraft) => [clientTemp?.name, clientTemp?.email],
+  isPerson: true,
+};
+
+const days = { min: () => '2010-01-01', max: () => '2100-12-31' };
+
+/** Earlier days can be chosen, so that whoever does so is told why they don't count. */
+async function refuseEarlierDay({ record }: ReceiptContext, before: unknown): Promise<void> {
+  const { date, dateShipping } = record;
+  if (!dateShipping || dateShipping >= date) return;
+  record.dateShipping = before as string | undefined;
+  await presentAlert(label('pleaseNoteThatIssueThatShouldNotExceedTheDueDate'), label('invalidDate'));
+}
+
+const warehouse = { kind: 'select', options: ({ lists }: ReceiptContext) => lists.warehouses } as const;
+const district = { kind: 'select', options: ({ lists }: ReceiptContext) => lists.districts } as const;
+
+const generalData: Section = {
+  heading: 'generalData',
+  intro: 'addTheDateOriginAndReasonForTheTransfer',
+  button: () => sentence(t('add'), t('generalData')),
+  fields: [
+    { kind: 'day', path: 'date', label: 'dateOfIssue', lasts: true, ...days },
+    { kind: 'select', path: 'transferReason', label: 'reason', options: optionsOf(transferReasons) },
+    { ...warehouse, path: 'originTemp', label: 'sourceWarehouse' },
+    {
+      ...warehouse,
+      path: 'destinationTemp',
+      label: 'destinationWarehouse',
+      when: ({ record }) => isBetweenWarehouses(record),
+    },
+    { kind: 'day', path: 'dateShipping', label: 'transferDate', change: refuseEarlierDay, ...days },
+    { kind: 'select', path: 'transferModality', label: 'modality', options: optionsOf(transferModalities) },
+  ],
+  checks: [
+    needed('date', 'la fecha de emisión es obligatoria'),
+    needed('transferReason', 'el motivo es obligatorio'),
+    needed('originTemp', 'el almacén de origen es obligatorio'),
+    {
+      ...needed('destinationTemp', 'el almacén de destino es obligatorio'),
+      when: ({ record }) => isBetweenWarehouses(record),
+    },
+    needed('dateShipping', 'la fecha de traslado es obligatoria'),
+    needed('transferModality', 'la modalidad es obligatoria'),
+  ],
+  summary: (record: ReceiptDraft) => [
+    told('reason', nameIn(transferReasons, record.transferReason)),
+    told('sourceWarehouse', record.originTemp?.name),
+    isBetweenWarehouses(record) && told('destinationWarehouse', record.destinationTemp?.name),
+    told('modality', nameIn(transferModalities, record.transferModality)),
+    told('transferDate', filters.dateFormat(record.dateShipping)),
+  ],
+};
+
+const shipping: Section = {
+  heading: 'shippingInformation',
+  intro: 'addTheDataForTheShippingRecord',
+  button: () => sentence(t('add'), t('shippingInformation')),
+  fields: [
+    { ...district, path: 'route.districtOrigin', label: 'originDistrict' },
+    { kind: 'text', path: 'route.addressOrigin', label: 'address' },
+    { ...district, path: 'route.districtDestination', label: 'destinationDistrict' },
+    { kind: 'text', path: 'route.addressDestination', label: 'address' },
+    { kind: 'digits', path: 'weight', label: 'totalGrossWeight', max: 6 },
+    { kind: 'amount', number: 'quantity', path: 'packages', label: 'numberOfPackages' },
+  ],
+  checks: [
+    needed('route.districtOrigin', 'el distrito de origen es obligatorio'),
+    needed('route.addressOrigin', 'la dirección es obligatoria'),
+    needed('route.districtDestination', 'el distrito de destino es obligatorio'),
+    needed('route.addressDestination', 'la dirección es obligatoria'),
+    needed('weight', 'el peso bruto total es obligatorio'),
+    needed('packages', 'el número de bultos es obligatorio'),
+  ],
+  summary: ({ route, packages, weight }: ReceiptDraft) => [
+    told('origin', districtName(route.districtOrigin)),
+    route.addressOrigin,
+    told('destination', districtName(route.districtDestination)),
+    route.addressDestination,
+    [packages && `${packages} bultos`, weight && `${weight} KGM`].filter(Boolean).join(', '),
+  ],
+};
+
+const isPrivate = ({ record }: ReceiptContext): boolean => record.transferModality === 'PRIVATE';
+
+const transport: Section = {
+  heading: 'transportData',
+  intro: 'addCarrierInformation',
+  button: () => sentence(t('add'), t('carrier')),
+  fields: [
+    {
+      kind: 'record',
+      path: 'transporter.transporterTemp',
+      label: ({ record }) =>
+        record.transporter.transporterTemp ? label('driver') : sentence(t('selectSimple'), t('driver')),
+      pick() {
+        clearPickerContext();
+        return pickContact();
+      },
+    },
+    {
+      kind: 'text',
+      path: 'transporter.licenseNumber',
+      label: 'driversLicense',
+      max: 10,
+      when: isPrivate,
+    },
+    { kind: 'text', path: 'transporter.vehiclePlate', label: 'vehiclePlate', max: 8, when: isPrivate },
+  ],
+  checks: [
+    needed('transporter.transporterTemp', 'el conductor es obligatorio'),
+    {
+      ...needed('transporter.licenseNumber', 'la licencia de conducir es obligatoria'),
+      when: isPrivate,
+    },
+    { ...needed('transporter.vehiclePlate', 'la placa del vehículo es obligatoria'), when: isPrivate },
+  ],
+  summary: ({ transporter }: ReceiptDraft) => [
+    transporter.transporterTemp?.name,
+    transporter.licenseNumber,
+    told('vehiclePlate', transporter.vehiclePlate),
+  ],
+};
+
+/** The cards above the goods, in their order. */
+export const sections: Section[] = [addressee, generalData, shipping, transport];
+
+export const notes: ReceiptField[] = [{ kind: 'lines', path: 'anotation', label: 'observations' }];
+
+/** In the order in which they speak. */
+export const receiptChecks: ReceiptCheck[] = [
+  { needs: 'numberTemplate', says: 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers' },
+  ...sections.flatMap(({ checks }) => checks),
+  {
+    at: 'items',
+    fails: ({ record }) => !record.items.length,
+    says: () => 'Recuerda que el campo productos y servicios es obligatorio',
+  },
+  {
+    line: ({ record }) => record.items.find(({ quantity }) => !(Number(quantity) > 0)),
+    says: () => 'Recuerda que la cantidad de los productos debe ser de por lo menos 1',
+  },
+];
