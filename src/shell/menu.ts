@@ -19,13 +19,15 @@ import { setUpPushNotifications } from './push';
 
 export interface MenuRow {
   label: Message;
-  icon: string;
+  icon?: string;
   /** Where the entry leads, by the route's name: it shows once that screen exists. */
   screen?: string;
   /** What an entry does that leads to no screen. */
-  run?: () => Promise<void>;
-  /** Every country has it unless this says otherwise. */
-  existsIn?: (country: CountryVersion) => boolean;
+  run?: () => unknown;
+  /** The entry shows only while this holds. */
+  when?: (country: CountryVersion) => boolean;
+  /** Marks an entry that ends something. */
+  tone?: 'danger';
 }
 
 /** The entries from top to bottom; a line parts the groups. */
@@ -43,13 +45,13 @@ const groups: MenuRow[][] = [
       label: 'remissions',
       icon: outgoingIcon,
       screen: 'remissions',
-      existsIn: (country) => !['usa', 'nigeria', 'southAfrica', 'kenya'].includes(country),
+      when: (country) => !['usa', 'nigeria', 'southAfrica', 'kenya'].includes(country),
     },
     {
       label: 'transportationReceipts',
       icon: incomingIcon,
       screen: 'transportationReceipts',
-      existsIn: (country) => country === 'peru',
+      when: (country) => country === 'peru',
     },
     { label: 'reports', icon: analyticsOutline, screen: 'reports' },
     { label: 'notifications', icon: notificationsOutline, screen: 'notifications' },
@@ -61,12 +63,16 @@ const groups: MenuRow[][] = [
   [{ label: 'signOff', icon: powerOutline, run: signOut }],
 ];
 
+/** The entries that this country has and whose screens exist. */
+export const shownRows = (
+  rows: readonly MenuRow[],
+  country: CountryVersion,
+  hasScreen: (name: string) => boolean,
+): MenuRow[] =>
+  rows.filter(({ screen, when }) => (!screen || hasScreen(screen)) && (when?.(country) ?? true));
+
 export const visibleRows = (country: CountryVersion, hasScreen: (name: string) => boolean): MenuRow[][] =>
-  groups
-    .map((rows) =>
-      rows.filter(({ screen, existsIn }) => (!screen || hasScreen(screen)) && existsIn?.(country) !== false),
-    )
-    .filter((rows) => rows.length);
+  groups.map((rows) => shownRows(rows, country, hasScreen)).filter((rows) => rows.length);
 
 /** Runs whenever user or company may have changed, and each time the menu opens. */
 export function refreshSession(): void {

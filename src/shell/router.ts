@@ -10,13 +10,13 @@ export const loadFailedPage = () => import('./LoadFailedPage.vue');
 type Screen = () => Promise<{ default: object }>;
 
 /**
- * A screen gets the id in its path as a property, beside those that its route alone has.
+ * A screen gets what its path names as properties, beside those that its route alone has.
  * One whose code can't be fetched gives way to a page that offers to try again.
  */
 const screen = (name: string, path: string, load: Screen, own?: object): RouteRecordRaw => ({
   name,
   path,
-  props: ({ params: { id } }) => (id ? { id, ...own } : { ...own }),
+  props: ({ params }) => ({ ...params, ...own }),
   component: () => withLoading('loading', load).catch(loadFailedPage),
 });
 
@@ -50,10 +50,116 @@ export const router = createRouter({
     screen('contactsImport', '/contacts-import', () => import('@/views/contacts/ContactsImportPage.vue')),
     screen('contactsCreate', '/contacts-create', () => import('@/views/contacts/ContactFormPage.vue')),
     screen('contactsEdit', '/contacts-edit/:id', () => import('@/views/contacts/ContactFormPage.vue')),
+    screen('invoices', '/invoices', () => import('@/views/invoices/InvoicesPage.vue')),
+    screen('invoicesDetail', '/invoices-detail/:id', () => import('@/views/invoices/InvoicesDetailPage.vue')),
+    screen('email', '/email/:id', () => import('@/views/invoices/EmailPage.vue')),
+    screen('invoicesCreate', '/invoices-create', () => import('@/views/invoices/InvoiceFormPage.vue')),
+    screen('invoicesEdit', '/invoices-edit/:id', () => import('@/views/invoices/InvoiceFormPage.vue')),
+    screen(
+      'estimatesConvertInvoice',
+      '/estimate/convert/invoice/:estimateId',
+      () => import('@/views/invoices/InvoiceFormPage.vue'),
+    ),
+    screen(
+      'remissionConvertInvoice',
+      '/remission/convert/invoice/:remissionId',
+      () => import('@/views/invoices/InvoiceFormPage.vue'),
+    ),
+    screen('estimates', '/estimates', () => import('@/views/estimates/EstimatesPage.vue')),
+    screen(
+      'estimatesDetail',
+      '/estimates-detail/:id',
+      () => import('@/views/estimates/EstimatesDetailPage.vue'),
+    ),
+    screen('estimatesCreate', '/estimates-create', () => import('@/views/estimates/EstimateFormPage.vue')),
+    screen('estimatesEdit', '/estimates-edit/:id', () => import('@/views/estimates/EstimateFormPage.vue')),
+    screen('remissions', '/remissions', () => import('@/views/remissions/RemissionsPage.vue')),
+    screen(
+      'remissionsDetail',
+      '/remissions-detail/:id',
+      () => import('@/views/remissions/RemissionsDetailPage.vue'),
+    ),
+    screen(
+      'remissionsCreate',
+      '/remissions-create',
+      () => import('@/views/remissions/RemissionFormPage.vue'),
+    ),
+    screen(
+      'remissionsEdit',
+      '/remissions-edit/:id',
+      () => import('@/views/remissions/RemissionFormPage.vue'),
+    ),
+    screen('bills', '/bills', () => import('@/views/bills/BillsPage.vue')),
+    screen('billsDetail', '/bills-detail/:id', () => import('@/views/bills/BillsDetailPage.vue')),
+    screen('billsCreate', '/bills-create', () => import('@/views/bills/BillFormPage.vue')),
+    screen('billsEdit', '/bills-edit/:id', () => import('@/views/bills/BillFormPage.vue')),
+    screen('expenses', '/expenses', () => import('@/views/expenses/ExpensesPage.vue')),
+    screen('expensesDetail', '/expenses-detail/:id', () => import('@/views/expenses/ExpensesDetailPage.vue')),
+    screen('expensesCreate', '/expenses-create/:type', () => import('@/views/expenses/ExpenseFormPage.vue')),
+    screen('expensesEdit', '/expenses-edit/:id', () => import('@/views/expenses/ExpenseFormPage.vue')),
+    screen('invoicesPayment', '/invoices/:id/payment', () => import('@/views/payments/PaymentFormPage.vue'), {
+      direction: 'received',
+    }),
+    screen(
+      'invoicesPaymentEdit',
+      '/invoices/:paymentId/paymentEdit',
+      () => import('@/views/payments/PaymentFormPage.vue'),
+      { direction: 'received' },
+    ),
+    screen(
+      'invoicesPaymentDetail',
+      '/invoices/:paymentId/detailPayment',
+      () => import('@/views/payments/PaymentsDetailPage.vue'),
+      { direction: 'received' },
+    ),
+    screen('billsPayment', '/bills/:id/payment', () => import('@/views/payments/PaymentFormPage.vue'), {
+      direction: 'made',
+    }),
+    screen(
+      'billsPaymentEdit',
+      '/bills/:paymentId/paymentEdit',
+      () => import('@/views/payments/PaymentFormPage.vue'),
+      { direction: 'made' },
+    ),
+    screen(
+      'billsPaymentDetail',
+      '/bills/:paymentId/detailPayment',
+      () => import('@/views/payments/PaymentsDetailPage.vue'),
+      { direction: 'made' },
+    ),
     screen('items', '/items', () => import('@/views/items/ItemsPage.vue')),
     screen('itemsDetail', '/items-detail/:id', () => import('@/views/items/ItemsDetailPage.vue')),
     screen('itemsCreate', '/items-create', () => import('@/views/items/ItemFormPage.vue')),
     screen('itemsEdit', '/items-edit/:id', () => import('@/views/items/ItemFormPage.vue')),
+    screen(
+      'transportationReceipts',
+      '/transportation-receipts',
+      () => import('@/views/transportation-receipts/ReceiptsPage.vue'),
+    ),
+    screen(
+      'transportationReceiptsCreate',
+      '/transportation-receipts-create',
+      () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
+      { mode: 'new' },
+    ),
+    screen(
+      'invoiceConverttransportationReceipts',
+      '/invoice/convert/transportation-receipts/:invoiceId',
+      () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
+      { mode: 'new' },
+    ),
+    screen(
+      'transportationReceiptsDetail',
+      '/transportation-receipts-detail/:id',
+      () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
+      { mode: 'detail' },
+    ),
+    screen(
+      'transportationReceiptsEdit',
+      '/transportation-receipts-edit/:id',
+      () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
+      { mode: 'edit' },
+    ),
     screen('sellers', '/sellers', () => import('@/views/sellers/SellersPage.vue')),
     screen('sellersCreate', '/sellers-create', () => import('@/views/sellers/SellerFormPage.vue')),
     screen('sellersDetail', '/sellers-detail/:id', () => import('@/views/sellers/SellersDetailPage.vue')),
@@ -90,7 +196,26 @@ export const router = createRouter({
       '/pointSalesCAEA-edit/:id',
       () => import('@/views/numberings/CaeaFormPage.vue'),
     ),
+    screen('settings', '/settings', () => import('@/views/settings/SettingsPage.vue')),
     screen('settings-company', '/settings-company', () => import('@/views/company/CompanyFormPage.vue')),
+    screen('profile', '/profile', () => import('@/views/settings/ProfilePage.vue')),
+    screen('security', '/security', () => import('@/views/security/SecurityPage.vue')),
+    screen('reports', '/reports', () => import('@/views/reports/ReportsPage.vue')),
+    screen(
+      'reportsAccountsReceivable',
+      '/report-accountsReceivable',
+      () => import('@/views/reports/OpenBalancesPage.vue'),
+      { report: 'receivable' },
+    ),
+    screen(
+      'reportsAccountsPayable',
+      '/report-accountsPayable',
+      () => import('@/views/reports/OpenBalancesPage.vue'),
+      { report: 'payable' },
+    ),
+    screen('notifications', '/notifications', () => import('@/views/notifications/NotificationsPage.vue')),
+    screen('helpcenter', '/helpcenter', () => import('@/views/help/HelpcenterPage.vue')),
+    screen('livechat', '/livechat', () => import('@/views/help/LivechatPage.vue')),
     { path: '/:unknown(.*)*', redirect: '/' },
   ],
 });
@@ -105,13 +230,13 @@ const waysIn = 'slides login loginWithMagicLink signup remember-password change-
 );
 
 router.beforeEach((to, from) => {
-  const isHeld = isStep && cover.isUp;
+  const wasStep = isStep;
   isStep = false;
   // A step that was held back returns here.
   if (to.path === from.path) return true;
-  if (isHeld) return false;
-  // Back after signing out, for one.
-  if (!waysIn.includes(String(to.name)) && !storage.has('ledmor_authHeader')) return startPage();
+  if (wasStep && cover.isUp) return false;
+  // Back after signing out leads nowhere; an address that was opened leads to the way in.
+  if (!waysIn.includes(String(to.name)) && !storage.has('ledmor_authHeader')) return !wasStep && startPage();
   return mayLeave();
 });
 

@@ -4,7 +4,7 @@ import type { Period } from './periods';
 
 /** As the service answers: the newest first. */
 const shaped = (...rows: [date: string, value: number][]) =>
-  shapeSeries(rows.map(([date, value]) => ({ date, value })).toReversed());
+  shapeSeries(rows.map(([date, value]) => ({ date, value })).reverse());
 
 const chart = (period: Period, series = shaped(), monthsSeen = series.months) =>
   chartData(period, series, monthsSeen, (key) => key);

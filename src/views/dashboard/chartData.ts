@@ -40,7 +40,7 @@ export interface ChartSeries {
 }
 
 export function shapeSeries(newestFirst: SeriesRow[]): ChartSeries {
-  const rows = newestFirst.toReversed();
+  const rows = [...newestFirst].reverse();
   const monthOf = ({ date }: SeriesRow): number => Number(date.slice(5, 7)) - 1;
   const monthSums = monthKeys.map(() => 0);
   for (const row of rows) monthSums[monthOf(row)]! += row.value;

@@ -1,0 +1,111 @@
+import dayjs from 'dayjs';
+import { trackAppAccountsPayableVisited, trackAppAccountsReceivableVisited } from '@/core/analytics';
+import { getCompanyDetails, type Id } from '@/core/company';
+import { filters } from '@/core/filters';
+import type { DocumentRow } from '@/documents/cards';
+import { ownCurrency } from '@/documents/document';
+import { documentNumber } from '@/documents/documentNumber';
+import { roundToDecimals } from '@/documents/money';
+import { numberLine } from '@/documents/numberLine';
+import { searchFieldsFor } from '@/documents/searchFields';
+import type { Figure } from '@/documents/stored';
+import { sum } from '@/documents/totals';
+import type { Field } from '@/forms/fields';
+import { type MessageKey, useTranslations } from '@/i18n';
+import { getOpenBills, searchOpenBills } from '@/views/bills/billsService';
+import {
+  getOpenInvoices,
+  type InvoiceNumbering,
+  type InvoiceSearchFilter,
+  type PagedList,
+  searchOpenInvoices,
+} from '@/views/invoices/invoicesService';
+
+const { label } = useTranslations();
+
+/** An invoice or a bill, as far as it matters here. */
+export interface OpenDocument {
+  id: Id;
+  date: string;
+  balance?: Figure;
+  currency?: { code: string; exchangeRate?: Figure } | null;
+  numberTemplate?: Partial<InvoiceNumbering> | null;
+  client?: { name?: string } | null;
+  provider?: { name?: string } | null;
+}
+
+type Filters = Field<{ record: InvoiceSearchFilter }>[];
+
+interface Report {
+  title: MessageKey;
+  page: (start: number, limit: number) => Promise<PagedList<OpenDocument>>;
+  search: (filter: InvoiceSearchFilter) => Promise<PagedList<OpenDocument>>;
+  /** What whoever the document is for is called among the filters. */
+  party: MessageKey;
+  numberLine: (document: OpenDocument, options: { found: boolean }) => string | undefined;
+  detail: string;
+  track: () => void;
+}
+
+/** What is owed to the company, and what it owes. */
+export const reports = {
+  receivable: {
+    title: 'accountsReceivable',
+    page: getOpenInvoices,
+    search: searchOpenInvoices,
+    party: 'client',
+    numberLine: ({ numberTemplate }, options) =>
+      numberLine({ numberTemplate: numberTemplate ?? {} }, options),
+    detail: '/invoices-detail',
+    track: trackAppAccountsReceivableVisited,
+  },
+  payable: {
+    title: 'accountsPayable',
+    page: getOpenBills,
+    search: searchOpenBills,
+    party: 'supplier',
+    numberLine: ({ numberTemplate }) =>
+      numberTemplate?.number
+        ? `${label('bill')}: ${documentNumber(numberTemplate, { padded: false })}`
+        : undefined,
+    detail: '/bills-detail',
+    track: trackAppAccountsPayableVisited,
+  },
+} satisfies Record<string, Report>;
+
+export type ReportName = keyof typeof reports;
+
+export const filtersOf = ({ party }: Report): Filters => [
+  { kind: 'text', path: 'number', label: 'number' },
+  ...searchFieldsFor(party),
+];
+
+/** Documents may be dated ahead. Until that day nobody owes anything. */
+export const hasBegun = ({ date }: OpenDocument): boolean => date <= dayjs().format('YYYY-MM-DD');
+
+const isForeign = ({ currency }: OpenDocument): boolean =>
+  Boolean(currency) && currency?.code !== ownCurrency(getCompanyDetails()).code;
+
+/** What is still to pay, in the company's currency: not a number without a usable rate. */
+export function owed(document: OpenDocument): number {
+  const balance = parseFloat(String(document.balance));
+  if (!isForeign(document)) return balance;
+  const rate = parseFloat(String(document.currency?.exchangeRate));
+  return rate > 0 ? balance * rate : NaN;
+}
+
+/** A converted balance counts in whole cents, as it would be paid. */
+export const totalOf = (documents: OpenDocument[]): number =>
+  sum(
+    documents
+      .filter(hasBegun)
+      .map((document) => (isForeign(document) ? roundToDecimals(owed(document), 2) : owed(document))),
+  );
+
+export const openBalanceRow = (report: Report, document: OpenDocument, found: boolean): DocumentRow => ({
+  title: (document.client ?? document.provider)?.name ?? '',
+  lines: [report.numberLine(document, { found }), filters.dateFormat(document.date)].filter(
+    (line) => line !== undefined,
+  ),
+  amount: filters.currency(owed(document)),
+});

@@ -1,0 +1,27 @@
+import { presentAlert, withLoading } from '@/core/dialogs';
+import { type FailureRules, handleSaveError } from '@/core/failures';
+import { useTranslations } from '@/i18n';
+
+const { label } = useTranslations();
+
+/** Nothing when the call failed and that has been told. */
+export async function answerOf<T>(call: () => Promise<T>, rules?: FailureRules): Promise<T | undefined> {
+  try {
+    return await withLoading('loading', call);
+  } catch (error) {
+    await handleSaveError(error, { session: 'stay', serverText: false, ...rules });
+    return undefined;
+  }
+}
+
+const unknown = 'invalidUserNameOrPasswordPleaseTryAgain';
+
+/** Whether the service knows the user by these credentials; if not, the user has been told why. */
+export async function isKnown(check: () => Promise<{ auth: boolean }>): Promise<boolean> {
+  const answer = await answerOf(check, {
+    status: { 0: 'checkYourInternetConnection' },
+    otherwise: unknown,
+  });
+  if (answer && !answer.auth) await presentAlert(label(unknown));
+  return answer?.auth ?? false;
+}

@@ -1,0 +1,48 @@
+import type { UserSessionData } from '@/core/company';
+import { choices, type Field } from '@/forms/fields';
+import { sentence, useTranslations } from '@/i18n';
+
+const { t, label } = useTranslations();
+
+export interface ProfileContext {
+  record: Partial<UserSessionData>;
+  stored: Readonly<UserSessionData>;
+}
+
+const languages = [
+  { value: 'es', name: 'spanish' },
+  { value: 'en', name: 'english' },
+] as const;
+
+const always = (): boolean => true;
+
+/** The service alone knows whether a name may be empty. */
+export const profileFields: Field<ProfileContext>[] = [
+  { kind: 'text', path: 'name', label: 'name', mark: always },
+  { kind: 'text', path: 'lastName', label: 'lastName', mark: always },
+  { kind: 'text', path: 'username', label: () => sentence(t('name'), t('on'), 'Ledmor') },
+  { kind: 'phone', path: 'phone', label: 'phone' },
+  {
+    kind: 'select',
+    path: 'language',
+    label: 'language',
+    options: () => choices(languages, ({ name }) => label(name), 'value'),
+  },
+];
+
+/** Stored with a country ("es_CO"), which nobody chooses here. */
+const languageOf = ({ language }: Readonly<UserSessionData>): string | undefined => language?.slice(0, 2);
+
+export const draftOf = (user: Readonly<UserSessionData>): ProfileContext => ({
+  record: { ...user, language: languageOf(user) },
+  stored: user,
+});
+
+export const bodyOf = ({ record, stored }: ProfileContext): Partial<UserSessionData> => ({
+  ...record,
+  language: record.language === languageOf(stored) ? stored.language : record.language,
+  // Not the user's to change.
+  permissions: undefined,
+  profilepic: undefined,
+  position: undefined,
+});
