@@ -26,6 +26,8 @@ export interface Traits {
   oneWarehouse?: boolean;
   /** Has nothing to number documents with. */
   noNumberings?: boolean;
+  /** Mexico: nothing to sign electronic invoices with. */
+  noCertificate?: boolean;
   /** A company without contacts, documents and movement; with lists of several pages; with few active rows in them. */
   records?: 'none' | 'many' | 'mostlyInactive';
 }
@@ -65,6 +67,14 @@ const namedAccounts = new Map<string, Traits>(
       company: { email: '', identification: '', identificationObject: { number: '', dv: '' } },
     },
     'no-numberings': { country: 'argentina', records: 'none', noNumberings: true },
+    // Today some of its goods are free of VAT.
+    'no-vat-day': { country: 'colombia', company: { isActiveNoIvaDay: true } },
+    'no-certificate': { country: 'mexico', noCertificate: true },
+    // Chooses the version of its electronic invoices.
+    'two-cfdi-versions': {
+      country: 'mexico',
+      release: { settings: { country: { mexico: { activatedFE4_0: false } } } },
+    },
     // Learns accounting with the app: nobody advises it by chat.
     student: { country: 'peru', company: { profile: 'student' } },
     'no-support-phone': { country: 'peru', company: { interfaceSettings: { supportPhone: '' } } },

@@ -372,3 +372,99 @@ it('finds invoices by what people type of them', async () => {
   expect(await find('numberTemplate_fullNumber=f001123')).toEqual(['15']);
   expect(await find('client_name=palmas&status=closed&date=')).toEqual(['2']);
 });
+
+it('has a transportation receipt accepted by the second look, and closed to changes from then on', async () => {
+  const { jwt } = await seller({ country: 'peru' });
+  const path = `${main}/transportation-receipts`;
+  const find = async (query: string) => {
+    const { body } = await call('GET', `${path}?${query}`, { jwt });
+    return (body as Sold[]).map(({ id, stamp }) => [id, (stamp as Sold | undefined)?.emissionStatus]);
+  };
+  const change = { client: 2, items: [{ id: 1, quantity: 1 }], date: new Date().toISOString().slice(0, 10) };
+  const stamped = { ...change, numberTemplate: { id: 7 }, stamp: { generateStamp: true } };
+  expect(await call('PUT', `${path}/11`, { jwt, body: stamped })).toMatchObject({ status: 200 });
+  expect(await find('number=t001123&status=')).toEqual([['11', 'STAMPED_AND_WAITING_RESPONSE']]);
+  expect(await find('number=t001123')).toEqual([['11', 'STAMPED_AND_ACCEPTED']]);
+  expect(await call('PUT', `${path}/11`, { jwt, body: stamped })).toMatchObject({ status: 400 });
+  expect(await call('PUT', `${path}/5`, { jwt, body: stamped })).toMatchObject({ status: 200 });
+  expect((await find('number_invoice=F001-112')).map(([id]) => id)).toEqual(['7']);
+});
+
+/** A bill for bread, and what else was bought without an item. */
+const purchase = (more: object = {}) => ({
+  date: new Date().toISOString().slice(0, 10),
+  dueDate: new Date().toISOString().slice(0, 10),
+  provider: { id: '3' },
+  purchases: {
+    items: [{ id: '10', name: 'Leche', price: 0.333, quantity: 1, tax: [{ id: 1 }], priceTemp: 1 }],
+    categories: [{ id: 5110, name: 'Arriendo', typeItem: 'category', price: '100', quantity: 1 }],
+  },
+  ...more,
+});
+
+it('adds a bill up, and has what is left out of it gone', async () => {
+  const { jwt, ask } = await seller();
+  const latest = async () => (await call('GET', `${main}/bills?item_id=10&limit=1`, { jwt })).body;
+  expect(await latest()).toEqual([]);
+  const retentions = [{ id: '2', amount: 100.4 }];
+  const { id } = await ask('POST', 'bills', purchase({ observations: 'x', number: 'A-1', retentions }));
+  const stored = await ask('GET', `bills/${id}`);
+  expect(stored).toMatchObject({ status: 'closed', balance: 0, retentionsTotal: 100.4 });
+  expect(stored.total).toBeCloseTo(100.39627, 8);
+  expect(stored.purchases).toEqual({
+    items: [expect.not.objectContaining({ priceTemp: 1 })],
+    categories: [expect.not.objectContaining({ typeItem: 'category' })],
+  });
+  expect(await latest()).toEqual([expect.objectContaining({ id })]);
+
+  await ask('PUT', 'bills/6', purchase({ number: '7', numberTemplate: { prexif: null } }));
+  const changed = await ask('GET', 'bills/6');
+  expect(changed).toMatchObject({ status: 'open', numberTemplate: { prefix: 'FC', number: '7' } });
+  expect(changed).not.toHaveProperty('observations');
+});
+
+it.each([
+  ['no provider', { provider: {} }, 'proveedor'],
+  ['a provider that nobody knows', { provider: { id: 99 } }, '99'],
+  ['no line', { purchases: { items: [], categories: [] } }, 'concepto'],
+  ['a date in a closed year', { date: '2020-05-01' }, '101099'],
+])('refuses a bill with %s', async (_, changes, reason) => {
+  const { ask } = await seller();
+  const answer = await ask('POST', 'bills', purchase(changes));
+  expect(answer.status).toBe(400);
+  expect(JSON.stringify(answer)).toContain(reason);
+});
+
+it("keeps the number that it gave to an informal provider's bill", async () => {
+  const { ask } = await seller({ country: 'republicaDominicana' });
+  const bill = purchase({ informalProvider: true });
+  const { id } = await ask('POST', 'bills', bill);
+  await ask('POST', 'bills', bill);
+  const numberTemplate = { prefix: 'B11', number: '00000124' };
+  expect(await ask('PUT', `bills/${id}`, bill)).toMatchObject({ numberTemplate });
+});
+
+it('mails an estimate, with its file, to whoever has an address', async () => {
+  const { ask } = await seller();
+  const mail = (emails: string[]) => ask('POST', 'estimates/3/email', { emails, sendCopyToUser: false });
+  expect((await mail(['ana@tienda'])).message).toContain('no es un correo');
+  expect((await mail(['full@ledmor.example'])).code).toBe(3057);
+  await mail(['Ana@tienda.example']);
+  const mailbox = await (await sandbox.request('/sandbox/mailbox?to=ana@tienda.example')).text();
+  const [, link = ''] = /href="(.*\/estimates\/3\.pdf)"/.exec(mailbox) ?? [];
+  expect((await sandbox.request(link)).headers.get('Content-Type')).toBe('application/pdf');
+});
+
+it.each([
+  ['without an account', { bankAccount: null }, 'cuenta'],
+  ['of nothing', { invoices: [{ id: '8', amount: 0 }] }, 'mayor que 0'],
+  ['of more than is open', { invoices: [{ id: '8', amount: 209_582.63 }] }, 'lo que se debe'],
+  ['in another currency', { invoices: [{ id: '9', amount: 1 }] }, 'moneda'],
+  ['of an invoice that nobody knows', { invoices: [{ id: '99', amount: 1 }] }, '99'],
+])('refuses a payment %s, and changes nothing', async (_, changes, reason) => {
+  const { ask, invoice } = await seller();
+  const before = await ask('GET', 'invoices');
+  const payment = { date: invoice.date, bankAccount: { id: '1' }, invoices: [{ id: '8', amount: 1 }] };
+  expect((await ask('POST', 'payments', { ...payment, ...changes })).message).toContain(reason);
+  expect(await ask('GET', 'invoices')).toEqual(before);
+});

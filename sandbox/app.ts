@@ -3,6 +3,7 @@ import { faults, faultsPage } from './faults';
 import { Refusal } from './refusal';
 import { account } from './routes/account';
 import { accounts } from './routes/accounts';
+import { bills } from './routes/bills';
 import { company } from './routes/company';
 import { configuration, configurationV2 } from './routes/configuration';
 import { contacts } from './routes/contacts';
@@ -15,11 +16,14 @@ import { lists } from './routes/lists';
 import { mailbox, magicLinks } from './routes/mailbox';
 import { notificationCenter } from './routes/notificationCenter';
 import { numberings } from './routes/numberTemplates';
-import { outsidePages } from './routes/outsidePages';
+import { outsidePages, webPages } from './routes/outsidePages';
+import { paid, payments } from './routes/payments';
 import { estimates, remissions } from './routes/quotes';
+import { receiptReader } from './routes/receiptReader';
 import { reports } from './routes/reports';
 import { search } from './routes/search';
 import { sellers } from './routes/sellers';
+import { transportationReceipts } from './routes/transportationReceipts';
 import { twoStep } from './routes/twoStep';
 import { users } from './routes/users';
 import { session } from './session';
@@ -27,7 +31,7 @@ import { session } from './session';
 /** The main API: the ways in, then everything that wants a session. */
 const main = new Hono()
   .route('/', account)
-  .use(session)
+  .use(session, paid)
   .route('/company', company)
   .route('/users', users)
   .route('/number-templates', numberings)
@@ -37,6 +41,9 @@ const main = new Hono()
   .route('/estimates', estimates)
   .route('/remissions', remissions)
   .route('/invoices', invoices)
+  .route('/bills', bills)
+  .route('/payments', payments)
+  .route('/transportation-receipts', transportationReceipts)
   .route('/', lists)
   .route('/', search);
 
@@ -52,7 +59,8 @@ const services = new Hono()
   .route('/notifications/v1', notificationCenter)
   .route('/crm/v1', crmBridge)
   .route('/lookup/api', contactsLookup)
-  .route('/files', files);
+  .route('/files', files)
+  .route('/receipts', receiptReader);
 
 /** A small accounting service for trying and testing the app on one machine. */
 export const sandbox = new Hono()
@@ -61,6 +69,7 @@ export const sandbox = new Hono()
   .route('/faults', faultsPage)
   .route('/mailbox', mailbox)
   .route('/pages', outsidePages)
+  .route('/web', webPages)
   .route('/', services)
   .notFound((c) => c.json({ code: 404, message: 'El recurso no existe' }, 404))
   .onError((error, c) => {

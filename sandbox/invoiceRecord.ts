@@ -2,8 +2,11 @@ import type { Id } from '@/core/company';
 import type { DocumentStamp, Invoice } from '@/views/invoices/invoicesService';
 import type { Account } from './accounts';
 import { costCenters } from './demo/lists';
-import { type Fields, filled, idOf, meant, sum, textOf } from './records';
+import type { PaymentEntry } from './paymentRecord';
+import { idOf, meant, sum } from './records';
+import { refuse } from './refusal';
 import { rounding, type SalesRecord, salesRecord, type SentSale } from './salesRecord';
+import { checkQuotas, taxFields } from './taxFields';
 
 interface Quota {
   number: string;
@@ -20,11 +23,13 @@ interface Retention {
   amount: number;
 }
 
-export interface StoredInvoice extends SalesRecord, Pick<Invoice, 'attachments' | 'costCenter' | 'payments'> {
+export interface StoredInvoice extends SalesRecord, Pick<Invoice, 'attachments' | 'costCenter'> {
   status: Invoice['status'];
+  payments?: PaymentEntry[];
   totalPaid: number;
   balance: number;
   retentions?: Retention[];
+  retentionsTotal?: number;
   retentionsTotalInCurrecyInvoice?: number;
   /** Only of what the tax authority has got. */
   stamp?: DocumentStamp;
@@ -32,36 +37,6 @@ export interface StoredInvoice extends SalesRecord, Pick<Invoice, 'attachments' 
   /** The ids of what it was made from. */
   estimate?: string;
   remissions?: string[];
-}
-
-/** What each country's tax office wants to know, answered as it was sent. */
-const countryFields = [
-  ...['termsConditions', 'type', 'operationType', 'paymentType', 'paymentForm', 'paymentMethod'],
-  ...['accountNumber', 'cfdiUse', 'regimeClient', 'deliveryTerm', 'contingency', 'economicActivity'],
-  ...['saleCondition', 'saleConditionDescription', 'saleConcept', 'saleType', 'startDateService'],
-  ...['endDateService', 'numberQuotas', 'periodicity'],
-];
-
-/** Costa Rica's conditions are sent by code and answered by name. */
-const conditionsCRI: Record<string, string> = {
-  '01': 'CASH',
-  '02': 'CREDIT',
-  '03': 'CONSIGNATION',
-  '04': 'SEPARATED',
-  '05': 'LEASING_WITH_PURCHASE_OPTION',
-  '06': 'LEASING_IN_FINANTIAL_FUNCTION',
-  '99': 'OTHER',
-};
-
-function countryValues({ company }: Account, sent: SentSale): Fields {
-  const values: Fields = Object.fromEntries(countryFields.map((name) => [name, sent[name]]));
-  if (company.applicationVersion !== 'costaRica') return values;
-  const condition = textOf(values.saleCondition);
-  return {
-    ...values,
-    saleCondition: conditionsCRI[condition] ?? condition,
-    paymentMethod: textOf(values.paymentMethod).toUpperCase().replaceAll('-', '_'),
-  };
 }
 
 /** What a remission holds is billed as it was delivered, in the invoice's currency. */
@@ -80,25 +55,40 @@ function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentS
   });
 }
 
+/** Instalments get what was paid for them, and in their order what was paid for none. */
+function settledQuotas(quotas: Quota[], payments: PaymentEntry[], round: (value: number) => number): Quota[] {
+  const named = payments.flatMap((payment) => payment.quotas ?? []);
+  const paid = quotas.map(({ number, amount }) => {
+    const own = named.filter((entry) => entry.number === String(number));
+    return Math.min(Number(amount), sum(own.map((entry) => entry.amount)));
+  });
+  let left = sum(payments.map(({ amount }) => amount)) - sum(paid);
+  return quotas.map(({ number, dueDate, amount }, index) => {
+    const more = Math.min(left, Number(amount) - paid[index]!);
+    left -= more;
+    const totalPayed = round(paid[index]! + more);
+    return { number, dueDate, amount, totalPayed, missingAmount: round(Number(amount) - totalPayed) };
+  });
+}
+
 /** What is still owed, and the state that follows from it: for after every save and every payment. */
 export function settled<T extends Omit<StoredInvoice, 'id'>>(account: Account, invoice: T): T {
   const { total, status, payments = [], retentions = [], quotas } = invoice;
   const round = rounding(account);
-  const totalPaid = round(sum(payments.map(({ amount }) => Number(amount))));
+  const totalPaid = round(sum(payments.map(({ amount }) => amount)));
   const withheld = round(sum(retentions.map(({ amount }) => amount)));
-  const balance = status === 'void' ? 0 : Math.max(0, round(total - totalPaid - withheld));
-  let left = totalPaid;
+  const left = round(total - totalPaid - withheld);
+  // Nobody can pay less than the smallest coin.
+  const isPaid = Number(left.toFixed(Number(account.company.decimalPrecision))) <= 0;
+  const balance = isPaid || status === 'void' ? 0 : left;
   return {
     ...invoice,
     totalPaid,
     balance,
     status: status === 'void' || status === 'draft' ? status : balance ? 'open' : 'closed',
+    retentionsTotal: withheld,
     retentionsTotalInCurrecyInvoice: retentions.length ? withheld : undefined,
-    quotas: quotas?.map(({ number, dueDate, amount }) => {
-      const totalPayed = Math.min(left, amount);
-      left -= totalPayed;
-      return { number, dueDate, amount, totalPayed, missingAmount: amount - totalPayed };
-    }),
+    quotas: quotas && settledQuotas(quotas, payments, round),
   };
 }
 
@@ -122,11 +112,11 @@ export function invoiceRecord(
   const lines = (sent.items ?? []).filter(({ remission }) => !remission);
   const items = [...lines, ...deliveredLines(account, remissions, sent)];
   const costCenter = meant(costCenters(account).rows, sent.costCenter);
-  const country = countryValues(account, sent);
+  const country = taxFields(account, sent);
   const isOnInstalments = country.paymentMethod === 'CREDIT' && Array.isArray(sent.quotas);
   const { payments, retentions, attachments, stamp } = before;
   const record = {
-    ...filled(country),
+    ...country,
     ...salesRecord(account, { ...sent, items }, before),
     status: before.status === 'void' ? 'void' : sent.status === 'draft' ? 'draft' : 'open',
     costCenter: costCenter && { id: costCenter.id, name: costCenter.name },
@@ -135,6 +125,10 @@ export function invoiceRecord(
     remissions: remissions.length ? remissions.map(({ id }) => id) : undefined,
     ...{ payments, retentions, attachments, stamp },
   } as Omit<StoredInvoice, 'id'>;
+  checkQuotas(record.quotas, record.total, rounding(account));
+  if (account.traits.noCertificate && isToBeStamped(account, record, sent)) {
+    refuse('La empresa no tiene certificado de sello digital', 3030);
+  }
   if (!stamp && record.client.identification && isToBeStamped(account, record, sent)) {
     const { version } = sent.stamp ?? {};
     record.stamp = { version, generateStamp: true, legalStatus: 'STAMPED_AND_WAITING_RESPONSE' };

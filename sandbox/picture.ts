@@ -76,7 +76,7 @@ export function picture(name: string): Uint8Array<ArrayBuffer> | undefined {
   const places = Array.from({ length: size }, (_, index) => ((index + 0.5) * 100) / size);
   const rows = places.flatMap((row) => [
     Buffer.from([0]),
-    ...places.map((column) => shapes.findLast(({ isAt }) => isAt(column, row))!.colour),
+    ...places.map((column) => shapes.filter(({ isAt }) => isAt(column, row)).at(-1)!.colour),
   ]);
   const header = Buffer.alloc(13);
   header.writeUInt32BE(size, 0);

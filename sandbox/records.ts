@@ -1,4 +1,5 @@
 import type { Id } from '@/core/company';
+import { plain } from '@/i18n/text';
 import { Refusal } from './refusal';
 
 export type Fields = Record<string, unknown>;
@@ -11,7 +12,7 @@ export const textOf = (value: unknown): string => (typeof value === 'string' ? v
 
 export const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0);
 
-export { plain } from '@/i18n/text';
+export { plain };
 
 /** Fields that a screen keeps for itself and that the service never stores. */
 const isWorkingField = (name: string): boolean =>
@@ -66,6 +67,18 @@ export const pageOf = <T>(rows: T[], { start, limit }: Record<string, string | u
   const from = Number(start) || 0;
   return rows.slice(from, from + (Number(limit) || 30));
 };
+
+const bare = (text = ''): string => plain(text).replaceAll('-', '').trim();
+
+/** The rows that hold all that a query says of them. What is empty in it doesn't count. */
+export const matching = <T>(
+  rows: T[],
+  query: Record<string, string | undefined>,
+  searched: Record<string, (row: T) => string | undefined>,
+): T[] =>
+  rows.filter((row) =>
+    Object.entries(searched).every(([name, read]) => bare(read(row)).includes(bare(query[name]))),
+  );
 
 /** Parts of a record that are answered only to whoever names them. */
 export const asked = (fields = '', parts: Fields): Fields =>

@@ -1,4 +1,6 @@
 import type { Account } from './accounts';
+import { billRecord, type SentBill, type StoredBill } from './billRecord';
+import { bills } from './demo/bills';
 import { invoices } from './demo/invoices';
 import { items } from './demo/items';
 import { numberTemplates } from './demo/numberTemplates';
@@ -26,7 +28,10 @@ export const stateOf = (account: Account, kind: QuoteKind, { id, status }: Sales
   invoicesOf(account, kind, id).length ? billed[kind] : status;
 
 /** A series goes on after the highest number that was used. */
-function useNumber(account: Account, { id, number }: SalesRecord['numberTemplate']): void {
+export function useNumber(
+  account: Account,
+  { id, number }: Pick<SalesRecord['numberTemplate'], 'id' | 'number'>,
+): void {
   const series = numberTemplates(account).find(id);
   if (!series.autoincrement || Number(number) < Number(series.nextInvoiceNumber)) return;
   series.nextInvoiceNumber = String(Number(number) + 1);
@@ -108,5 +113,24 @@ export function saveQuote(account: Account, kind: QuoteKind, sent: SentSale, id?
   };
   const stored = before ? records.replace(before.id, record) : records.add(record);
   useNumber(account, stored.numberTemplate);
+  if (!before && kind === 'remission' && !stored.client.identification) {
+    const message = 'La remisión quedó guardada, pero el cliente no tiene identificación';
+    throw new Refusal(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
+  }
+  return stored;
+}
+
+/** Stores what was bought. Whoever is informal needs an identification for a number of the company's. */
+export function saveBill(account: Account, sent: SentBill, id?: string): StoredBill {
+  const records = bills(account);
+  const before = id === undefined ? undefined : records.find(id);
+  const record = billRecord(account, sent, before);
+  const stored = before ? records.replace(before.id, record) : records.add(record);
+  const { id: series, number, informalProvider } = stored.numberTemplate;
+  if (series) useNumber(account, { id: series, number });
+  if (informalProvider && !number) {
+    const message = 'La factura quedó guardada, pero sin NCF: el proveedor no tiene identificación';
+    throw new Refusal(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
+  }
   return stored;
 }

@@ -14,7 +14,7 @@ import type { Row } from './store';
 
 type SentLine = Invoice['items'][number];
 
-interface Line extends SentLine {
+export interface Line extends SentLine {
   price: number;
   quantity: number;
   discount: number;
@@ -26,7 +26,7 @@ interface Comment {
   comment: string;
 }
 
-type Numbering = Pick<NumberTemplate, 'id' | 'prefix' | 'number' | 'documentType' | 'isElectronic'> & {
+export type Numbering = Pick<NumberTemplate, 'id' | 'prefix' | 'number' | 'documentType' | 'isElectronic'> & {
   fullNumber: string;
 };
 
@@ -56,19 +56,19 @@ export function rounding({ company }: Account): (value: number) => number {
 }
 
 /** What a line costs: its discount and each of its taxes are rounded by themselves. */
-function amountOf({ price, quantity, discount, tax }: Line, round: (value: number) => number): number {
+export function amountOf({ price, quantity, discount, tax }: Line, round: (value: number) => number): number {
   const full = price * quantity;
   const net = full * (1 - discount / 100);
   const taxAmounts = tax.map(({ percentage }) => round((net * Number(percentage)) / 100));
   return full - round(round(full) - round(net)) + sum(taxAmounts);
 }
 
-function numberOf(value: unknown, name: string): number {
+export function numberOf(value: unknown, name: string): number {
   const number = value === null || value === '' ? NaN : Number(value);
   return number >= 0 ? number : refuse(`${name} debe ser un número mayor o igual a 0`);
 }
 
-function lineOf(account: Account, sent: SentLine): Line {
+export function lineOf(account: Account, sent: SentLine): Line {
   const country = account.company.applicationVersion;
   const { reference, discount } = sent;
   const percentage = Number(isFields(discount) ? discount.discount : discount) || 0;
@@ -93,14 +93,18 @@ function lineOf(account: Account, sent: SentLine): Line {
 }
 
 /** The record that is meant; one that the company no longer has stays on the documents that chose it. */
-function chosen<T extends { id: Id }>(rows: { id: Id }[], sent: unknown, before?: T | null): T | undefined {
+export function chosen<T extends { id: Id }>(
+  rows: { id: Id }[],
+  sent: unknown,
+  before?: T | null,
+): T | undefined {
   const isMeant = ({ id }: { id: Id }) => String(id) === String(idOf(sent));
   const found = rows.find(isMeant) ?? (before && isMeant(before) ? before : meant(rows, sent));
   return found as T | undefined;
 }
 
 /** None for the company's own. */
-function currencyOf({ company }: Account, sent: unknown): Invoice['currency'] {
+export function currencyOf({ company }: Account, sent: unknown): Invoice['currency'] {
   if (!isFields(sent) || !sent.code || sent.code === company.currency?.code) return undefined;
   const { code, symbol, exchangeRate } = sent as unknown as NonNullable<Invoice['currency']>;
   if (!(Number(exchangeRate) > 0)) refuse('La tasa de cambio debe ser mayor que 0');
@@ -129,7 +133,7 @@ export function fullNumber({ company }: Account, prefix: string, number: string)
 }
 
 /** The number that a document gets in its series: the next one, unless people number by hand. */
-function numberingOf(account: Account, sent: unknown, before?: Numbering): Numbering {
+export function numberingOf(account: Account, sent: unknown, before?: Numbering): Numbering {
   const series = meant(numberTemplates(account).rows, sent) ?? refuse('Falta la numeración');
   const { id, documentType, isElectronic, autoincrement } = series;
   if (autoincrement && before?.id === id) return before;
@@ -139,7 +143,7 @@ function numberingOf(account: Account, sent: unknown, before?: Numbering): Numbe
   return { id, prefix, number, fullNumber: fullNumber(account, prefix, number), documentType, isElectronic };
 }
 
-function dayOf(sent: unknown): string {
+export function dayOf(sent: unknown): string {
   const day = textOf(sent);
   if (dayjs(day).format('YYYY-MM-DD') !== day) refuse('La fecha no es válida');
   if (dayjs(day).year() < dayjs().year() - 1) refuse('El periodo contable está cerrado', 101099);

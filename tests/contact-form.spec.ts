@@ -1,17 +1,11 @@
 import { expect, type Page, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, signIn } from './support';
+import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
 /** Required fields have a star in their names. */
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const save = (page: Page) => page.getByRole('button', { name: 'Save' }).click();
-
-async function told(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
-  await expect(page.getByRole('alertdialog')).toContainText(text);
-  await page.getByRole('button', { name: answer, exact: true }).click();
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
-}
 
 /** Chooses from a list that is long enough to be searched. */
 async function pick(page: Page, name: string, text: string): Promise<void> {

@@ -55,7 +55,7 @@ test('rights that a user lacks take segments, buttons and the import along', asy
   const deny = ['contacts.index', 'contacts.view-providers', 'contacts.add'];
   await signIn(page, await newAccount(page, { language: 'en', country: 'mexico', deny }));
   await page.goto('/contacts');
-  await expect(rows(page)).toHaveCount(3);
+  await expect(rows(page)).toHaveCount(4);
   await expect(segment(page)).toHaveText(['Clients']);
   await expect(page.getByRole('button', { name: 'New contact' })).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'More options' })).toHaveCount(0);

@@ -93,3 +93,27 @@ test('a refused change loses nothing, and passes unaltered when it is tried agai
   await page.waitForURL('/items-detail/1');
   await expect(page.getByText('Country bread', { exact: true })).toBeVisible();
 });
+
+test('taxes that could not be read are asked for again when their field is opened', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await failNext(page, account, { kind: '500', path: '/taxes' });
+  await page.goto('/items-create');
+  await chooseOption(page, 'Tax', 'None (0%)');
+  await chooseOption(page, 'Tax', 'IVA (19.00%)');
+  await field(page, 'Sale price').fill('100');
+  await expect(page.getByText('$119.00')).toBeVisible();
+});
+
+test('a price is kept that is typed for a list right after the base price', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/items-edit/4');
+  await field(page, 'Sale price').fill('50000');
+  const list = page.getByRole('button', { name: /^Distributors/ });
+  // On an iPhone a tapped button leaves the focus in the field.
+  await list.evaluate((button: HTMLElement) => button.click());
+  await page.getByRole('alertdialog').locator('input').fill('777');
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await expect(list).toContainText('$777.00');
+  await expect(page.getByRole('button', { name: /^Wholesale/ })).toContainText('$45,000.00');
+});

@@ -43,7 +43,7 @@ test('the search shows what was typed last, whatever arrives later', async ({ pa
   await box.fill('palms');
   await expect(modal.getByText('Unable to connect')).toBeVisible();
   await modal.getByRole('button', { name: 'Refresh' }).click();
-  // There is no screen for payments: a tap on one only closes the search.
+  // A payment leads nowhere: a tap on one only closes the search.
   await modal.getByRole('button', { name: 'Pago recibido' }).first().click();
   await expect(modal).toHaveCount(0);
   await expect(page).toHaveURL('/dashboard');

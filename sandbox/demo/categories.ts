@@ -61,7 +61,7 @@ const readOnly = ['59'];
 const blocked = ['62'];
 
 const parentOf = (id: string): string =>
-  ledger.findLast((row) => row.id !== id && id.startsWith(row.id))?.id ?? '';
+  ledger.filter((row) => row.id !== id && id.startsWith(row.id)).at(-1)?.id ?? '';
 
 export function categories(account: Account): Category[] {
   const say = wordingOf(account);
@@ -78,6 +78,12 @@ export function categories(account: Account): Category[] {
         children: below(id),
       }));
   return below('');
+}
+
+/** All accounts, whatever their place in the tree. */
+export function accountsOf(account: Account): Category[] {
+  const all = (rows: Category[]): Category[] => rows.flatMap((row) => [row, ...all(row.children)]);
+  return all(categories(account));
 }
 
 /** The accounts that a contact's documents can be booked to. */

@@ -52,19 +52,25 @@ const neighborhoodsCRI = (): City[] =>
 
 const peru = lines(`
   040101 Arequipa / Arequipa / Arequipa
+  040126 Arequipa / Arequipa / Yanahuara
   040129 Arequipa / Arequipa / José Luis Bustamante y Rivero
   080101 Cusco / Cusco / Cusco
   080108 Cusco / Cusco / Wanchaq
+  110101 Ica / Ica / Ica
+  120101 Junín / Huancayo / Huancayo
   130101 La Libertad / Trujillo / Trujillo
   130111 La Libertad / Trujillo / Víctor Larco Herrera
   140101 Lambayeque / Chiclayo / Chiclayo
   150101 Lima / Lima / Lima
+  150104 Lima / Lima / Barranco
   150116 Lima / Lima / Lince
   150122 Lima / Lima / Miraflores
   150131 Lima / Lima / San Isidro
   150140 Lima / Lima / Santiago de Surco
   200101 Piura / Piura / Piura
   210101 Puno / Puno / Puno
+  211101 Puno / San Román / Juliaca
+  230101 Tacna / Tacna / Tacna
 `).map((line) => {
   const [id = '', ...names] = line.split(/(?<=^\d+) | \/ /);
   const [provinceValue = '', parentValue = '', value = ''] = names;

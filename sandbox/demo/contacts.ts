@@ -65,13 +65,15 @@ const demos: Partial<Record<CountryVersion, Demo>> = {
     }),
   },
   mexico: {
-    people: 'DUMA850312AB1, XEXX010101000',
+    people: 'DUMA850312AB1, XEXX010101000, CASI880704QX2',
     companies: 'HPA990101AB2, DCE010203CD4',
     fields(_, identification, isCompany) {
       const isForeign = identification.startsWith('XEXX');
+      // Too little is known of her for an electronic invoice.
+      const isIncomplete = identification.startsWith('CASI');
       return {
         identification,
-        thirdType: isForeign ? 'FOREIGN' : 'NATIONAL',
+        thirdType: isForeign ? 'FOREIGN' : isIncomplete ? undefined : 'NATIONAL',
         fiscalId: isForeign ? '0098-4455' : undefined,
         regime: isCompany ? 'GENERAL_REGIME_OF_MORAL_PEOPLE_LAW' : 'BUSINESS_ACTIVITIES_REGIME',
         cfdiUse: 'G03',
@@ -83,7 +85,7 @@ const demos: Partial<Record<CountryVersion, Demo>> = {
           municipality: 'Benito Juárez',
           locality: 'Ciudad de México',
           state: 'Ciudad de México',
-          zipCode: '03100',
+          zipCode: isIncomplete ? undefined : '03100',
           country: isForeign ? 'USA' : 'MEX',
         },
       };

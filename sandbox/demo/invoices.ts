@@ -8,16 +8,12 @@ import { collection } from '../store';
 import { numberTemplates } from './numberTemplates';
 import { remissions } from './quotes';
 import { manySales, numbered, type Sale, saleOf } from './sales';
-import { retentions } from './taxes';
 import { wordingOf } from './wording';
 
 interface InvoiceSale extends Sale {
   /** By the prefix; the one that is used most unless said. */
   series?: string;
   isVoid?: boolean;
-  /** The part that was paid. */
-  paid?: number;
-  isWithheld?: boolean;
   /** What the tax authority says, where there are electronic invoices. */
   legalStatus?: string;
   hasFiles?: boolean;
@@ -32,8 +28,8 @@ const accepted = 'STAMPED_AND_ACCEPTED';
 /** Every country has these, the oldest first. */
 const sales: InvoiceSale[] = [
   { days: 75, goods: '6x1', isVoid: true },
-  { days: 60, client: 2, goods: '2x4, 1x3', paid: 1, legalStatus: accepted },
-  { days: 48, client: 2, goods: '12x1-10%, 3x5', paid: 0.4, isWithheld: true, legalStatus: accepted },
+  { days: 60, client: 2, goods: '2x4, 1x3', legalStatus: accepted },
+  { days: 48, client: 2, goods: '12x1-10%, 3x5', legalStatus: accepted },
   // Currency, warehouse and cost center are no longer on offer.
   {
     days: 41,
@@ -42,7 +38,8 @@ const sales: InvoiceSale[] = [
     currency: ['GBP', 0.95],
     more: { warehouse: { id: '3' }, costCenter: { id: '3' } },
   },
-  { days: 36, goods: '2x99, 1x1' },
+  // Dated ahead.
+  { days: -1, goods: '2x99, 1x1' },
   { days: 33, client: 2, goods: '3x4, 1x3', more: { estimate: '1' } },
   { days: 26, client: 2, goods: '1x9', remission: '2' },
   { days: 19, client: 2, goods: '4x6, 3x1-5%', hasFiles: true, more: { costCenter: { id: '1' } } },
@@ -63,7 +60,6 @@ const ownSales: Partial<Record<CountryVersion, InvoiceSale[]>> = {
       client: 2,
       goods: '15x1, 10x4',
       instalments: [0.5, 0.3, 0.2],
-      paid: 0.6,
       legalStatus: accepted,
       more: { paymentMethod: 'CREDIT', numberQuotas: 3, periodicity: 'MANUAL' },
     },
@@ -169,9 +165,7 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
     },
     remissions(account).rows.filter(({ id }) => id === sale.remission),
   );
-  const { total } = record;
-  const [, income] = retentions(account).rows;
-  const { paid, isWithheld, legalStatus, instalments, hasFiles, isVoid } = sale;
+  const { legalStatus, instalments, hasFiles, isVoid } = sale;
   return settled(account, {
     ...record,
     status: isVoid ? 'void' : record.status,
@@ -179,19 +173,6 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
     stamp:
       legalStatus && account.company.settings?.canStampInvoices
         ? { generateStamp: true, legalStatus }
-        : undefined,
-    payments: paid && [
-      {
-        id: '1',
-        date: record.date,
-        number: '57',
-        paymentMethod: 'transfer',
-        amount: round(total * paid),
-      },
-    ],
-    retentions:
-      isWithheld && income
-        ? [{ ...income, amount: round((total * Number(income.percentage)) / 100) }]
         : undefined,
     attachments: hasFiles && [
       { id: '1', name: say('Entrega.PNG', 'Delivery.PNG'), url: '/sandbox/files/pictures/bakery.png' },

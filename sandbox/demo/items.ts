@@ -25,18 +25,21 @@ interface Role {
   isBare?: boolean;
   /** What the shelf says has the tax in it. */
   isPricedWithTax?: boolean;
+  /** What it counts as on a day without VAT. */
+  vatFree?: string;
   custom?: Record<string, ItemCustomField['value']>;
   files?: ('picture' | 'pdf')[];
 }
 
 /** What is special about each of a shop's goods, in their order. */
 const roles: Role[] = [
-  { lists: ['2'], stock: { 1: [40, 32], 2: [12, 9] }, files: ['picture'] },
+  { lists: ['2'], stock: { 1: [40, 32], 2: [12, 9] }, vatFree: 'SCHOOL_SUPPLIES', files: ['picture'] },
   { stock: { 1: [6, 0] } },
   { kind: 'service' },
   { lists: ['2', '3', '4'], stock: { 2: [25, 18] } },
   {
     stock: { 1: [60, 44] },
+    vatFree: 'TOYS_AND_GAMES',
     custom: {
       barcode: '0770123456789',
       size: 2,
@@ -141,7 +144,12 @@ function demoItems(account: Account): StoredItem[] {
       status: role.isInactive ? 'inactive' : 'active',
       images: role.files?.map((file) => files[file]) ?? [],
     });
-    return { ...record, id: String(index + 1) };
+    const marks = { hasNoIvaDays: true, noIvaDaysCategory: role.vatFree };
+    return {
+      ...record,
+      ...(account.company.isActiveNoIvaDay && role.vatFree && marks),
+      id: String(index + 1),
+    };
   });
 }
 

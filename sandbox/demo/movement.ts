@@ -1,8 +1,11 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import { bills, type Document, expenses } from './documents';
+import { amountSpent } from '../expenseRecord';
+import type { SalesRecord } from '../salesRecord';
+import { bills } from './bills';
 import { invoices } from './invoices';
 import { worth } from './money';
+import { payments } from './payments';
 
 /**
  * Stands in for two years of documents that nobody keeps here:
@@ -14,13 +17,21 @@ const history = {
 };
 const months = [0.7, 0.8, 0.95, 0.9, 1.1, 1, 0.85, 0.95, 1.05, 1.1, 1.3, 1.7];
 
+interface Document extends Pick<SalesRecord, 'currency'> {
+  date: string;
+  status: string;
+  total: number;
+}
+
+/** What was paid on a bill has been counted with it. */
+const expenses = (account: Account): Document[] =>
+  payments(account)
+    .rows.filter(({ categories }) => categories)
+    .map((expense) => ({ ...expense, status: 'open', total: amountSpent(account, expense) }));
+
 const documents = {
-  income: (account: Account): Document[] =>
-    invoices(account).rows.map(({ currency, total, ...invoice }) => ({
-      ...invoice,
-      total: total * Number(currency?.exchangeRate ?? 1),
-    })),
-  expense: (account: Account): Document[] => [...bills(account).rows, ...expenses(account).rows],
+  income: (account: Account): Document[] => invoices(account).rows,
+  expense: (account: Account): Document[] => [...bills(account).rows, ...expenses(account)],
 };
 
 export type MovementType = keyof typeof history;
@@ -35,5 +46,8 @@ export function movementOn(account: Account, type: MovementType, day: dayjs.Dayj
     isRecorded && !isNew && !records ? (history[type][day.day()] ?? 0) * (months[day.month()] ?? 0) : 0;
   return documents[type](account)
     .filter(({ date, status }) => date === day.format('YYYY-MM-DD') && !['draft', 'void'].includes(status))
-    .reduce((sum, { total }) => sum + total, worth(account, usual));
+    .reduce(
+      (sum, { total, currency }) => sum + total * Number(currency?.exchangeRate ?? 1),
+      worth(account, usual),
+    );
 }

@@ -62,7 +62,7 @@ export function saleOf(account: Account, { days, client: place = 1, goods, curre
 }
 
 /** Gives the documents, the oldest first, the last numbers that their series have used. */
-export function numbered<T extends Omit<SalesRecord, 'id'>>(
+export function numbered<T extends Pick<SalesRecord, 'numberTemplate'>>(
   account: Account,
   records: T[],
 ): (T & { id: string })[] {

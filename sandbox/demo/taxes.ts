@@ -131,7 +131,8 @@ export const taxes = collection<Tax>(
 export const retentions = collection<Tax>(
   ({ traits }) => {
     const { main, withheld, income } = rules[traits.country];
-    return rows([{ ...withheld, type: main.type }, income, { ...income, rate: 1, status: 'inactive' }]);
+    const usual = [{ ...withheld, type: main.type }, income, { ...income, rate: 1, status: 'inactive' }];
+    return rows(traits.country === 'mexico' ? [...usual, { ...usual[0]!, rate: 10.66 }] : usual);
   },
   { always: true },
 );

@@ -14,6 +14,7 @@ const rights: Record<string, string[]> = {
   items: ['add', 'edit', 'delete', 'index', 'view'],
   sellers: ['add', 'edit', 'delete', 'index', 'view'],
   'number-templates': ['add', 'edit', 'delete', 'index', 'view'],
+  'transportation-receipts': ['add', 'edit', 'index', 'view'],
   company: ['edit', 'user-view-costs'],
   reports: ['view-dashboard-info'],
 };
@@ -46,7 +47,7 @@ export function demoUser(
     idGlobal: key.slice(0, 24),
     email,
     ...(isNew ? { name: '', lastName: '' } : owner),
-    username: email,
+    username: isNew ? email : `${owner.name} ${owner.lastName}`,
     phone: isNew ? '' : phone,
     role: 'admin',
     language: languageIn(country, language),

@@ -4,6 +4,7 @@ import { html } from 'hono/html';
 import { type Account, findByGlobalId } from '../accounts';
 import { invoices } from '../demo/invoices';
 import { estimates } from '../demo/quotes';
+import { transportationReceipts } from '../demo/transportationReceipts';
 import { pdf } from '../pdf';
 import { picture } from '../picture';
 import { Refusal, refuse } from '../refusal';
@@ -74,6 +75,18 @@ export const files = new Hono()
       client.name,
       ...items.map(({ quantity, name, total }) => `${quantity} x ${name}: ${total}`),
       `Total: ${total}`,
+    ]);
+  })
+  .get('/:user/transportation-receipts/:name{[0-9]+\\.pdf}', (c) => {
+    const account = findByGlobalId(c.req.param('user'));
+    if (!account) throw new Refusal(404, 404, 'El archivo no existe');
+    const id = c.req.param('name').slice(0, -4);
+    const { numberTemplate, client, items, date } = transportationReceipts(account).find(id);
+    return answer(c, 'pdf', [
+      account.company.name ?? '',
+      `${numberTemplate.fullNumber}, ${date}`,
+      client.name,
+      ...items.map(({ quantity, name }) => `${quantity} x ${name}`),
     ]);
   })
   .get('/:user/:name', async (c) => {

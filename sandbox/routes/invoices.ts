@@ -1,8 +1,9 @@
 import { type Context, Hono } from 'hono';
 import { invoices as invoicesOf } from '../demo/invoices';
 import { estimates, remissions } from '../demo/quotes';
+import { mailDocument } from '../documentMail';
 import type { StoredInvoice } from '../invoiceRecord';
-import { asked, bodyOf, pageOf, plain } from '../records';
+import { asked, bodyOf, matching, pageOf } from '../records';
 import { Refusal } from '../refusal';
 import { saveInvoice } from '../salesDocuments';
 import type { SalesRecord, SentSale } from '../salesRecord';
@@ -47,18 +48,14 @@ const searched: Record<string, (invoice: StoredInvoice) => string | undefined> =
   client_identification: ({ client }) => client.identification,
 };
 
-const bare = (text = ''): string => plain(text).replaceAll('-', '').trim();
-
 const mayNotIssue = { code: 901, message: 'No tienes permiso para realizar esta acción' };
 
 export const invoices = new Hono<Session>()
   .get('/', needs('invoices', 'index'), (c) => {
     const query = c.req.query();
-    const rows = invoicesOf(c.get('account'))
-      .rows.filter((invoice) =>
-        Object.entries(searched).every(([name, read]) => bare(read(invoice)).includes(bare(query[name]))),
-      )
-      .sort((one, other) => Number(other.id) - Number(one.id));
+    const rows = matching(invoicesOf(c.get('account')).rows, query, searched).sort(
+      (one, other) => Number(other.id) - Number(one.id),
+    );
     const data = pageOf(rows, query).map((invoice) => answer(c, invoice));
     return c.json(query.metadata === 'true' ? { metadata: { total: rows.length }, data } : data);
   })
@@ -87,6 +84,9 @@ export const invoices = new Hono<Session>()
     const { stamp } = await bodyOf<SentSale>(c.req);
     return c.json(answer(c, saveInvoice(c.get('account'), { status: 'open', stamp }, c.req.param('id'))));
   })
+  .post('/:id/email', needs('invoices', 'edit'), (c) =>
+    mailDocument(c, 'invoices', invoicesOf(c.get('account')).find(c.req.param('id'))),
+  )
   .post('/:id/attachment', async (c) => {
     const account = c.get('account');
     demand(account, 'invoices', 'edit');

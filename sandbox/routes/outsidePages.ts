@@ -18,6 +18,11 @@ const pages = new Map([
   ['store', ['App store', 'Here the newest version of the app is installed.']],
 ]);
 
+/** The service's web application, where some things of a company are set. */
+export const webPages = new Hono().get('/company/edit', (c) =>
+  c.html(page('Empresa', html`<p>Aquí se configura la empresa, también su CSD y llave.</p>`)),
+);
+
 export const outsidePages = new Hono()
   .get('/help/es/:section', (c) =>
     c.html(page('Help', html`<p>Here stand the articles for ${c.req.param('section')}.</p>`)),

@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono';
+import { mailDocument } from '../documentMail';
 import { asked, bodyOf, pageOf } from '../records';
 import { refuse } from '../refusal';
 import { invoicesOf, type QuoteKind, quotes, saveQuote, stateOf } from '../salesDocuments';
@@ -45,7 +46,7 @@ function quoteRoutes(kind: QuoteKind) {
 
   return new Hono<Session>()
     .get('/', needs(resource, 'index'), (c) => {
-      const rows = quotes[kind](c.get('account')).rows.toSorted(
+      const rows = [...quotes[kind](c.get('account')).rows].sort(
         (one, other) => Number(other.id) - Number(one.id),
       );
       return c.json(pageOf(rows, c.req.query()).map((record) => answer(c, record)));
@@ -66,5 +67,7 @@ function quoteRoutes(kind: QuoteKind) {
     });
 }
 
-export const estimates = quoteRoutes('estimate');
+export const estimates = quoteRoutes('estimate').post('/:id/email', needs('estimates', 'edit'), (c) =>
+  mailDocument(c, 'estimates', quotes.estimate(c.get('account')).find(c.req.param('id'))),
+);
 export const remissions = quoteRoutes('remission');

@@ -1,9 +1,10 @@
 import { Hono } from 'hono';
 import type { Account } from '../accounts';
+import { bills } from '../demo/bills';
 import { contacts } from '../demo/contacts';
-import { bills, expenses } from '../demo/documents';
 import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
+import { payments } from '../demo/payments';
 import { estimates, remissions } from '../demo/quotes';
 import { plain } from '../records';
 import type { Session } from '../session';
@@ -29,19 +30,17 @@ const kinds: { resourceType: string; categoryNameES: string; find: (account: Acc
     resourceType: 'Transaction',
     categoryNameES: 'Gasto',
     find: (account) =>
-      expenses(account).rows.map(({ id, observations, client }) => ({
-        id,
-        title: observations,
-        description: client.name,
-      })),
+      payments(account).rows.flatMap(({ id, observations, client, categories: [first] = [] }) =>
+        first ? { id, title: observations ?? first.name, description: client?.name ?? '' } : [],
+      ),
   },
   {
     resourceType: 'Bill',
     categoryNameES: 'Factura de proveedor',
     find: (account) =>
-      bills(account).rows.map(({ id, number, provider }) => ({
+      bills(account).rows.map(({ id, numberTemplate, provider }) => ({
         id,
-        title: number,
+        title: `${numberTemplate.prefix}${numberTemplate.number}` || 'S/N',
         description: provider.name,
       })),
   },

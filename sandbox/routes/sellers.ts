@@ -17,7 +17,7 @@ async function received(request: { json(): Promise<unknown> }): Promise<Omit<Sel
 
 export const sellers = new Hono<Session>()
   .get('/', needs('sellers', 'index'), (c) => {
-    const rows = sellersOf(c.get('account')).rows.toSorted((one, other) =>
+    const rows = [...sellersOf(c.get('account')).rows].sort((one, other) =>
       one.name.localeCompare(other.name),
     );
     return c.json(pageOf(rows, c.req.query()));

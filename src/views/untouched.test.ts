@@ -1,8 +1,14 @@
 import { modalController } from '@ionic/vue';
 import { mount } from '@vue/test-utils';
+import dayjs from 'dayjs';
 import { expect, it, vi } from 'vitest';
 import type { CountryVersion, Id } from '@/core/company';
-import { fetchCompanyDetails } from '@/core/company';
+import {
+  fetchCompanyDetails,
+  fetchCurrentUser,
+  getApplicationVersion,
+  updateCurrentUser,
+} from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { storage } from '@/core/storage';
@@ -11,25 +17,56 @@ import { startTranslations } from '@/i18n';
 import { updateCompany } from '@/services/company';
 import { getNumberTemplateById, getNumberTemplates } from '@/services/numberTemplates';
 import { sandbox } from '../../sandbox/app';
+import BillFormPage from './bills/BillFormPage.vue';
+import { getBillById, getBills } from './bills/billsService';
 import { bodyOf } from './company/company';
 import { checksOf } from './company/companyFields';
 import { openCompany } from './company/openCompany';
 import ContactFormPage from './contacts/ContactFormPage.vue';
 import { getContactById, getContacts } from './contacts/contactsService';
+import EstimateFormPage from './estimates/EstimateFormPage.vue';
+import { getEstimateById, getEstimates } from './estimates/estimatesService';
+import { bodyOf as expenseBody } from './expenses/expense';
+import { getExpenseById, getExpenses } from './expenses/expensesService';
+import { openExpense } from './expenses/openExpense';
+import { expenseChecks } from './expenses/sections';
+import InvoiceFormPage from './invoices/InvoiceFormPage.vue';
+import { getInvoiceById, getInvoices, type Invoice } from './invoices/invoicesService';
 import ItemFormPage from './items/ItemFormPage.vue';
 import { getItemById, getItems } from './items/itemsService';
 import { isCaea } from './numberings/caea';
 import CaeaFormPage from './numberings/CaeaFormPage.vue';
 import NumberingFormPage from './numberings/NumberingFormPage.vue';
+import { getPaymentById, updatePayment } from './payments/paymentsService';
+import { directions } from './payments/directions';
+import { openPayment } from './payments/openPayment';
+import { bodyOf as paymentBody, checksOf as paymentChecks } from './payments/payment';
+import RemissionFormPage from './remissions/RemissionFormPage.vue';
+import { getRemissionById, getRemissions } from './remissions/remissionsService';
 import SellerFormPage from './sellers/SellerFormPage.vue';
 import { getSellerById, getSellers } from './sellers/sellersService';
+import { bodyOf as profileBody, draftOf as profileOf } from './settings/profile';
+import { openReceipt } from './transportation-receipts/openReceipt';
+import { actionsOf, bodyOf as receiptBody } from './transportation-receipts/receipt';
+import {
+  getTransportationReceiptById,
+  getTransportationReceipts,
+} from './transportation-receipts/receiptsService';
+import { send as sendReceipt } from './transportation-receipts/saving';
+import { receiptChecks } from './transportation-receipts/sections';
 
 vi.mock('@/core/dialogs', async (original) => ({
   ...(await original<object>()),
   presentAlert: vi.fn(),
+  presentInfoToast: vi.fn(),
   presentToast: vi.fn(),
 }));
 vi.mock('@/core/analytics/sinks');
+// Each case goes through all records of a country.
+vi.setConfig({ testTimeout: 30_000 });
+const patiently = { interval: 5, timeout: 30_000 };
+// The fields of a test can't be focused.
+vi.mock('@/forms/focusRow');
 vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
 
 interface Family {
@@ -38,13 +75,43 @@ interface Family {
   read: (id: Id) => Promise<object>;
   /** The only country that has such records. */
   country?: CountryVersion;
-  /** Why a record can't be saved as it stands, by its id. */
-  refusals?: Record<Id, string>;
+  /** Why a record can't be saved as it stands, by its country and id. */
+  refusals?: Record<string, string>;
+  /** What the form settles by itself. */
+  settles?: (stored: Partial<Invoice>) => object;
 }
+
+/** Whatever has no price list gets the first one; a list that is no longer in use is dropped. */
+const settles: Family['settles'] = ({ priceList }) => ({
+  priceList: priceList
+    ? [priceList].find(({ status }) => status === 'active')
+    : (expect.objectContaining({ id: '1' }) as object),
+});
 
 /** Every form that changes a stored record. */
 const families: Record<string, Family> = {
-  contacts: { form: ContactFormPage, list: getContacts, read: getContactById },
+  bills: { form: BillFormPage, list: getBills, read: getBillById },
+  contacts: {
+    form: ContactFormPage,
+    list: getContacts,
+    read: getContactById,
+    refusals: { 'mexico 5': 'Recuerda que el código postal es obligatorio' },
+  },
+  estimates: { form: EstimateFormPage, list: getEstimates, read: getEstimateById, settles },
+  invoices: {
+    form: InvoiceFormPage,
+    list: () => getInvoices(),
+    read: getInvoiceById,
+    settles({ status, stamp, numberTemplate }) {
+      const country = getApplicationVersion();
+      const today = dayjs().format('YYYY-MM-DD');
+      if (country === 'colombia' && status === 'draft') return { date: today, dueDate: today };
+      // What is corrected goes to the tax authority.
+      const isIssued = country === 'mexico' && status === 'open' && !stamp && numberTemplate?.isElectronic;
+      const stamped = { generateStamp: true, legalStatus: 'STAMPED_AND_WAITING_RESPONSE' };
+      return isIssued ? { stamp: stamped, xml: expect.any(String) as string } : {};
+    },
+  },
   items: { form: ItemFormPage, list: () => getItems(), read: getItemById },
   numberings: { form: NumberingFormPage, list: getNumberTemplates, read: getNumberTemplateById },
   'points of sale': {
@@ -53,7 +120,13 @@ const families: Record<string, Family> = {
     read: getNumberTemplateById,
     country: 'argentina',
     // Its series isn't in use any more.
-    refusals: { 8: 'Recuerda que el punto de venta CAE es obligatorio' },
+    refusals: { 'argentina 8': 'Recuerda que el punto de venta CAE es obligatorio' },
+  },
+  remissions: {
+    form: RemissionFormPage,
+    list: async () => (await getRemissions()).filter(({ status }) => status === 'open'),
+    read: getRemissionById,
+    settles,
   },
   sellers: { form: SellerFormPage, list: getSellers, read: getSellerById },
 };
@@ -91,10 +164,10 @@ async function saveUntouched(form: object, id: Id): Promise<void> {
     props: { id: String(id), asModal: true },
     global: { mocks: { $filters: filters } },
   });
-  await vi.waitUntil(() => page.find('form').exists(), { interval: 5 });
+  await vi.waitUntil(() => page.find('form').exists(), patiently);
   await page.find('ion-header ion-buttons[slot=end] ion-button').trigger('click');
   const isDone = () => dismiss.mock.calls.length || vi.mocked(presentAlert).mock.calls.length;
-  await vi.waitUntil(isDone, { interval: 5 });
+  await vi.waitUntil(isDone, patiently);
   page.unmount();
 }
 
@@ -108,22 +181,27 @@ const cases = countries.flatMap((country) =>
 
 it.each(cases)('in %s, %s that are opened and saved untouched stay as they were', async (country, name) => {
   await signIn(country);
-  const { form, list, read, refusals = {} } = families[name]!;
+  const { form, list, read, refusals = {}, settles } = families[name]!;
   const before = await list();
   expect(before.length).toBeGreaterThan(1);
   for (const record of before) {
     const stored = await read(record.id);
     await saveUntouched(form, record.id);
-    const refusal = refusals[record.id];
-    expect(vi.mocked(presentAlert).mock.calls).toEqual(refusal ? [[refusal]] : []);
-    expect(await read(record.id)).toEqual(stored);
+    const refusal = refusals[`${country} ${record.id}`];
+    // An alert can also say that the tax authority has it.
+    const refused = vi.mocked(presentAlert).mock.calls.filter(([text]) => !text.includes('certificación'));
+    expect(refused).toEqual(refusal ? [[refusal]] : []);
+    expect(await read(record.id)).toEqual({ ...stored, ...settles?.(stored) });
   }
 });
 
 it.each(countries)(
-  'in %s, the company that is opened and saved untouched stays as it was',
+  'in %s, the user and the company that are opened and saved untouched stay as they were',
   async (country) => {
     await signIn(country);
+    const user = await fetchCurrentUser();
+    await updateCurrentUser(profileBody(profileOf(user)));
+    expect(await fetchCurrentUser()).toEqual(user);
     const stored = await fetchCompanyDetails();
     const context = await openCompany();
     expect(firstProblem(context, checksOf(context.country))).toBeUndefined();
@@ -131,3 +209,66 @@ it.each(countries)(
     expect(await fetchCompanyDetails()).toEqual(stored);
   },
 );
+
+it.each(countries)(
+  'in %s, expenses that are opened and saved untouched stay as they were',
+  async (country) => {
+    await signIn(country);
+    const spent = (await getExpenses()).filter(({ bills }) => !bills);
+    let refused = 0;
+    for (const { id } of spent) {
+      const stored = await getExpenseById(id);
+      const context = await openExpense(id);
+      if (firstProblem(context, expenseChecks)) refused++;
+      else await updatePayment(expenseBody(context));
+      expect(await getExpenseById(id)).toEqual(stored);
+    }
+    // Two name nobody, and one has an account that is closed.
+    expect([spent.length, refused]).toEqual([9, 3]);
+  },
+);
+
+it.each(countries)(
+  'in %s, payments that are opened and saved untouched stay as they were, and so do their documents',
+  async (country) => {
+    await signIn(country);
+    const documents = async () => [...(await getInvoices()), ...(await getBills())];
+    const before = await documents();
+    for (const direction of Object.values(directions)) {
+      const paid = direction.kind === 'invoices' ? await getInvoices() : await getBills();
+      const ids = new Set(paid.flatMap(({ payments = [] }) => payments.map(({ id }) => id)));
+      expect(ids.size).toBeGreaterThan(2);
+      for (const paymentId of ids) {
+        const stored = await getPaymentById(paymentId);
+        const context = await openPayment(direction, { paymentId });
+        const problem = firstProblem(context, paymentChecks(context));
+        // The account is no longer there to be chosen.
+        if (stored.bankAccount?.id === '9') expect(problem?.path).toBe('bankAccount');
+        else expect(problem).toBeUndefined();
+        if (!problem) await updatePayment(paymentBody(context));
+        expect(await getPaymentById(paymentId)).toEqual(stored);
+      }
+    }
+    expect(await documents()).toEqual(before);
+  },
+);
+
+it('transportation receipts that are opened and saved untouched stay as they were, but drafts are open', async () => {
+  await signIn('peru');
+  const editable = (await getTransportationReceipts()).filter((receipt) =>
+    actionsOf(receipt).includes('edit'),
+  );
+  expect(editable.length).toBeGreaterThan(3);
+  for (const { id } of editable) {
+    const { pdf, ...stored } = await getTransportationReceiptById(id);
+    expect(Boolean(pdf)).toBe(stored.status !== 'draft');
+    const context = await openReceipt({ mode: 'edit', id });
+    expect(firstProblem(context, receiptChecks)).toBeUndefined();
+    await sendReceipt(receiptBody(context, 'save'));
+    expect(await getTransportationReceiptById(id)).toEqual({
+      ...stored,
+      status: 'open',
+      pdf: expect.any(String) as string,
+    });
+  }
+});

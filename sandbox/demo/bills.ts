@@ -1,0 +1,103 @@
+import dayjs from 'dayjs';
+import type { CountryVersion } from '@/core/company';
+import type { Account } from '../accounts';
+import { billRecord, settledBill, type StoredBill } from '../billRecord';
+import { collection } from '../store';
+import { accountsOf } from './categories';
+import { contacts } from './contacts';
+import { worth } from './money';
+import { manySales, type Sale, saleOf } from './sales';
+import { retentions } from './taxes';
+import { wordingOf } from './wording';
+
+interface Purchase extends Omit<Sale, 'client' | 'goods'> {
+  goods?: string;
+  /** What was bought without an item: the account, and the price in dollars. */
+  accounts?: [id: string, dollars: number][];
+  number?: string;
+  prefix?: string;
+  /** The places of what is withheld in the company's list; some bills don't even say that nothing is. */
+  withheld?: number[];
+  isDraft?: boolean;
+}
+
+/** Every country has these, the oldest first. Number 10 was never bought. */
+const purchases: Purchase[] = [
+  { days: 62, goods: '20x1@0.61234', number: '5390' },
+  {
+    days: 33,
+    goods: '24x6@0.6',
+    accounts: [['5120', 45]],
+    number: '5471',
+    withheld: [1],
+  },
+  { days: 27, goods: '12x9@0.6', number: '00071', withheld: [], more: { warehouse: { id: '3' } } },
+  { days: 20, goods: '8x4@0.6', accounts: [['62', 15]], currency: ['USD', 0.97], number: 'A-2207' },
+  // Dated ahead.
+  { days: -1, accounts: [['5110', 220]], number: '', withheld: [1] },
+  {
+    days: 6,
+    goods: '20x1-5%@0.6, 10x2@0.6',
+    accounts: [['5130', 60]],
+    prefix: 'FC',
+    number: '5512',
+    more: { observations: 'Entregaron el martes' },
+  },
+  { days: 2, goods: '30x5@0.6', number: '5540', isDraft: true },
+];
+
+const ownPurchases: Partial<Record<CountryVersion, Purchase[]>> = {
+  republicaDominicana: [
+    {
+      days: 1,
+      goods: '15x2@0.6',
+      prefix: 'B11',
+      number: '00000123',
+      more: { informalProvider: true, subjectToProportionality: true },
+    },
+  ],
+};
+
+function demoBill(account: Account, purchase: Purchase, index: number): StoredBill {
+  const say = wordingOf(account);
+  const { goods, accounts = [], prefix = '', number = '', withheld, isDraft, ...sale } = purchase;
+  const { items = [], date, warehouse, currency } = saleOf(account, { ...sale, goods: goods ?? '1x1' });
+  const ledger = accountsOf(account);
+  const rate = Number(currency?.exchangeRate ?? 1);
+  const providers = contacts(account).rows.filter(({ type }) => type?.includes('provider'));
+  const record = billRecord(account, {
+    ...{ date, warehouse, currency, ...sale.more },
+    dueDate: dayjs(date).add(30, 'day').format('YYYY-MM-DD'),
+    provider: providers[index % providers.length],
+    number,
+    purchases: {
+      items: goods ? items.map(({ description, ...line }) => ({ ...line, observations: description })) : [],
+      categories: accounts.map(([id, dollars]) => ({
+        id,
+        name: ledger.find((row) => row.id === id)?.name ?? '',
+        price: Number((worth(account, dollars) / rate).toFixed(2)),
+        quantity: 1,
+      })),
+    },
+  });
+  const { total, numberTemplate } = record;
+  return settledBill(account, {
+    ...record,
+    id: String(index + 1),
+    status: isDraft ? 'draft' : 'open',
+    numberTemplate: prefix ? { ...numberTemplate, prefix, number } : numberTemplate,
+    retentions: withheld?.map((place) => {
+      const row = retentions(account).rows[place]!;
+      return { ...row, amount: Number(((total * Number(row.percentage)) / 100).toFixed(2)) };
+    }),
+    observations: record.observations && say(record.observations, 'Delivered on Tuesday'),
+  });
+}
+
+/** What the company bought. */
+export const bills = collection<StoredBill>((account) => {
+  const { country, records } = account.traits;
+  const many = () => manySales().map((sale, index) => ({ ...sale, number: String(4001 + index) }));
+  const rows = records === 'many' ? many() : [...purchases, ...(ownPurchases[country] ?? [])];
+  return rows.map((purchase, index) => demoBill(account, purchase, index));
+});

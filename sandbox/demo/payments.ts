@@ -1,0 +1,118 @@
+import dayjs from 'dayjs';
+import type { CountryVersion } from '@/core/company';
+import type { Account } from '../accounts';
+import { findPaid, paidKinds, partyOf, settlePaid } from '../paidDocuments';
+import type { Allocation, StoredPayment } from '../paymentRecord';
+import { collection } from '../store';
+import { demoExpenses } from './expenses';
+import { bankAccounts } from './lists';
+import { type CurrencyCode, foreign } from './money';
+import { retentions } from './taxes';
+import { wordingOf } from './wording';
+
+interface Paid {
+  document: string;
+  /** Of its total. */
+  part: number;
+  /** The place of what was withheld in the company's list. */
+  withheld?: number;
+  /** Peru: the instalment's number. */
+  quota?: string;
+}
+
+interface DemoPayment {
+  /** Since it was made. */
+  days: number;
+  invoices?: Paid[];
+  bills?: Paid[];
+  /** As the invoice's, but at a rate that differs from the list's by this factor. */
+  currency?: [code: CurrencyCode, factor: number];
+  more?: Partial<StoredPayment>;
+}
+
+/** Every country has these. */
+const common: DemoPayment[] = [
+  {
+    days: 45,
+    invoices: [
+      { document: '2', part: 1 },
+      { document: '3', part: 0.4, withheld: 1 },
+    ],
+  },
+  { days: 12, invoices: [{ document: '9', part: 0.5 }], currency: ['USD', 1.03] },
+  // The account was closed since.
+  {
+    days: 15,
+    invoices: [{ document: '8', part: 0.25 }],
+    more: { bankAccount: { id: '9', name: 'Banco 9' } },
+  },
+  { days: 20, invoices: [{ document: '7', part: 0.3 }], more: { paymentMethod: 'electronic-waller' } },
+  {
+    days: 30,
+    invoices: [{ document: '6', part: 0.1 }],
+    more: { client: undefined, paymentMethod: undefined },
+  },
+  {
+    days: 25,
+    bills: [
+      { document: '1', part: 1 },
+      { document: '3', part: 0.5 },
+    ],
+  },
+  { days: 31, bills: [{ document: '2', part: 0.3 }] },
+  { days: 24, bills: [{ document: '2', part: 0.2, withheld: 1 }], more: { paymentMethod: 'cash' } },
+];
+
+const own: Partial<Record<CountryVersion, DemoPayment[]>> = {
+  peru: [
+    {
+      days: 0,
+      invoices: [
+        { document: '15', part: 0.5, quota: '1' },
+        { document: '15', part: 0.1, quota: '2' },
+      ],
+    },
+  ],
+  mexico: [{ days: 0, invoices: [{ document: '14', part: 0.5 }] }],
+};
+
+function demoPayment(account: Account, demo: DemoPayment, index: number): StoredPayment {
+  const say = wordingOf(account);
+  const { days, currency, more } = demo;
+  const entriesOf = (kind: (typeof paidKinds)[number]): Allocation[] | undefined =>
+    demo[kind]?.map(({ document: id, part, withheld, quota }) => {
+      const { total } = findPaid(account, kind, id);
+      const partOf = (factor: number) => Number((total * factor).toFixed(2));
+      const withheldRows = retentions(account).rows.filter((_, place) => place === withheld);
+      return {
+        ...{ id, amount: partOf(part), quota },
+        retentions: quota
+          ? undefined
+          : withheldRows.map((row) => ({ ...row, amount: partOf(Number(row.percentage) / 100) })),
+      };
+    });
+  const paid = { invoices: entriesOf('invoices'), bills: entriesOf('bills') };
+  const kind = paid.invoices ? 'invoices' : 'bills';
+  const party = partyOf(findPaid(account, kind, paid[kind]![0]!.id));
+  return {
+    ...paid,
+    id: String(index + 1),
+    number: String(index + 31),
+    date: dayjs().subtract(days, 'day').format('YYYY-MM-DD'),
+    client: party,
+    bankAccount: bankAccounts(account).rows[0]!,
+    paymentMethod: 'transfer',
+    currency: currency && foreign(account, ...currency),
+    observations: index ? undefined : say('Pagó el contador', 'Their accountant paid'),
+    ...more,
+  };
+}
+
+/** All money that came in or went out. Its documents are paid once it is there. */
+export const payments = collection<StoredPayment>((account) => {
+  const { country, records } = account.traits;
+  if (records === 'many') return demoExpenses(account, 1);
+  const rows = [...common, ...(own[country] ?? [])].map((row, index) => demoPayment(account, row, index));
+  settlePaid(account, rows, rows);
+  return [...rows, ...demoExpenses(account, rows.length + 1)];
+});

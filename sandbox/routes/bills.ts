@@ -1,0 +1,36 @@
+import { Hono } from 'hono';
+import type { SentBill, StoredBill } from '../billRecord';
+import { bills as billsOf } from '../demo/bills';
+import { bodyOf, matching, pageOf } from '../records';
+import { saveBill } from '../salesDocuments';
+import { needs, type Session } from '../session';
+
+/** What a list can be searched by. */
+const searched: Record<string, (bill: StoredBill) => string | undefined> = {
+  numberTemplate_fullNumber: ({ numberTemplate: { prefix, number } }) => `${prefix}${number}`,
+  date: ({ date }) => date,
+  dueDate: ({ dueDate }) => dueDate,
+  status: ({ status }) => status,
+  client_name: ({ provider }) => provider.name,
+  client_identification: ({ provider }) => provider.identification,
+};
+
+const holds = ({ purchases }: StoredBill, item?: string): boolean =>
+  !item || purchases.items.some(({ id }) => id === item);
+
+export const bills = new Hono<Session>()
+  .get('/', needs('bills', 'index'), (c) => {
+    const query = c.req.query();
+    const rows = matching(billsOf(c.get('account')).rows, query, searched)
+      .filter((bill) => holds(bill, query.item_id))
+      .sort((one, other) => other.date.localeCompare(one.date) || Number(other.id) - Number(one.id));
+    const data = pageOf(rows, query);
+    return c.json(query.metadata === 'true' ? { metadata: { total: rows.length }, data } : data);
+  })
+  .post('/', needs('bills', 'add'), async (c) =>
+    c.json(saveBill(c.get('account'), await bodyOf<SentBill>(c.req)), 201),
+  )
+  .get('/:id', needs('bills', 'view'), (c) => c.json(billsOf(c.get('account')).find(c.req.param('id'))))
+  .put('/:id', needs('bills', 'edit'), async (c) =>
+    c.json(saveBill(c.get('account'), await bodyOf<SentBill>(c.req), c.req.param('id'))),
+  );

@@ -1,0 +1,117 @@
+import dayjs from 'dayjs';
+import { Hono } from 'hono';
+import { html } from 'hono/html';
+import { page } from '../pages';
+import { refuse } from '../refusal';
+
+/** Stands in for the service that reads photographed receipts: it reads the texts of a drawn one. */
+
+type Text = [type: string, text: string];
+
+interface Receipt {
+  title: string;
+  texts: Text[];
+  /** Why it can't be read. */
+  refusal?: string;
+}
+
+const dayAgo = (): string => dayjs().subtract(1, 'day').format('MMMM D, YYYY');
+
+const receipts = (): Record<string, Receipt> => ({
+  known: {
+    title: 'From a supplier that every demo company has',
+    texts: [
+      ['VENDOR_NAME', 'Central'],
+      ['INVOICE_RECEIPT_DATE', dayAgo()],
+      ['SUBTOTAL', '$ 50,000.00'],
+      ['TOTAL', '$ 58,400.00'],
+      ['AMOUNT_PAID', '$ 58,400.00'],
+    ],
+  },
+  unknown: {
+    title: 'From somebody who is no contact yet',
+    texts: [
+      ['VENDOR_NAME', 'Ferretería El Tornillo'],
+      ['INVOICE_RECEIPT_DATE', dayAgo()],
+      ['TOTAL', '$ 23.750,50'],
+    ],
+  },
+  undated: {
+    title: 'Without a date',
+    texts: [
+      ['VENDOR_NAME', 'Central'],
+      ['TOTAL', '$ 7,200.00'],
+    ],
+  },
+  blurred: {
+    title: 'Without an amount',
+    texts: [
+      ['VENDOR_NAME', 'Central'],
+      ['INVOICE_RECEIPT_DATE', dayAgo()],
+    ],
+  },
+  several: {
+    title: 'With several totals',
+    texts: [
+      ['INVOICE_RECEIPT_DATE', dayAgo()],
+      ['TOTAL', '3 items'],
+      ['TOTAL', '$ 41,300.00'],
+      ['TOTAL', '$ 50,000.00'],
+    ],
+  },
+  refused: { title: 'Refused', texts: [], refusal: 'La imagen no es de un recibo' },
+});
+
+const drawing = ({ texts, refusal }: Receipt) =>
+  html`<svg
+    xmlns="http://www.w3.org/2000/svg"
+    width="360"
+    height="440"
+    viewBox="0 0 360 440"
+    font-family="monospace"
+    font-size="20"
+  >
+    <rect width="360" height="440" fill="#fbf8f0" />
+    ${texts.map(
+      ([type, text], index) => html`<text data-type="${type}" x="30" y="${70 + 60 * index}">${text}</text>`,
+    )}
+    ${refusal && html`<text data-refusal="" x="30" y="70">${refusal}</text>`}
+  </svg>`;
+
+const textsIn = (picture: string, attribute: string): Text[] =>
+  [...picture.matchAll(new RegExp(`<text ${attribute}="(\\w*)"[^>]*>([^<]*)</text>`, 'g'))].map(
+    ([, type = '', text = '']) => [type, text],
+  );
+
+export const receiptReader = new Hono()
+  .get('/', (c) =>
+    c.html(
+      page(
+        'Receipts to photograph',
+        html`<p>Save one, then choose it where the app asks for a photo.</p>
+          ${Object.entries(receipts()).map(
+            ([name, { title }]) =>
+              html`<article>
+                <a href="/sandbox/receipts/${name}.svg" download>${title}</a>
+                <img src="/sandbox/receipts/${name}.svg" alt="" width="180" />
+              </article>`,
+          )}`,
+      ),
+    ),
+  )
+  .get('/:name{\\w+\\.svg}', async (c) => {
+    const receipt = receipts()[c.req.param('name').slice(0, -4)];
+    if (!receipt) return c.notFound();
+    return c.body((await drawing(receipt)).toString(), 200, { 'Content-Type': 'image/svg+xml' });
+  })
+  .post('/test/upload-image', async (c) => {
+    const { file } = await c.req.parseBody();
+    if (!(file instanceof File)) return refuse('Falta la imagen', 400);
+    const picture = await file.text();
+    const [refusal] = textsIn(picture, 'data-refusal');
+    if (refusal) refuse(refusal[1], 422);
+    const texts = textsIn(picture, 'data-type');
+    // Any other picture counts as the first receipt.
+    const read = texts.length ? texts : receipts().known!.texts;
+    return c.json(read.map(([typeText, valueDetectionText]) => ({ typeText, valueDetectionText })));
+  });

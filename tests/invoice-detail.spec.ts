@@ -1,0 +1,70 @@
+import { expect, type Page, test } from '@playwright/test';
+import { failNext, newAccount, signIn, told } from './support';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const rows = (page: Page) => page.getByRole('main').getByRole('listitem');
+
+/** What is sent next, by the end of its address. */
+const sent = async (page: Page, path: string): Promise<unknown> =>
+  (
+    await page.waitForRequest((request) => request.method() !== 'GET' && request.url().endsWith(path))
+  ).postDataJSON();
+
+test('a draft is found, issued once the stock allows it, and found again', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/invoices');
+  const number = page.getByRole('searchbox', { name: 'Number' });
+  await number.fill('990000123');
+  await expect(rows(page)).toHaveText([/SETP990000123.*Draft/]);
+  await rows(page).click();
+  await button(page, 'More options').click();
+  await button(page, 'Bill').click();
+  await told(page, /inventory/);
+  await button(page, 'Back').click();
+
+  await number.fill('990000122');
+  await expect(rows(page)).toHaveText([/SETP990000122.*Draft/]);
+  await rows(page).click();
+  await button(page, 'More options').click();
+  const opening = sent(page, '/open');
+  await button(page, 'Bill and stamp').click();
+  expect(await opening).toEqual({ stamp: { generateStamp: true } });
+  await expect(page.locator('.document-summary')).toContainText('Pending');
+  // While the tax authority has it, there are neither files nor changes.
+  await expect(button(page, 'Email')).toBeVisible();
+  await expect(button(page, 'More options')).toHaveCount(0);
+  await button(page, 'Back').click();
+  await expect(number).toHaveValue('990000122');
+  await expect(rows(page)).toHaveText([/SETP990000122.*Pending/]);
+});
+
+test('a company tells its address before it mails an invoice', async ({ page }) => {
+  const account = await newAccount(page, { country: 'mexico', language: 'en', company: { email: '' } });
+  await signIn(page, account);
+  await page.goto('/invoices');
+  await rows(page).filter({ hasText: 'Pending' }).first().click();
+  await button(page, 'Email').click();
+  const address = page.getByRole('textbox', { name: 'Email' });
+  await expect(address).toBeFocused();
+  await address.fill('shop@x.example');
+  await failNext(page, account, { kind: '500', path: 'company' });
+  await button(page, 'Save').click();
+  await told(page, /try again/);
+  const company = sent(page, '/company');
+  await button(page, 'Save').click();
+  expect(await company).toMatchObject({ email: 'shop@x.example', identification: 'FYU150312AB1' });
+
+  await expect(button(page, 'Send')).toBeVisible();
+  // It is still known to be an invoice.
+  await page.reload();
+  await page.getByRole('textbox', { name: 'Email address' }).fill(' other@x.example ');
+  await page.getByRole('checkbox', { name: 'marina@' }).click();
+  const mail = sent(page, '/email');
+  await button(page, 'Send').click();
+  expect(await mail).toEqual({
+    emails: ['marina@cliente.example', 'other@x.example'],
+    sendCopyToUser: false,
+  });
+  await expect(page).toHaveURL(/\/invoices-detail\//);
+  await expect(page.locator('ion-toast')).toContainText('has been sent');
+});

@@ -1,0 +1,223 @@
+import { expect, type Page, test } from '@playwright/test';
+import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
+
+const save = (page: Page) => page.getByRole('button', { name: 'Save', exact: true }).click();
+const sheet = (page: Page) => page.locator('ion-modal').last();
+const total = (page: Page) => page.locator('.result dd');
+const line = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
+
+/** Chooses from the list that a button opens. */
+async function pick(page: Page, button: string, name: string): Promise<void> {
+  await page.getByRole('button', { name: button }).click();
+  await sheet(page).getByRole('listitem').filter({ hasText: name }).click();
+}
+
+/** Sells so many of an item: the quantity can be typed at once. */
+async function sell(page: Page, name: string, quantity: string): Promise<void> {
+  await pick(page, 'Add product or service', name);
+  await expect(sheet(page).getByRole('textbox', { name: 'Quantity' })).toBeFocused();
+  await page.keyboard.type(quantity);
+  await save(page);
+}
+
+const sentBody = (page: Page) =>
+  page
+    .waitForRequest((request) => request.method() !== 'GET' && request.url().includes('/invoices'))
+    .then((request) => request.postDataJSON() as Record<string, unknown>);
+
+test('an invoice in another currency follows its rate, until a price is typed', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
+  await page.goto('/invoices-create');
+  await pick(page, 'Select contact', 'Marina Duarte');
+  await sell(page, 'Claw hammer', '3');
+  await expect(total(page)).toHaveText('$44.94');
+  await chooseOption(page, 'Currency', 'EUR');
+  await expect(line(page, 'Claw hammer')).toContainText('3 x €12.04');
+
+  await page.getByRole('button', { name: 'Rate' }).click();
+  await page.getByRole('alertdialog').getByRole('textbox').fill('1.4');
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await expect(total(page)).toHaveText('€32.10');
+  await line(page, 'Claw hammer').click();
+  await sheet(page).getByRole('textbox', { name: 'Price' }).fill('9');
+  await save(page);
+  await expect(total(page)).toHaveText('€28.89');
+
+  const body = sentBody(page);
+  await save(page);
+  expect(await body).toMatchObject({
+    currency: { code: 'EUR', exchangeRate: '1.4' },
+    items: [{ name: 'Claw hammer', price: 9, quantity: 3 }],
+  });
+  await expect(page.locator('ion-toast').last()).toContainText('successfully created');
+  await expect(page).toHaveURL(/invoices-detail/);
+  await expect(page.getByText('€28.89').last()).toBeVisible();
+  const [created] = await eventsOf(page, 'app-invoice-created');
+  expect(created).toMatchObject({ eventProperties: { error: '', first: false } });
+});
+
+test('a remission is billed as it was delivered, or not at all', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'spain' }));
+  await page.goto('/remission/convert/invoice/5');
+  await expect(page.getByRole('heading', { name: /^Quote/ })).toBeVisible();
+  const body = sentBody(page);
+  await save(page);
+  expect(await body).toMatchObject({ items: [], remissions: [5] });
+  await expect(page).toHaveURL(/invoices-detail/);
+
+  await page.goto('/remission/convert/invoice/3');
+  await page.getByRole('button', { name: 'Delete quote' }).click();
+  await save(page);
+  await told(page, /Add at least one product/);
+});
+
+test('a refused save loses nothing and can be sent again', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', country: 'usa' });
+  await signIn(page, account);
+  await page.goto('/invoices-create');
+  await save(page);
+  await told(page, /assign a client/);
+  await pick(page, 'Select contact', 'Marina Duarte');
+  await sell(page, 'Padlock', '12');
+  await told(page, /greater than the available/);
+  await sheet(page).getByRole('textbox', { name: 'Quantity' }).fill('2');
+  await save(page);
+  await sell(page, 'Hammer drill', '1');
+  await told(page, /want to continue/, 'Cancel');
+  await page.getByRole('button', { name: 'Quantity +1' }).click();
+  await save(page);
+  await told(page, /want to continue/, 'Continue');
+  await expect(line(page, 'Hammer drill')).toContainText('2 x');
+  for (const [kind, text] of [
+    ['403', /not authorized/],
+    ['429', /limit of transactions/],
+    ['none', /try again/],
+  ] as const) {
+    await failNext(page, account, { kind, path: 'invoices' });
+    await save(page);
+    await told(page, text);
+  }
+  await expect(line(page, 'Padlock')).toContainText('2 x');
+  await save(page);
+  await expect(page).toHaveURL(/invoices-detail/);
+});
+
+test('a Costa Rican contingency is corrected as it was saved', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'costaRica' }));
+  await page.goto('/invoices-create');
+  const stamp = page.getByRole('checkbox', { name: 'Stamp' });
+  await expect(stamp).toBeChecked();
+  await chooseOption(page, 'Document type', 'Contingencia');
+  await expect(stamp).toHaveCount(0);
+  await pick(page, 'Select contact', 'Marina Duarte');
+  await sell(page, 'Oat biscuits', '2');
+  await chooseOption(page, 'Condition of sale', 'Crédito');
+  await chooseOption(page, 'Payment method', 'Recaudo por terceros');
+  await save(page);
+  await told(page, /campo razón es obligatorio/);
+  await page.getByRole('textbox', { name: 'Reason' }).fill('No hay conexión');
+
+  const contingency = { note: 'No hay conexión', desiredDocumentType: 'NATIONAL' };
+  const choices = {
+    saleCondition: '02',
+    paymentMethod: 'collection-by-third',
+    type: 'NATIONAL',
+    contingency,
+  };
+  const answerTo = (method: string) =>
+    page.waitForResponse(
+      (answer) => answer.request().method() === method && answer.url().includes('/invoices'),
+    );
+  const created = answerTo('POST');
+  await save(page);
+  expect((await created).request().postDataJSON()).toMatchObject({
+    ...choices,
+    stamp: { generateStamp: false },
+  });
+  await expect(page.locator('ion-toast').last()).toContainText('factura de contingencia');
+  const stored = (await (await created).json()) as { id: string };
+
+  await page.goto(`/invoices-edit/${stored.id}`);
+  await expect(page.getByRole('textbox', { name: 'Reason' })).toHaveValue(contingency.note);
+  const changed = answerTo('PUT');
+  await save(page);
+  expect((await changed).request().postDataJSON()).toMatchObject(choices);
+  expect(await (await changed).json()).toEqual(stored);
+});
+
+test('a Mexican client’s missing data is completed without leaving the invoice', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', country: 'mexico' });
+  await signIn(page, account);
+  await page.goto('/invoices-create');
+  await pick(page, 'Select contact', 'INÉS CABRERA');
+  const notice = page.getByRole('button', { name: 'Le faltan datos para su CFDI 4.0' });
+  await notice.click();
+  await sheet(page).getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await notice.click();
+  const zipCode = sheet(page).getByRole('textbox', { name: 'Código postal' });
+  await expect(zipCode).toBeVisible();
+  await save(page);
+  await told(page, /tipo de tercero/);
+  await chooseOption(page, 'Tipo de tercero', 'Nacional');
+  await save(page);
+  await told(page, /todos los campos/);
+  await zipCode.fill('03100');
+  for (const [kind, text] of [
+    ['402', /could not be updated/],
+    ['403', /permission to edit contacts/],
+    ['429', /limit of transactions/],
+    ['none', /could not be updated/],
+  ] as const) {
+    await failNext(page, account, { kind, path: 'contacts/5' });
+    await save(page);
+    await told(page, text);
+  }
+  await save(page);
+  await expect(notice).toHaveCount(0);
+
+  await sell(page, 'Claw hammer', '1');
+  await chooseOption(page, 'Payment method', 'Deferred');
+  await chooseOption(page, 'Payment type', 'Por definir');
+  const body = sentBody(page);
+  await save(page);
+  expect(await body).toMatchObject({
+    client: { identification: 'CASI880704QX2', thirdType: 'NATIONAL', address: { zipCode: '03100' } },
+    stamp: { generateStamp: true, version: '4.0' },
+    regimeClient: 'BUSINESS_ACTIVITIES_REGIME',
+    paymentType: 'PPD',
+    paymentMethod: 'other',
+  });
+  await told(page, /certificación/);
+});
+
+test('a Peruvian sale on credit is paid in parts that come to its total', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'peru' }));
+  await page.goto('/invoices-create');
+  await pick(page, 'Select contact', 'Marina Duarte');
+  await sell(page, 'Rice', '3');
+  await chooseOption(page, 'Forma de pago', 'Crédito');
+  await chooseOption(page, 'Número de cuotas', '3');
+  await chooseOption(page, 'Periodicidad', 'Mensual');
+  const amount = (number: number) => page.getByRole('textbox', { name: `Monto ${number}` });
+  await expect(amount(3)).toHaveValue('30.68');
+  await sell(page, 'Rice', '3');
+  await expect(amount(3)).toHaveValue('61.36');
+
+  await amount(1).fill('100');
+  await save(page);
+  await told(page, /suma total de las cuotas/);
+  await expect(amount(1)).toBeFocused();
+  await amount(3).fill('22.72');
+  const body = sentBody(page);
+  await save(page);
+  const { quotas, ...invoice } = await body;
+  expect(invoice).toMatchObject({ paymentMethod: 'CREDIT', numberQuotas: 3, periodicity: 'MANUAL' });
+  expect(quotas).toMatchObject([
+    { number: '1', amount: 100 },
+    { amount: expect.closeTo(61.36) },
+    { amount: 22.72 },
+  ]);
+  await told(page, /Hemos registrado tu factura/);
+  await expect(page.getByRole('heading', { name: 'Detalle de cuotas' })).toBeVisible();
+});

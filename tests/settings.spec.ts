@@ -1,0 +1,152 @@
+import { expect, type Page, test } from '@playwright/test';
+import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
+
+const phoneBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const shows = (page: Page, title: string) =>
+  expect(page.getByRole('heading', { level: 1 })).toHaveText([title]);
+
+async function typeCode(page: Page, code: string): Promise<void> {
+  await page.getByRole('textbox', { name: '1', exact: true }).click();
+  await page.keyboard.type(code);
+}
+
+test('the settings lead to every screen and back, also by the phone', async ({ page }) => {
+  await signIn(page, await newAccount(page, { country: 'mexico', language: 'en', deny: ['company.edit'] }));
+  await page.goto('/settings?ionic:hardwareBackButton=true');
+  await page.getByRole('button', { name: 'Company', expanded: false }).click();
+  await expect(page.getByRole('main')).toContainText(/Tax liability\s*General de Ley.*Country\s*Mexico/);
+  await button(page, 'Company').last().click();
+  await shows(page, 'Company');
+  // Who may not change the company has no row for it.
+  await expect(page.getByRole('main').getByRole('listitem')).toHaveText(['My profile', 'Security']);
+  await phoneBack(page);
+  await shows(page, 'Settings');
+  await button(page, 'Vendors').click();
+  await shows(page, 'Vendors');
+  await button(page, 'Back').click();
+  await shows(page, 'Settings');
+});
+
+test('a changed profile speaks the new language at once, and a refused one loses nothing', async ({
+  page,
+}) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.goto('/profile');
+  await chooseOption(page, 'Language', 'Spanish');
+  await page.getByRole('textbox', { name: 'Last name' }).fill('');
+  await failNext(page, account, { kind: '401', path: 'users/self' });
+  await button(page, 'Save').click();
+  await told(page, /while loading data/);
+  const sent = page.waitForRequest((request) => request.method() === 'PUT');
+  await button(page, 'Save').click();
+  expect((await sent).postDataJSON()).toMatchObject({ language: 'es', lastName: '' });
+  await shows(page, 'Configuración');
+  await expect(page.locator('ion-toast')).toHaveCount(0);
+});
+
+test('the second factor is switched on and off, and the page says what the service says', async ({
+  page,
+}) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.goto('/security?ionic:hardwareBackButton=true');
+  const enter = async (way: 'Activate' | 'Manage'): Promise<void> => {
+    await button(page, way).click();
+    await page.getByRole('textbox', { name: 'Password' }).fill(account.password);
+    await button(page, 'Continue').click();
+  };
+  await button(page, 'Activate').click();
+  for (const [kind, text] of [
+    ['none', /internet connection/],
+    ['429', /limit of transactions/],
+    ['401', /password/],
+  ] as const) {
+    await failNext(page, account, { kind, path: 'validate-credentials' });
+    await button(page, 'Continue').click();
+    await told(page, text);
+  }
+  await button(page, 'Cancel').click();
+
+  await enter('Activate');
+  await button(page, 'Start').click();
+  await button(page, 'Continue').click();
+  await typeCode(page, '111111');
+  await button(page, 'Activate').click();
+  await expect(page.getByRole('alert')).toContainText('invalid');
+  await typeCode(page, '246810');
+  await button(page, 'Activate').click();
+  await expect(page.locator('ion-modal li')).toHaveCount(10);
+  await phoneBack(page);
+
+  await enter('Manage');
+  await page.getByRole('switch', { name: 'Activate' }).click();
+  await typeCode(page, '246810');
+  await button(page, 'Deactivate').click();
+  await expect(button(page, 'Activate')).toBeVisible();
+  const events = await eventsOf(page, 'eco-two-step-authentication-configured');
+  expect(events.map(({ company }) => company)).toMatchObject([
+    { action: 'leave', status: 'successful' },
+    { action: 'activate', status: 'error' },
+    { action: 'activate', status: 'successful' },
+    { action: 'desactivate', status: 'successful' },
+  ]);
+});
+
+test('notifications are read and deleted; what fails leaves them as they are', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', records: 'many' });
+  await signIn(page, account);
+  await page.goto('/notifications');
+  const rows = page.locator('ion-item-sliding');
+  await expect(rows).toHaveCount(10);
+  const offer = (name: string) => page.locator('ion-popover').getByRole('button', { name, exact: true });
+  await rows.first().getByRole('heading').click();
+  await offer('Leída').click();
+  await expect(page.locator('.unread')).toHaveCount(0);
+  await failNext(page, account, { kind: '500', path: 'notifications' });
+  await rows.first().getByRole('heading').click();
+  await expect(offer('Leída')).toHaveCount(0);
+  await offer('Delete').click();
+  await told(page, /try again later/);
+  await expect(rows).toHaveCount(10);
+});
+
+/** Stands for the chat widget, and writes down what it is told. */
+function widget(): void {
+  const calls: unknown[] = [];
+  const settings = () => ({ ...window.hsConversationsSettings });
+  Object.assign(window, {
+    chatCalls: calls,
+    HubSpotConversations: {
+      widget: { load: () => calls.push(['load', settings()]), remove: () => calls.push('remove') },
+      clear: (options: object) => calls.push(['clear', options]),
+    },
+  });
+}
+
+test('the chat widget is told who is there, and a page stands in for it', async ({ page }) => {
+  const account = await newAccount(page, { country: 'peru', language: 'en' });
+  await signIn(page, account);
+  await page.goto('/helpcenter');
+  await button(page, 'Chat with an advisor').click();
+  await shows(page, 'Support');
+  const chat = page.waitForEvent('popup');
+  await button(page, 'Chat with an advisor').click();
+  await expect((await chat).getByText(account.email)).toBeVisible();
+
+  await page.addInitScript(widget);
+  await failNext(page, account, { kind: 'none', path: 'visitor-token' });
+  await page.goto('/livechat');
+  await button(page, 'Refresh').click();
+  const calls = () => page.evaluate(() => (window as unknown as { chatCalls: unknown[] }).chatCalls);
+  await expect.poll(calls).toHaveLength(5);
+  const [event, ...others] = await eventsOf(page, 'userIdentified');
+  expect(others).toEqual([]);
+  const { email } = account;
+  const { hubspot } = event!.ledmorUser as { hubspot: { token: string } };
+  expect(event).toMatchObject({ ledmorUser: { email, id: '1', name: 'Rosa' } });
+  const reset = ['remove', ['clear', { resetWidget: true }]];
+  const identified = { identificationEmail: email, identificationToken: hubspot.token };
+  expect(await calls()).toEqual([...reset, ...reset, ['load', expect.objectContaining(identified)]]);
+});
