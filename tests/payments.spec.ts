@@ -47,14 +47,14 @@ test('a foreign invoice is paid with a retention, corrected, and owed again', as
     currency: { code: 'USD', exchangeRate: '4050' },
   });
   await expect(page.locator('ion-toast').last()).toContainText('payment was saved successfully');
-  await expect(page.getByRole('main')).toContainText('To pay $0.00');
+  await expect(page.getByRole('main').filter({ hasText: 'To pay $0.00' })).toBeVisible();
 
   await button(page, 'Edit').click();
   await button(page, 'Delete Retención en la fuente').click();
   await expect(field(page, 'Payment value')).toHaveValue('18.36');
   await field(page, 'Payment value').fill('10');
   expect(await save(page)).toMatchObject({ invoices: [{ id: '9', amount: 10, retentions: [] }] });
-  await expect(page.getByRole('main')).toContainText('To pay $8.36');
+  await expect(page.getByRole('main').filter({ hasText: 'To pay $8.36' })).toBeVisible();
 
   await button(page, 'Delete').click();
   await told(page, /delete this payment/, 'Delete');
@@ -66,7 +66,7 @@ test('a correction of one bill leaves the other bill of the payment as it was', 
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/bills-detail/3');
   await page.getByText('Expense voucher: #36').click();
-  await expect(page.getByRole('main')).toContainText('Missing amount $83,520.00');
+  await expect(page.getByRole('main').filter({ hasText: 'Missing amount $83,520.00' })).toBeVisible();
   await button(page, 'Edit').click();
   await field(page, 'Payment value').last().fill('167,040.01');
   await button(page, 'Save').click();
@@ -80,7 +80,7 @@ test('a correction of one bill leaves the other bill of the payment as it was', 
     ],
   });
   await expect(page.locator('ion-toast').last()).toContainText("We've updated the payment");
-  await expect(page.getByRole('main')).toContainText('$312,776.92');
+  await expect(page.getByRole('main').filter({ hasText: '$312,776.92' })).toBeVisible();
   await button(page, 'Back').click();
   await page.waitForURL('/bills-detail/1');
   await expect(amountOf(page, 'To pay')).toHaveText('$0.00');
@@ -102,7 +102,7 @@ test('Peruvian instalments are paid one by one', async ({ page }) => {
   expect(await save(page)).toMatchObject({
     invoices: [{ id: '15', quotaNumber: '3', totalQuota: 93.88, amount: 93.88 }],
   });
-  await expect(page.getByRole('main')).toContainText('Cuota: 3');
+  await expect(page.getByRole('main').filter({ hasText: 'Cuota: 3' })).toBeVisible();
   await button(page, 'Back').click();
   await expect(amountOf(page, 'To pay')).toHaveText('S/93.88');
   await expect(button(page, 'Payment 3')).toHaveCount(0);

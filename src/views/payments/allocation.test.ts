@@ -43,9 +43,19 @@ it.each<[string, Parameters<typeof change>, (number | null)[]]>([
   ['leaves a typed amount alone', [{ amount: 500 }, [19], [0]], [500, 500]],
   ['takes 0 for a typed amount', [{ amount: 0 }, [19]], [0]],
   ['gives back only the one that took something', [{}, [19, 50], [0, 1]], [981, 981, 1000]],
-  ['takes no more than there is', [{}, [1500]], [0]],
+  ['takes no more than there is', [{}, [1500], [0]], [0, 1000]],
   ['gives back a stored one', [{ amount: 181, stored, retentions: [kept] }, [], [0]], [200]],
   ['leaves an emptied amount empty', [{ stored, retentions: [kept] }, [], [0]], [null]],
+  [
+    'gives back all that an emptied amount went without',
+    [{ retentions: [retention(50)] }, [19], [0, 1]],
+    [931, 1000],
+  ],
+  [
+    'gives nothing to an amount that was typed over',
+    [{ amount: 100, stored, retentions: [kept] }, [], [0]],
+    [100],
+  ],
   ['begins a list where there was none', [{ retentions: undefined }, [19]], [981]],
 ])('a retention %s', (_, steps, amounts) => {
   expect(change(...steps)).toEqual(amounts);

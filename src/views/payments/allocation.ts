@@ -32,6 +32,8 @@ export interface Allocation {
   quota?: Quota;
   /** As it was read. */
   stored?: PaidDocument;
+  /** The amount as its retentions left it. Any other was typed. */
+  filled?: number;
 }
 
 /** To the company's decimals. Binary sums bring noise that would turn a half down. */
@@ -56,18 +58,23 @@ export const limitOf = (allocation: Allocation): number => {
 
 /** With this list in place of its own. An amount that was typed stays. */
 export function withRetentions(allocation: Allocation, retentions: AppliedRetention[]): Allocation {
-  const { amount, retentions: before = [] } = allocation;
+  const { amount, retentions: before = [], stored, filled = Number(stored?.amount) } = allocation;
   const next = { ...allocation, retentions };
-  const removed = before.filter((one) => !retentions.includes(one));
   if (amount !== null) {
-    return { ...next, amount: rounded(amount + sum(removed.map(({ taken = 0 }) => taken))) };
+    if (amount !== filled) return next;
+    const removed = before.filter((one) => !retentions.includes(one));
+    const whole = rounded(amount + sum(removed.map(({ taken = 0 }) => taken)));
+    // One that was more than there was to pay took only that.
+    const returned = removed.length ? Math.min(whole, limitOf(next)) : amount;
+    return { ...next, amount: returned, filled: returned };
   }
-  const added = retentions.filter((one) => !before.includes(one));
-  if (!added.length) return next;
+  if (retentions.every((one) => before.includes(one))) return next;
   const withheld = amountsOf(retentions.filter(({ isStored }) => !isStored));
+  const rest = Math.max(0, rounded(limitOf(next) - withheld));
   return {
     ...next,
-    amount: Math.max(0, rounded(limitOf(next) - withheld)),
-    retentions: retentions.map((one) => (added.includes(one) ? { ...one, taken: one.amount } : one)),
+    amount: rest,
+    filled: rest,
+    retentions: retentions.map((one) => ({ ...one, taken: one.amount })),
   };
 }

@@ -149,3 +149,10 @@ it.each<[string, Case, RegExp | undefined]>([
   if (refusal) expect(text).toMatch(refusal);
   else expect(text).toBeUndefined();
 });
+
+it('is refused at the field of an instalment that this payment had settled', () => {
+  const quota = { ...quotas[1]!, totalPayed: 600, missingAmount: 0 };
+  const invoices = [{ id: 5, amount: 600, quota }];
+  const context = contextOf({ country: 'peru', stored: { invoices }, amounts: [null] });
+  expect(firstProblem(context, checksOf(context))?.path).toBe('allocations.0.amount');
+});

@@ -159,7 +159,7 @@ export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] =>
   const { allocations } = record;
   return [
     {
-      at: amountPath(allocations.findIndex(({ quota }) => !quota || Number(quota.missingAmount) > 0)),
+      at: amountPath(allocations.findIndex((allocation) => limitOf(allocation) !== 0)),
       fails: () => !(receivedOf(record) > 0),
       says: () =>
         sentence(t('remember'), t('thePayment'), t('payment'), t('mustBeANumericalValueGreaterThanZero')),
