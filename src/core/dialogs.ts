@@ -102,8 +102,8 @@ interface TextQuestion {
   opened?: (input: HTMLInputElement) => void;
 }
 
-/** Lets the user type one text; empty when they leave without. */
-export async function askText(question: TextQuestion): Promise<string> {
+/** Lets the user type one text; nothing when they leave. */
+export async function askText(question: TextQuestion): Promise<string | undefined> {
   const { header, message, label: placeholder, type, inputmode, text: value, opened } = question;
   const { alertController } = await overlays();
   const attributes = { 'aria-label': placeholder, inputmode };
@@ -124,7 +124,7 @@ export async function askText(question: TextQuestion): Promise<string> {
   });
   opened?.(input);
   const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
-  return (role === 'confirm' && data?.values?.text?.trim()) || '';
+  return role === 'confirm' ? (data?.values?.text?.trim() ?? '') : undefined;
 }
 
 async function toast(options: (ionic: Awaited<ReturnType<typeof overlays>>) => ToastOptions): Promise<void> {

@@ -31,6 +31,7 @@ export const menuOn = ref(true);
 export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
   let end = (): void => undefined;
+  let isClosed = false;
 
   function start(visit = currentVisit()): void {
     if (menu !== undefined) menuOn.value = menu;
@@ -68,8 +69,11 @@ export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }
 
   /** Ends the screen: a modal hands the result to its host, a page takes its way out. */
   const finish = async (result?: unknown): Promise<void> => {
-    if (asModal) await (await overlays()).modalController.dismiss(result);
-    else await out?.(result);
+    if (!asModal) return void (await out?.(result));
+    // What a second tap closed would be the next modal.
+    if (isClosed) return;
+    isClosed = true;
+    await (await overlays()).modalController.dismiss(result);
   };
 
   return { finish };

@@ -3,13 +3,15 @@ import { isNative } from './platform';
 
 export const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address);
 
-/** When the last page was opened: of a double tap only the first counts. */
-let openedAt = -Infinity;
+/** The last page that was opened, and when: of a double tap only the first counts. */
+let last = { address: '', at: 0 };
 
 /** Shows a page that isn't the app's. Anything but a web address is left alone. */
 export async function openOutsidePage(address: string): Promise<void> {
-  if (!isWebAddress(address) || performance.now() - openedAt < 500) return;
-  openedAt = performance.now();
+  if (!isWebAddress(address)) return;
+  const at = performance.now();
+  if (address === last.address && at - last.at < 500) return;
+  last = { address, at };
   if (isNative) await Browser.open({ url: address, toolbarColor: '#00B19D' });
   else window.open(address, '_blank', 'noopener');
 }

@@ -25,6 +25,6 @@ export async function askRate(currency: Currency, own: string, refusal = ''): Pr
     label: own,
   });
   if (rate === undefined) return undefined;
-  if (rate > 0) return { ...currency, exchangeRate: String(rate) };
+  if (rate && rate > 0) return { ...currency, exchangeRate: String(rate) };
   return askRate(currency, own, `${sentence(t('rate'), t('mustBeANumericalValueGreaterThanZero'))}.`);
 }

@@ -81,8 +81,9 @@ test('what was delivered keeps its price with another client, and its worth in a
 test('an edited rate prices the lines once, and stays with its currency', async () => {
   const context = contextOf('invoice', { typed: { currencyTemp: dollar, lines: [line({ price: 2.5 })] } });
   const { record } = context;
-  askAmount.mockResolvedValueOnce(0).mockResolvedValueOnce(undefined);
+  askAmount.mockResolvedValueOnce(0).mockResolvedValueOnce(null).mockResolvedValueOnce(undefined);
   await editRate(context);
+  expect(askAmount).toHaveBeenCalledTimes(3);
   expect(record.currencyTemp).toBe(dollar);
 
   askAmount.mockResolvedValueOnce(5000);

@@ -9,8 +9,8 @@ interface AmountQuestion {
   amount?: number | null;
 }
 
-/** Asks for one amount; nothing when the user leaves without. */
-export async function askAmount({ amount, ...question }: AmountQuestion): Promise<number | undefined> {
+/** Asks for one amount, which may be none; nothing when the user leaves. */
+export async function askAmount({ amount, ...question }: AmountQuestion): Promise<number | null | undefined> {
   let masked: Maskito | undefined;
   const mask = numberMask(decimalsFor('itemPrice', null));
   const text = await askText({
@@ -20,5 +20,5 @@ export async function askAmount({ amount, ...question }: AmountQuestion): Promis
     opened: (input) => (masked = new Maskito(input, mask)),
   });
   masked?.destroy();
-  return readNumber(text) ?? undefined;
+  return text === undefined ? undefined : readNumber(text);
 }

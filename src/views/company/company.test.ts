@@ -135,6 +135,12 @@ it.each<[CountryVersion, string, Case, object]>([
     { stored: untyped },
     { identificationObject: {}, name: 'Panadería La Espiga S.A.S.' },
   ],
+  [
+    'colombia',
+    'an empty nationality',
+    { stored: { identificationObject: { nationalityKindOfPerson: '' } } },
+    { identificationObject: { number: '900123456', nationalityKindOfPerson: undefined } },
+  ],
   ['colombia', 'a regime', {}, { regime: 'COMMON_REGIME' }],
   ['colombia', 'a regime of the older form', { switches: older }, { regime: 'Responsable del IVA' }],
   [

@@ -14,7 +14,7 @@ import {
 import { joinPhone, splitPhone } from '@/forms/phone';
 import type { AddressLevels } from '@/forms/useAddressLevels';
 import type { MessageKey } from '@/i18n';
-import type { CompanyUpdate } from '@/services/company';
+import { companyBody, type CompanyUpdate } from '@/services/company';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
 
 /**
@@ -105,8 +105,7 @@ function phoneOf({ record, stored, version }: CompanyContext): string | undefine
 /** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: CompanyContext): SentCompany {
   const { record, logo, country } = context;
-  const precision = parseInt(String(record.decimalPrecision), 10);
-  return {
+  const sent = companyBody({
     ...record,
     logo,
     profile: record.profile || undefined,
@@ -116,7 +115,7 @@ export function bodyOf(context: CompanyContext): SentCompany {
     regime: record.regime ?? '',
     prefix: undefined,
     phone: phoneOf(context),
-    decimalPrecision: Number.isNaN(precision) ? null : precision,
     ...country.body?.(context),
-  } as SentCompany;
+  } as SentCompany);
+  return { ...sent, decimalPrecision: sent.decimalPrecision ?? null } as SentCompany;
 }

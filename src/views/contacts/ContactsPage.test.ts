@@ -58,10 +58,13 @@ it('goes on with the document’s last search until that is emptied', async () =
 });
 
 it('asks for a receiver, who may be new, and can be closed', async () => {
-  const { picker } = await open({ country: 'peru' }, { receiver: true });
-  expect(picker.find('ion-segment').exists()).toBe(false);
-  await picker.find('ion-item').trigger('click');
-  await picker.find('ion-header ion-button').trigger('click');
+  const choose = async (button: string): Promise<void> => {
+    const { picker } = await open({ country: 'peru' }, { receiver: true });
+    expect(picker.find('ion-segment').exists()).toBe(false);
+    await picker.find(button).trigger('click');
+  };
+  await choose('ion-item');
+  await choose('ion-header ion-button');
   await vi.waitUntil(() => dismiss.mock.calls.length === 2);
   expect(dismiss.mock.calls).toEqual([[{ loadCreateModal: true }], [undefined]]);
 });

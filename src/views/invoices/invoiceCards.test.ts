@@ -32,7 +32,7 @@ const read = async (version: CountryVersion, own: Partial<Invoice>) => {
 };
 
 it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]>([
-  ['spain', {}, 'Factura F17', 'STAMPED_AND_ACCEPTED', ['Factura: F17']],
+  ['spain', {}, 'Factura F17', 'Comprobante aceptado', ['Factura: F17']],
   ['republicaDominicana', {}, 'Factura F17', 'Comprobante aceptado', ['Factura: F17']],
   [
     'colombia',
@@ -50,18 +50,18 @@ it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]
     'peru',
     { ...ticket, paymentMethod: 'CREDIT' },
     'Sale ticket F1-7',
-    'STAMPED_AND_ACCEPTED',
+    'Comprobante aceptado',
     ['Sale ticket: F1-7', 'Forma de pago: Crédito'],
   ],
-  ['peru', { numberTemplate: { id: 1, number: '7' } }, '', 'STAMPED_AND_ACCEPTED', []],
+  ['peru', { numberTemplate: { id: 1, number: '7' } }, '', 'Comprobante aceptado', []],
   [
     'mexico',
     { ...ticket, paymentType: 'PUE', cfdiUse: 'G03' },
     'Sale ticket F17',
-    'STAMPED_AND_ACCEPTED',
+    'Comprobante aceptado',
     ['Sale ticket F17', 'Payment method: Single exhibition', 'Gastos en general'],
   ],
-  ['mexico', { numberTemplate: { id: 1, number: '7' } }, 'Factura 7', 'STAMPED_AND_ACCEPTED', ['Factura 7']],
+  ['mexico', { numberTemplate: { id: 1, number: '7' } }, 'Factura 7', 'Comprobante aceptado', ['Factura 7']],
   [
     'costaRica',
     { contingency: {}, saleCondition: 'CREDIT', economicActivity: '11401', stamp: null },
@@ -77,7 +77,7 @@ it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]
     'argentina',
     { saleConcept: 'SERVICES', startDateService: '2027-01-01', endDateService: '2027-01-05' },
     'Factura F17',
-    'STAMPED_AND_ACCEPTED',
+    'Comprobante aceptado',
     ['Factura: F17', 'Concept: Servicios', 'Service period: 01/01/2027 - 05/01/2027'],
   ],
   [

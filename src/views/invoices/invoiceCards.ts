@@ -39,13 +39,16 @@ const numberings: Partial<Record<CountryVersion, (word: string, invoice: Invoice
     contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
 };
 
-/** What a legal state means. Elsewhere its code is shown. */
+/** What a legal state means, where the tax authority has words of its own. */
 const legalTexts: Partial<Record<CountryVersion, (status: Code) => string>> = {
   costaRica: filters.legalStatusCRI,
   colombia: filters.legalStatusCOL,
   republicaDominicana: filters.legalStatusDOM,
   panama: filters.legalStatusPAN,
 };
+
+/** Elsewhere the general words serve; a state without any is told by its code. */
+const generalText = (status: Code): Code => filters.legalStatusPAN(status) || status;
 
 function numberingLine(word: Code, invoice: Invoice): Code {
   const own = word && numberings[getApplicationVersion()]?.(word, invoice);
@@ -101,7 +104,7 @@ export function invoiceCards(invoice: Invoice, facts?: InvoiceCountry['facts']):
       balance: { label: label('toPay'), amount: money(balance) },
       state: invoiceState(status),
     },
-    stamp: legalTexts[version] ? legalTexts[version](stamp?.legalStatus) : stamp?.legalStatus,
+    stamp: (legalTexts[version] ?? generalText)(stamp?.legalStatus),
     notes: notesOf(invoice),
     lists: listsOf(invoice),
     sums: [sumsOf('invoice', invoice), balanceRows(invoice)],

@@ -1,13 +1,16 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { contextOf, line } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
 import { stateOf } from '@/forms/fields';
 import { followChanges } from '@/forms/followChanges';
 import { useTranslations } from '@/i18n';
+import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
 import plain from './countries/plain';
 import type { InvoiceContext, InvoiceCountry, InvoiceDraft, InvoiceField } from './invoice';
 import { checksOf, documentChosen, fieldsOf, numberingFields } from './invoiceFields';
 import { contextOf as countryContext } from './testContext';
+
+vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: vi.fn() }));
 
 const { label } = useTranslations();
 const byHand = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
@@ -35,6 +38,16 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
   expect(firstProblem(context, checksOf(context))?.text).toBe(refusal && label(refusal as 'client'));
 });
 
+test('the numberings that didn’t come are asked for again where they are missed', async () => {
+  const series = { id: 1, name: 'Factura', documentType: 'invoice', status: 'active', isDefault: true };
+  vi.mocked(getNumberTemplates).mockResolvedValue([series as NumberTemplate]);
+  const context = countryContext('colombia', plain, { lists: { numberings: [] } });
+  const [field] = numberingFields;
+  expect(field!.when!(context)).toBe(true);
+  await (field as Extract<InvoiceField, { kind: 'select' }>).closed!(context);
+  expect(context.record.numberTemplate).toMatchObject(series);
+});
+
 const pathsOf = (context: InvoiceContext, fields: InvoiceField[]) =>
   fields.flatMap((field) => ('path' in field && (field.when?.(context) ?? true) ? field.path : []));
 
@@ -52,7 +65,8 @@ test('a country has rows among the common ones, which it can move, hide, shut an
   const context = invoice({ client: null }, country);
   const fields = fieldsOf(country);
   const paths = pathsOf(context, fields);
-  expect(paths.slice(0, 5)).toEqual([
+  expect(paths.slice(0, 6)).toEqual([
+    'numberTemplate',
     'numberTemplate.prefix',
     'numberTemplate.number',
     'date',

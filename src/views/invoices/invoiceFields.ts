@@ -2,8 +2,10 @@ import { clientChosen, moveDueDate } from '@/documents/changes';
 import { isActive } from '@/documents/document';
 import { documentFields, noteFields } from '@/documents/documentFields';
 import { documentNumber } from '@/documents/documentNumber';
+import { retryList } from '@/forms/countries';
 import { choices, isSameChoice } from '@/forms/fields';
 import { useTranslations } from '@/i18n';
+import { getNumberTemplates } from '@/services/numberTemplates';
 import {
   asksForStamp,
   followTerm,
@@ -103,10 +105,15 @@ export const numberingFields = common(
     kind: 'select',
     path: 'numberTemplate',
     label: 'numeration',
-    when: (context) => seriesOf(context).length > 0,
+    when: (context) => seriesOf(context).length > 0 || !context.lists.numberings.length,
     options: (context) => choices(seriesOf(context), ({ name, fullNumber = '' }) => name ?? fullNumber),
     change({ record, stored }) {
       if (stored) record.numberTemplate = withNextNumber(record.numberTemplate!);
+    },
+    async closed(context) {
+      const { numberings } = context.lists;
+      await retryList(context, 'numberings', getNumberTemplates);
+      if (context.lists.numberings !== numberings) documentChosen(context);
     },
   },
   {

@@ -104,6 +104,7 @@ const refusals: [path: string, value: unknown, text: string][] = [
   ['route.districtDestination', undefined, 'distrito de destino'],
   ['route.addressDestination', '', 'dirección'],
   ['weight', '', 'peso bruto total'],
+  ['weight', '1.234,', 'numerical value'],
   ['packages', null, 'número de bultos'],
   ['transporter.transporterTemp', undefined, 'conductor'],
   ['transporter.licenseNumber', '', 'licencia'],

@@ -119,6 +119,12 @@ const shipping: Section = {
     needed('route.districtDestination', 'el distrito de destino es obligatorio'),
     needed('route.addressDestination', 'la dirección es obligatoria'),
     needed('weight', 'el peso bruto total es obligatorio'),
+    {
+      // It is sent as typed, and a pasted "1.234,56" is cut to "1.234,".
+      at: 'weight',
+      fails: ({ record }) => Number.isNaN(Number(record.weight)),
+      says: () => sentence(t('totalGrossWeight'), t('mustBeANumericalValueGreaterThanZero')),
+    },
     needed('packages', 'el número de bultos es obligatorio'),
   ],
   summary: ({ route, packages, weight }: ReceiptDraft) => [

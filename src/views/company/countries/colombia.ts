@@ -222,7 +222,7 @@ export default {
   fields: { identity, address },
   checks,
   body(context) {
-    const { name, kindOfPerson, fiscalResponsabilities, identificationObjectTemp } = context.record;
+    const { name, fiscalResponsabilities, identificationObjectTemp } = context.record;
     const { identificationObject, ...sent } = identificationAsRecord(context);
     const { nationalityKindOfPerson } = identificationObjectTemp;
     const dv = checkDigitOf(context) ?? (isStoredNumber(context) ? undefined : '');
@@ -230,7 +230,6 @@ export default {
       ...sent,
       identificationObject: typeOf(context) ? { ...identificationObject, nationalityKindOfPerson, dv } : {},
       nameString: name,
-      kindOfPerson: kindOfPerson || undefined,
       ...responsabilityFlags(fiscalResponsabilities),
     };
   },

@@ -48,12 +48,14 @@ test('what is paid at once is due on its date, until another day is chosen', () 
   expect(sentLike(context, { dueDate: 0 })).toEqual({ dueDate: '2027-01-20' });
 });
 
-test('only services have a period', () => {
+test('only services have a period, which another concept does not erase', () => {
   const context = open({ typed: served });
   expect(sentLike(context, january)).toEqual(january);
   choose(context, 'saleConcept', 'PRODUCTS');
   const none = { startDateService: '', endDateService: '' };
   expect(sentLike(context, none)).toEqual(none);
+  choose(context, 'saleConcept', 'PRODUCTS_SERVICES');
+  expect(sentLike(context, january)).toEqual(january);
 });
 
 test('an invoice of letter X is not issued; with another letter the box is ticked as it was', () => {

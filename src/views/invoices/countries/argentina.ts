@@ -34,9 +34,6 @@ const fields: InvoiceCountry['fields'] = {
       label: 'concept',
       clearable: true,
       options: () => codeChoices(codeSets.saleConceptsARG),
-      change(context) {
-        if (!sellsServices(context)) Object.assign(context.record, noPeriod);
-      },
     },
     { kind: 'day', path: 'startDateService', label: 'serviceStartDate', when: sellsServices },
     {
@@ -82,11 +79,16 @@ const checks: InvoiceCheck[] = [
 ];
 
 export default {
-  start: () => noPeriod,
   fields,
   hides: { 'stamp.generateStamp': isInternal },
   locks: { term: paysAtOnce },
   checks,
+  /** Only services have a period; the form keeps it for when they are chosen again. */
+  body(context) {
+    const { record, stored } = context;
+    const isAsStored = stored && stored.saleConcept === record.saleConcept;
+    return sellsServices(context) || isAsStored ? {} : noPeriod;
+  },
   facts: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
     fact('condition', filters.saleConditionsARG(saleCondition)),
     fact('concept', filters.saleConceptsARG(saleConcept)),

@@ -1,4 +1,5 @@
 import { expect, it, test } from 'vitest';
+import { fieldsOf } from '../invoiceFields';
 import { choose, contextOf, refusalOf, sentLike } from '../testContext';
 import panama from './panama';
 
@@ -40,4 +41,16 @@ test('what was told of another choice is not sent', () => {
     saleCondition: 'VOUCHER',
     saleConditionDescription: undefined,
   });
+});
+
+test('only an invoice that is an export can be one again after another choice', () => {
+  const offers = (stored?: object) => {
+    const context = contextOf('panama', panama, { stored, typed: sale });
+    return fieldsOf(panama)
+      .flatMap((field) => (field.kind === 'select' ? field.options(context) : []))
+      .filter(({ value, disabled }) => /^EXPORT/.test(String(value)) && !disabled)
+      .map(({ value }) => value);
+  };
+  expect(offers()).toEqual([]);
+  expect(offers({ type: 'EXPORT', operationType: 'EXPORTATION' })).toEqual(['EXPORT', 'EXPORTATION']);
 });

@@ -30,18 +30,22 @@ const fields: InvoiceCountry['fields'] = {
       kind: 'select',
       path: 'type',
       label: () => 'Tipo de factura',
-      options: ({ record }) =>
-        narrowed(codeChoices(codeSets.invoiceTypesPAN), record.type, (type) => type !== 'EXPORT'),
+      options: ({ record, stored }) =>
+        narrowed(
+          codeChoices(codeSets.invoiceTypesPAN),
+          record.type,
+          (type) => type !== 'EXPORT' || type === stored?.type,
+        ),
     },
     {
       kind: 'select',
       path: 'operationType',
       label: 'operationType',
-      options: ({ record }) =>
+      options: ({ record, stored }) =>
         narrowed(
           codeChoices(codeSets.operationTypesPAN),
           record.operationType,
-          (type) => type !== 'EXPORTATION',
+          (type) => type !== 'EXPORTATION' || type === stored?.operationType,
         ),
       change(context) {
         if (!isSale(context)) context.record.saleType = undefined;
