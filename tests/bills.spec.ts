@@ -35,12 +35,18 @@ async function withhold(page: Page, name: string): Promise<void> {
 }
 
 test('a new bill in dollars has goods at their last price, an account and a retention', async ({ page }) => {
-  await signIn(page, await newAccount(page, { language: 'en' }));
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
   await page.goto('/bills');
   await button(page, 'Create supplier invoice').first().click();
   await chooseProvider(page);
   await field(page, 'Invoice number').fill('A-0099');
   await chooseOption(page, 'Currency', 'USD');
+  // Why there is no price is read before the line's sheet opens over it.
+  await failNext(page, account, { kind: '500', path: 'item_id' });
+  await addConcept(page, 'Coffee beans 500 g');
+  await told(page, /error occurred while loading/);
+  await button(sheet(page), 'Close').click();
   // It was bought in dollars, at another rate than today's.
   await addConcept(page, 'Coffee beans 500 g');
   await expect(field(sheet(page), 'Price')).toHaveValue('5.5');

@@ -92,9 +92,8 @@ test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
   await take();
   await page.getByRole('button', { name: 'Accept' }).click();
   await expect(logo).not.toHaveAttribute('src', before!);
-  expect(await logo.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight])).toEqual(
-    [178, 53],
-  );
+  const size = () => logo.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
+  await expect.poll(size).toEqual([178, 53]);
   const url = await logo.getAttribute('src');
   const [body] = await Promise.all([sent(page), save(page)]);
   expect(body).toMatchObject({ logo: url });

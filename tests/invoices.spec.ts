@@ -98,6 +98,10 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
     await told(page, text);
   }
   await expect(line(page, 'Padlock')).toContainText('2 x');
+  // The next line slides under the finger.
+  await page.getByRole('button', { name: 'Delete Padlock' }).dblclick();
+  await expect(line(page, 'Padlock')).toHaveCount(0);
+  await expect(line(page, 'Hammer drill')).toBeVisible();
   await save(page);
   await expect(page).toHaveURL(/invoices-detail/);
 });

@@ -15,7 +15,9 @@ test('the settings lead to every screen and back, also by the phone', async ({ p
   await signIn(page, await newAccount(page, { country: 'mexico', language: 'en', deny: ['company.edit'] }));
   await page.goto('/settings?ionic:hardwareBackButton=true');
   await page.getByRole('button', { name: 'Company', expanded: false }).click();
-  await expect(page.getByRole('main')).toContainText(/Tax liability\s*General de Ley.*Country\s*Mexico/);
+  await expect(
+    page.getByRole('main').filter({ hasText: /Tax liability\s*General de Ley.*Country\s*Mexico/ }),
+  ).toBeVisible();
   await button(page, 'Company').last().click();
   await shows(page, 'Company');
   // Who may not change the company has no row for it.

@@ -77,7 +77,7 @@ const kinds: { resourceType: string; categoryNameES: string; find: (account: Acc
       })),
   },
   {
-    // The app has no screen for this kind.
+    // Results of this kind lead nowhere.
     resourceType: 'Payment',
     categoryNameES: 'Pago recibido',
     find: (account) =>
