@@ -229,12 +229,19 @@ const waysIn = 'slides login loginWithMagicLink signup remember-password change-
   ' ',
 );
 
-router.beforeEach((to, from) => {
+/** A page that is left before it is on show would stay there: Ionic takes the one below it for the newer. */
+async function lastPageShown(): Promise<void> {
+  for (let frames = 60; frames && document.querySelector('ion-router-outlet > .ion-page-invisible'); frames--)
+    await new Promise(requestAnimationFrame);
+}
+
+router.beforeEach(async (to, from) => {
   const wasStep = isStep;
   isStep = false;
   // A step that was held back returns here.
   if (to.path === from.path) return true;
   if (wasStep && cover.isUp) return false;
+  if (wasStep) await lastPageShown();
   // Back after signing out leads nowhere; an address that was opened leads to the way in.
   if (!waysIn.includes(String(to.name)) && !storage.has('ledmor_authHeader')) return !wasStep && startPage();
   return mayLeave();
