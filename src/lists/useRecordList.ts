@@ -85,8 +85,8 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     } while (more.value && !isStuck.value && rows.value.length < screenful());
   });
 
-  /** Reads as many rows as were on show, so that whoever comes back finds their place. */
-  async function readAgain(count: number): Promise<Row[][]> {
+  /** Reads the first page, and on to as many rows as were on show: whoever comes back finds their place. */
+  async function readTo(count: number, asked: number): Promise<Row[][]> {
     if (query.value && find) return [await find(query.value)];
     const answers: Row[][] = [];
     let read = 0;
@@ -94,7 +94,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
       const answer = await page(read, pageSize);
       answers.push(answer);
       read += answer.length;
-    } while (read < count && isFull(answers.at(-1)!));
+    } while (asked === turn && read < count && isFull(answers.at(-1)!));
     return answers;
   }
 
@@ -109,7 +109,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
       if (asked === turn && !stays) clear('loading');
     }, patience);
     try {
-      const answers = await readAgain(stays ? received : 0).finally(() => clearTimeout(wait));
+      const answers = await readTo(stays ? received : 0, asked).finally(() => clearTimeout(wait));
       if (asked !== turn) return;
       clear('loading');
       answers.forEach(take);
