@@ -1,7 +1,5 @@
-import { sentence, useTranslations } from '@/i18n';
+import { sentence, t } from '@/i18n';
 import { openModal } from './openModal';
-
-const { t } = useTranslations();
 
 export interface Size {
   width: number;

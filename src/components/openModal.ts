@@ -2,7 +2,7 @@ import { modalController } from '@ionic/vue';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { painted } from '@/core/painted';
 import { beginVisit } from '@/core/visit';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { router } from '@/shell/router';
 
 type ModalComponent = Extract<Parameters<typeof modalController.create>[0]['component'], object>;
@@ -17,8 +17,6 @@ interface Look {
   /** Opens with the keyboard, in its first field or in the one at this path. What stands there is replaced. */
   typing?: boolean | string;
 }
-
-const { label } = useTranslations();
 
 async function fetched(load: LazyModal): Promise<ModalComponent | undefined> {
   try {

@@ -4,7 +4,7 @@ import { presentAlert, withLoading } from '@/core/dialogs';
 import { once } from '@/core/once';
 import { takePhoto } from '@/device/camera';
 import { chooseFile } from '@/device/files';
-import { ucfirst, useTranslations } from '@/i18n';
+import { label, ucfirst } from '@/i18n';
 
 /** A file that belongs to a record, or will once that is saved. */
 export interface Attachment {
@@ -23,7 +23,6 @@ interface AttachmentOptions {
   atOnce?: Id;
 }
 
-const { label } = useTranslations();
 const types = 'image/png,image/jpeg,application/pdf';
 const sizeLimit = 2_000_000;
 

@@ -1,10 +1,8 @@
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { trackAppUserLoggedIn } from './analytics';
 import type { ServiceErrorData } from './api';
 import { presentAlert } from './dialogs';
 import type { FailureRules } from './failures';
-
-const { label } = useTranslations();
 
 /** What the service's refusals of an account mean to the person who typed this e-mail address. */
 export function accountFailures(email: string): FailureRules {

@@ -1,10 +1,8 @@
-import { type Message, textOf, useTranslations } from '@/i18n';
+import { label, type Message, textOf } from '@/i18n';
 import { confirm, presentToast, withLoading } from './dialogs';
 import { type FailureRules, handleSaveError } from './failures';
 import { once } from './once';
 import { goBack, goUp } from './useScreen';
-
-const { label } = useTranslations();
 
 interface Deletion {
   header: Message;

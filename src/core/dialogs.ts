@@ -1,8 +1,6 @@
 import type { ToastOptions } from '@ionic/vue';
 import { shallowReactive } from 'vue';
-import { useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label } from '@/i18n';
 
 /** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
 export const overlays = () => import('./overlays');

@@ -1,4 +1,4 @@
-import { type Message, type MessageKey, textOf, useTranslations } from '@/i18n';
+import { label, type Message, type MessageKey, textOf } from '@/i18n';
 import { router } from '@/shell/router';
 import { trackAppErrorTriggered } from './analytics';
 import { ServiceError } from './api';
@@ -6,8 +6,6 @@ import { presentAlert, presentAlertOnce, presentToast } from './dialogs';
 import { expireSession } from './session';
 import { storage } from './storage';
 import { currentVisit, type Visit } from './visit';
-
-const { label } = useTranslations();
 
 type Outcome = Message | { say: Message; sub: MessageKey } | { run(error: ServiceError): unknown };
 

@@ -1,6 +1,6 @@
 import { ref } from 'vue';
 import { loadRouteLocation } from 'vue-router';
-import { detectDeviceLanguage, useTranslations } from '@/i18n';
+import { detectDeviceLanguage, label } from '@/i18n';
 import { router } from '@/shell/router';
 import { apiConfig, headerForms, request, ServiceError } from './api';
 import {
@@ -14,8 +14,6 @@ import { overlays, presentAlert } from './dialogs';
 import { mayLeave } from './leaving';
 import { settings } from './settings';
 import { storage } from './storage';
-
-const { label } = useTranslations();
 
 interface SignInAnswer {
   jwt?: string;

@@ -3,10 +3,8 @@ import {
   GoogleBarcodeScannerModuleInstallState as State,
 } from '@capacitor-mlkit/barcode-scanning';
 import { askText, withLoading } from '@/core/dialogs';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { isIos, isNative } from './platform';
-
-const { label } = useTranslations();
 
 /** Without a connection the module never comes. It may go on coming after this time. */
 const patience = 30_000;

@@ -1,14 +1,12 @@
 import { SocialLogin } from '@capgo/capacitor-social-login';
 import { askText } from '@/core/dialogs';
 import { settings } from '@/core/settings';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 
 export interface GoogleAccount {
   email: string;
   idToken: string;
 }
-
-const { label } = useTranslations();
 
 /** The sandbox knows no Google accounts: it takes any address as one. */
 async function chooseDemoAccount(): Promise<GoogleAccount | undefined> {

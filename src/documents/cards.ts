@@ -8,7 +8,7 @@ import {
 } from '@/components/details';
 import { type CompanyDetails, getCompanyDetails, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type MessageKey, ucfirst, useTranslations } from '@/i18n';
+import { label, type MessageKey, ucfirst } from '@/i18n';
 import { hasScreen, router } from '@/shell/router';
 import { ownCurrency } from './document';
 import { type DocumentName, kindOf } from './kinds';
@@ -18,8 +18,6 @@ import { paymentMethodLabel } from './paymentMethodLabel';
 import { lineTexts, signOf, totalRows } from './rows';
 import type { Figure, StoredDocument, StoredLine } from './stored';
 import { sumLines } from './totals';
-
-const { label } = useTranslations();
 
 /** A document, a line or a payment, in a list or on a card. */
 export interface DocumentRow {

@@ -2,14 +2,12 @@ import { markRaw } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { isSameChoice } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { askRate } from './currency';
 import { dayAfter, type DocumentContext, moneyOf } from './document';
 import { type DocumentLine, type LineDraft, withItem } from './line';
 import { repriceLine } from './pricing';
 import { repriceRetention } from './retentions';
-
-const { label } = useTranslations();
 
 /** After another currency, rate or price list. Nothing else ever changes a price that stands. */
 export function reprice(context: DocumentContext): void {

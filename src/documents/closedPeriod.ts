@@ -1,7 +1,5 @@
 import type { FailureRules } from '@/core/failures';
-import { sentence, useTranslations } from '@/i18n';
-
-const { t } = useTranslations();
+import { sentence, t } from '@/i18n';
 
 /** What is said of a document whose month has been closed. */
 export const closedPeriod = ({ date }: { date: string }): FailureRules['code'] => ({

@@ -1,8 +1,6 @@
 import { askAmount } from '@/forms/askAmount';
-import { sentence, useTranslations } from '@/i18n';
+import { sentence, t } from '@/i18n';
 import type { Currency } from '@/services/currencies';
-
-const { t } = useTranslations();
 
 /** The company's own currency and the active others with a rate. A document's stays first, with the one it was written at. */
 export function currencyChoices(

@@ -3,7 +3,7 @@ import { filters } from '@/core/filters';
 import { once } from '@/core/once';
 import { choices, type Field, isSameChoice } from '@/forms/fields';
 import { writeNumber } from '@/forms/numberMask';
-import { sentence, useTranslations } from '@/i18n';
+import { label, sentence, t } from '@/i18n';
 import type { Warehouse } from '@/services/warehouses';
 import { pickContact } from '@/views/contacts/pickers';
 import { pickSeller } from '@/views/sellers/pickers';
@@ -11,8 +11,6 @@ import { clientChosen, editRate, moveDueDate, reprice, warehouseChosen } from '.
 import { type DocumentContext, isActive } from './document';
 import type { DocumentKind } from './kinds';
 import { isForeign } from './money';
-
-const { t, label } = useTranslations();
 
 export type DocumentField = Field<DocumentContext>;
 

@@ -1,14 +1,12 @@
 import type { MenuEntry } from '@/components/openMenu';
 import { choose } from '@/core/dialogs';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import {
   type DownloadableFile,
   downloadAndOpenFile,
   downloadAndShareFile,
   shareFileByWhatsApp,
 } from '@/services/files';
-
-const { label } = useTranslations();
 
 /** A document as files. */
 interface DocumentFiles {

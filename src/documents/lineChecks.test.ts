@@ -1,13 +1,11 @@
 import { expect, test } from 'vitest';
 import { firstProblem } from '@/forms/checks';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { Warehouse } from '@/services/warehouses';
 import type { DocumentName } from './kinds';
 import type { LineDraft } from './line';
 import { lineChecks, stockAnswer } from './lineChecks';
 import { contextOf, cup, line } from './testContext';
-
-const { label } = useTranslations();
 
 const notDigits = 'rememberThatTheMotionFieldMustBeANumericValueWithoutSpecialCharacters';
 const onlyServices = 'rememberThatIfTheConceptOfSellingIsServicesYouCanOnlyAddItemsToTheUnitOfMeasureService';

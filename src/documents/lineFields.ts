@@ -1,12 +1,10 @@
 import type { Check } from '@/forms/checks';
 import { choices, type Field } from '@/forms/fields';
-import { sentence, useTranslations } from '@/i18n';
+import { label, sentence, t } from '@/i18n';
 import type { Tax } from '@/services/taxes';
 import { countryLines } from './countryLines';
 import type { LineContext } from './line';
 import { taxName } from './rows';
-
-const { t, label } = useTranslations();
 
 const noTax = (): string => `${label('noneM')} (0%)`;
 

@@ -1,9 +1,7 @@
 import { type CountryVersion, getApplicationVersion } from '@/core/company';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import type { InvoiceNumbering } from '@/views/invoices/invoicesService';
 import { documentNumber } from './documentNumber';
-
-const { label } = useTranslations();
 
 const words: Record<string, MessageKey | undefined> = {
   invoice: 'specializedInvoice',

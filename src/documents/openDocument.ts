@@ -5,7 +5,7 @@ import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
 import { loadLists } from '@/forms/countries';
 import { isSameChoice } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { getCurrencies } from '@/services/currencies';
 import { getCustomFields } from '@/services/customFields';
 import { getPriceLists } from '@/services/priceLists';
@@ -30,8 +30,6 @@ import { type DocumentLine, lineOf } from './line';
 import { stockAnswer } from './lineChecks';
 import { withEntered } from './pricing';
 import type { StoredDocument } from './stored';
-
-const { label } = useTranslations();
 
 const shortStock = 'someOfYourItemsAreBeingInvoicedWithQuantitiesLowerThanThoseAvailableInInventory';
 

@@ -1,6 +1,4 @@
-import { type MessageKey, useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label, type MessageKey } from '@/i18n';
 
 const methods: Record<string, MessageKey | undefined> = {
   cash: 'cash',

@@ -1,7 +1,7 @@
 import type { DetailLine } from '@/components/details';
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
-import { sentence, ucfirst, useTranslations } from '@/i18n';
+import { label, sentence, ucfirst } from '@/i18n';
 import {
   type DocumentCards,
   type DocumentRow,
@@ -14,8 +14,6 @@ import {
   sumsOf,
 } from './cards';
 import type { LinkedInvoice, StoredQuote } from './quotes';
-
-const { label } = useTranslations();
 
 interface Said {
   /** What this one is called. */

@@ -1,15 +1,13 @@
 import { type AmountRow, isShown } from '@/components/details';
 import { filters } from '@/core/filters';
 import { writeNumber } from '@/forms/numberMask';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { Currency } from '@/services/currencies';
 import type { Tax } from '@/services/taxes';
 import type { DocumentDraft } from './document';
 import type { DocumentLine } from './line';
 import type { Money } from './money';
 import { companyTotal, type DocumentTotals, lineAmounts } from './totals';
-
-const { label } = useTranslations();
 
 /** "19.00" is 19. */
 export const taxName = ({ name, percentage }: Tax): string => `${name} (${Number(percentage)}%)`;

@@ -1,6 +1,4 @@
-import { type MessageKey, useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label, type MessageKey } from '@/i18n';
 
 /** What the fields and checks of a form look at: its record, and whatever else decides (company, mode, lists). */
 export interface FormContext {

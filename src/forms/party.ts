@@ -9,7 +9,7 @@ import {
 import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import type { CompanyAddress, CompanyDetails, CountryVersion } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
-import { useTranslations } from '@/i18n';
+import { t } from '@/i18n';
 import { getCheckDigit, type IdentificationType } from '@/services/lookups';
 import type { Check, Path } from './checks';
 import { retryList } from './countries';
@@ -17,8 +17,6 @@ import { type ChosenField, choices, type Field, type TypedField } from './fields
 import type { AddressLevels, Division } from './useAddressLevels';
 
 /** Who somebody is, and where: the fields, checks and steps of the body that contacts and the company share. */
-
-const { t } = useTranslations();
 
 export interface Identification {
   type?: string;

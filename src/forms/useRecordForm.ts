@@ -5,7 +5,7 @@ import type { FailureRules } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { type RecordState, useRecord } from '@/core/useRecord';
 import { goBack, goUp, useScreen } from '@/core/useScreen';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import { router } from '@/shell/router';
 import { type FormContext, isEmpty } from './checks';
 import { type FormOptions, useForm } from './useForm';
@@ -56,8 +56,6 @@ export interface RecordForm {
   save(): Promise<void>;
   leave(): Promise<void>;
 }
-
-const { label } = useTranslations();
 
 /** A field that was emptied again counts as untouched, and so do boxes that are ticked again. */
 const snapshotOf = (...parts: unknown[]): string =>

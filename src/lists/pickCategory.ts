@@ -1,9 +1,7 @@
 import { openModal } from '@/components/openModal';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { CategoryType } from '@/services/categories';
 import type { CategoryChoice, PlacedCategory } from './categoryRows';
-
-const { label } = useTranslations();
 
 /** Lets the user choose one of the company's accounts. */
 export const pickCategory = (

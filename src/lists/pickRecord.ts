@@ -1,5 +1,5 @@
 import { type LazyModal, openModal } from '@/components/openModal';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 
 interface RecordPicker {
   /** The list and the form. Both take `asModal` and end with a record, or with nothing. */
@@ -9,8 +9,6 @@ interface RecordPicker {
 
 /** What a list ends with when a new record is asked for. */
 export const newRecord = { loadCreateModal: true };
-
-const { label } = useTranslations();
 
 /**
  * Lets the user choose a record from its list, or make a new one. The properties go to both, the last ones to the list.

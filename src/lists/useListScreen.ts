@@ -2,7 +2,7 @@ import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { storage, type StoredKey } from '@/core/storage';
 import { goUp, useScreen } from '@/core/useScreen';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import { router } from '@/shell/router';
 import { newRecord } from './pickRecord';
 import { type Finder, type ListSearch, useFinder } from './useFinder';
@@ -30,8 +30,6 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** Finds rows by number and by filters. */
   search?: ListSearch<Row, Filter>;
 }
-
-const { label } = useTranslations();
 
 /** Stored in place of an emptied search. */
 const noSearch = 'null';

@@ -5,9 +5,7 @@ import { handleLoadError, loadReference, reportFailure, silently } from '@/core/
 import { readSession, signOut } from '@/core/session';
 import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';
-import { useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label } from '@/i18n';
 
 /** The company as a screen changed it. A person's name may be sent in its parts. */
 export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {

@@ -3,9 +3,7 @@ import { confirm, presentAlert, withLoading } from '@/core/dialogs';
 import { settings } from '@/core/settings';
 import { downloadFile, openFile, shareFile, storeFile, type StoredFile } from '@/device/files';
 import { openOutsidePage } from '@/device/outsidePages';
-import { useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label } from '@/i18n';
 
 /** A file of a document, as the screens describe it. */
 export interface DownloadableFile {

@@ -1,8 +1,6 @@
 import { openModal } from '@/components/openModal';
 import type { CountryVersion } from '@/core/company';
-import { type MessageKey, useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label, type MessageKey } from '@/i18n';
 
 /** Where a new company can be, in the order on offer. */
 export const countries: { value: CountryVersion; name: MessageKey }[] = [

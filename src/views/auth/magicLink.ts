@@ -2,9 +2,7 @@ import { accountFailures } from '@/core/accountFailures';
 import { presentAlert } from '@/core/dialogs';
 import { type FailureRules, isTooMany } from '@/core/failures';
 import { storage } from '@/core/storage';
-import { useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label } from '@/i18n';
 
 export type LinkKind = 'login' | 'signup';
 

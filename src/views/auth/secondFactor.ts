@@ -2,11 +2,9 @@ import { openModal } from '@/components/openModal';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { handleSaveError } from '@/core/failures';
 import { countrySwitches, type ReleaseSettings } from '@/core/release';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import { getTwoStepStatus, validateTwoStepCredentials } from '@/services/twoStep';
 import SecondFactorModal from './SecondFactorModal.vue';
-
-const { label } = useTranslations();
 
 interface SignInAttempt {
   email: string;

@@ -7,13 +7,11 @@ import type { ReleaseSettings } from '@/core/release';
 import { expireSession, loginWithGoogle, loginWithMagicLinkToken, loginWithPassword } from '@/core/session';
 import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { enterSession } from '@/services/company';
 import { router } from '@/shell/router';
 import { passSecondFactor } from './secondFactor';
 import { signUpWithGoogle } from './signUp';
-
-const { label } = useTranslations();
 
 /** What makes one way to sign in differ from the others. */
 export interface Way {

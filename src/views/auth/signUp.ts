@@ -14,14 +14,12 @@ import type { ReleaseSettings } from '@/core/release';
 import { loginWithGoogle, readSession, signupWithGoogle, signupWithPassword } from '@/core/session';
 import type { GoogleAccount } from '@/device/googleAccount';
 import type { Check } from '@/forms/checks';
-import { useTranslations } from '@/i18n';
+import { label, t } from '@/i18n';
 import { enterSession, updateCompany } from '@/services/company';
 import { countryOrAsk } from './country';
 import { type PasswordRule, passwordRules } from './passwordRules';
 import { passSecondFactor } from './secondFactor';
 import { type Stage, tidyCompany } from './tidyCompany';
-
-const { t, label } = useTranslations();
 
 /** Why no account was made. What the service refuses with code 6004 depends on who asked. */
 export const signupFailures = (taken: NonNullable<FailureRules['code']>[number]): FailureRules => ({

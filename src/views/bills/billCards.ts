@@ -15,10 +15,8 @@ import {
 import { kindOf } from '@/documents/kinds';
 import type { StoredLine } from '@/documents/stored';
 import { sum } from '@/documents/totals';
-import { sentence, useTranslations } from '@/i18n';
+import { label, sentence, t } from '@/i18n';
 import type { Bill } from './billsService';
-
-const { t, label } = useTranslations();
 
 /** As it stands on the provider's paper, whatever the country. */
 const numberOf = ({ numberTemplate }: Bill): string =>

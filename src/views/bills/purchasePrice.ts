@@ -3,10 +3,8 @@ import { type FailureRules, loadReference } from '@/core/failures';
 import type { Entered, Product } from '@/documents/line';
 import type { Money } from '@/documents/money';
 import { isSameChoice } from '@/forms/fields';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import { getLatestBillWithItem } from './billsService';
-
-const { label } = useTranslations();
 
 /** Waits for the answer: the line's sheet opens next and would cover it. */
 const acknowledged = (text: MessageKey) => ({ run: () => confirm({ message: label(text), yes: 'OK' }) });

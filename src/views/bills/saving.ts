@@ -1,11 +1,9 @@
 import type { Id } from '@/core/company';
 import { type FailureRules, silently } from '@/core/failures';
 import { closedPeriod } from '@/documents/closedPeriod';
-import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { type MessageKey, sentence, t } from '@/i18n';
 import { bodyOf } from './bill';
 import { createBill, updateBill } from './billsService';
-
-const { t } = useTranslations();
 
 const detailOf = ({ id }: { id: Id }): string => `/bills-detail/${id}`;
 

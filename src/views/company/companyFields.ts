@@ -1,10 +1,8 @@
 import { getRegimeOptions } from '@/codes/regimes';
 import { type Choice, type ChosenField, choices, type TypedField } from '@/forms/fields';
 import { hasNameParts, invoicesElectronically } from '@/forms/party';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey, t } from '@/i18n';
 import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from './company';
-
-const { label, t } = useTranslations();
 
 export const nameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
   kind: 'text',

@@ -1,9 +1,7 @@
 import type { ServiceError } from '@/core/api';
 import { confirm, presentAlert } from '@/core/dialogs';
 import type { FailureRules } from '@/core/failures';
-import { useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label } from '@/i18n';
 
 const failed = 'anErrorHasOccurredTheCompanyHasNotBeenUpdated';
 const withoutName = [6003, 6005];

@@ -5,7 +5,7 @@ import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
 import { hasNameParts, type Identification, type PartyAddress } from '@/forms/party';
 import type { AddressLevels } from '@/forms/useAddressLevels';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { AccountingSettings } from '@/services/categories';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
 import type { NumberTemplate } from '@/services/numberTemplates';
@@ -13,8 +13,6 @@ import type { PriceList } from '@/services/priceLists';
 import type { Term } from '@/services/terms';
 import type { CountryDetail } from './contactDetails';
 import type { Contact, ContactBody } from './contactsService';
-
-const { label } = useTranslations();
 
 /** A row of a list as a contact refers to it. */
 interface Named {

@@ -2,10 +2,8 @@ import { type DetailRow, row } from '@/components/details';
 import type { CompanyAddress } from '@/core/company';
 import { filters } from '@/core/filters';
 import { callNumber, writeTo } from '@/device/links';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { Contact, InternalContact } from './contactsService';
-
-const { label } = useTranslations();
 
 /** What a country's own tells of a contact, by the place where it stands. */
 export interface CountryDetail {

@@ -1,6 +1,6 @@
 import { choices } from '@/forms/fields';
 import { hasNameParts, namePartFields } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { pickSeller } from '@/views/sellers/pickers';
 import {
   accountsOf,
@@ -10,8 +10,6 @@ import {
   priceListsOf,
   termsOf,
 } from './contact';
-
-const { label } = useTranslations();
 
 const name: ContactField[] = [
   { kind: 'text', path: 'name', label: 'name', when: (context) => !hasNameParts(context) },

@@ -1,11 +1,9 @@
 import { openModal } from '@/components/openModal';
 import type { Id } from '@/core/company';
 import { isEmpty, valueAt } from '@/forms/checks';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { pickRecord } from '@/lists/pickRecord';
 import type { Contact } from './contactsService';
-
-const { label } = useTranslations();
 
 /** `receiver` asks for whoever gets transported goods. */
 export const pickContact = (props?: { receiver?: boolean }): Promise<Contact | undefined> =>

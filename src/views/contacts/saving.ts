@@ -2,11 +2,9 @@ import { trackAppContactCreated, trackAppContactUpdated } from '@/core/analytics
 import type { ServiceError } from '@/core/api';
 import { confirm, presentAlert } from '@/core/dialogs';
 import type { FailureRules } from '@/core/failures';
-import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { label, type MessageKey, sentence } from '@/i18n';
 import type { SentFields } from './contact';
 import { createContact, updateContact } from './contactsService';
-
-const { label } = useTranslations();
 
 type Send = (body: SentFields) => Promise<void>;
 

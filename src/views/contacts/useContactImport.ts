@@ -4,11 +4,9 @@ import { getApplicationVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { reportFailure } from '@/core/failures';
 import type { PhoneContact } from '@/device/addressBook';
-import { useTranslations } from '@/i18n';
+import { t } from '@/i18n';
 import { type ContactBody, createContact } from './contactsService';
 import { contactCountry } from './countries';
-
-const { t } = useTranslations();
 
 /** What somebody in the address book goes by. */
 export const nameOf = ({ name, phones, emails }: PhoneContact): string =>

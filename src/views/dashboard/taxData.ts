@@ -1,10 +1,8 @@
 import { openModal } from '@/components/openModal';
 import type { CompanyDetails } from '@/core/company';
 import { countrySwitches, type ReleaseSettings } from '@/core/release';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { lookupContactByIdentification, type RegisteredName, registeredName } from '@/services/contactLookup';
-
-const { label } = useTranslations();
 
 /** Whether the company's name still has to be brought in line with the tax register. */
 export function taxDataDue(company: CompanyDetails | null, release: ReleaseSettings | undefined): boolean {

@@ -4,9 +4,7 @@ import { storage } from '@/core/storage';
 import { appInfo } from '@/device/appInfo';
 import { isIos } from '@/device/platform';
 import { openStorePage } from '@/device/storePage';
-import { sentence, useTranslations } from '@/i18n';
-
-const { t, label } = useTranslations();
+import { label, sentence, t } from '@/i18n';
 
 /** Whether to offer a newer build. Who has once gone to the store is never asked again. */
 export const updateDue = (

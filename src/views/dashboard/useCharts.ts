@@ -3,7 +3,7 @@ import { computed, ref, shallowRef } from 'vue';
 import { ServiceError } from '@/core/api';
 import { may } from '@/core/company';
 import { handleLoadError } from '@/core/failures';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { chartData, type ChartSeries, shapeSeries } from './chartData';
 import { type Period, periodRange, periodRow, periodTitle } from './periods';
 import { getExpenseSeries, getIncomeSeries } from './seriesService';
@@ -35,8 +35,6 @@ export async function tellFailures(failures: unknown[]): Promise<void> {
 
 /** Income and expenses of a period, as the first page shows them. */
 export function useCharts() {
-  const { label } = useTranslations();
-
   const selectPeriod = ref<Period>('semester');
   const range = shallowRef({ from: '', to: '' });
   const hasPermission = ref(true);

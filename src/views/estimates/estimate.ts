@@ -7,10 +7,8 @@ import { type DocumentField, documentFields } from '@/documents/documentFields';
 import { quoteCards } from '@/documents/quoteCards';
 import { quoteBody, quoteChecks } from '@/documents/quotes';
 import type { Check } from '@/forms/checks';
-import { sentence, useTranslations } from '@/i18n';
+import { label, sentence, t } from '@/i18n';
 import type { Estimate } from './estimatesService';
-
-const { t, label } = useTranslations();
 
 const { client, date, dueDate, warehouse, priceList, currency, rate, seller } = documentFields;
 

@@ -8,11 +8,9 @@ import { type DocumentLine, lineOf } from '@/documents/line';
 import { type Money, roundings } from '@/documents/money';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import { lineTexts } from '@/documents/rows';
-import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { label, type MessageKey, sentence, t } from '@/i18n';
 import type { Expense } from './expensesService';
 import { totalRows } from './totals';
-
-const { t, label } = useTranslations();
 
 /** Bills were paid with it, and nothing was booked to accounts. */
 const paidBills = ({ bills }: Expense): NonNullable<Expense['bills']> => bills ?? [];

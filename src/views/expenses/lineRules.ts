@@ -4,10 +4,8 @@ import type { LineContext } from '@/documents/line';
 import { commonFields, type LineRules } from '@/documents/lineFields';
 import { signOf } from '@/documents/rows';
 import type { Check } from '@/forms/checks';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import { lineTotal } from './totals';
-
-const { label } = useTranslations();
 
 const { product, tax, quantity } = commonFields;
 

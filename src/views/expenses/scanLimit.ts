@@ -2,9 +2,8 @@ import dayjs from 'dayjs';
 import { trackAppExpenseDocumentLimitSeen } from '@/core/analytics';
 import { presentAlert } from '@/core/dialogs';
 import { storage } from '@/core/storage';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 
-const { label } = useTranslations();
 const key = 'count_expenses_ocr_documents';
 const limit = 20;
 

@@ -5,13 +5,11 @@ import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Check } from '@/forms/checks';
 import type { DataSection } from '@/forms/dataSection';
 import { choices } from '@/forms/fields';
-import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { label, type MessageKey, sentence, t } from '@/i18n';
 import { pickContact } from '@/views/contacts/pickers';
 import type { ExpenseContext, ExpenseDraft } from './expense';
 
 type Section = DataSection<ExpenseContext>;
-
-const { t, label } = useTranslations();
 
 const told = (word: MessageKey, value?: string | null): Line => value && `${label(word)}: ${value}`;
 

@@ -6,9 +6,7 @@ import type { LineDraft } from '@/documents/line';
 import { isForeign, type Money, roundings } from '@/documents/money';
 import { ownTotalRows, signOf, taxName } from '@/documents/rows';
 import { companyTotal, sum, sumLines } from '@/documents/totals';
-import { useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label } from '@/i18n';
 
 type Summed = Pick<DocumentDraft, 'lines' | 'retentions'>;
 

@@ -6,7 +6,7 @@ import { once } from '@/core/once';
 import { currentVisit } from '@/core/visit';
 import { takePhoto } from '@/device/camera';
 import { firstProblem } from '@/forms/checks';
-import { type MessageKey, ucfirst, useTranslations } from '@/i18n';
+import { label, type MessageKey, ucfirst } from '@/i18n';
 import { type Contact, createContact, searchContacts } from '@/views/contacts/contactsService';
 import type { ExpenseContext } from './expense';
 import { scanExpenseDocument } from './expensesService';
@@ -19,8 +19,6 @@ interface ScanOptions {
   /** Reports on new expenses: what went wrong, or what is worth knowing. */
   report?: (error: string, info: string) => void;
 }
-
-const { label } = useTranslations();
 
 const uncreated = 'Ha ocurrido un error, el contacto no se ha podido crear';
 

@@ -14,11 +14,9 @@ import {
 } from '@/documents/cards';
 import { documentNumber } from '@/documents/documentNumber';
 import { invoiceState } from '@/documents/invoiceState';
-import { sentence, ucfirst, useTranslations } from '@/i18n';
+import { label, sentence, t, ucfirst } from '@/i18n';
 import type { InvoiceCountry } from './invoice';
 import type { Invoice } from './invoicesService';
-
-const { t, label } = useTranslations();
 
 type Code = string | undefined;
 

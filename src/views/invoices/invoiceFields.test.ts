@@ -3,7 +3,7 @@ import { contextOf, line } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
 import { stateOf } from '@/forms/fields';
 import { followChanges } from '@/forms/followChanges';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
 import plain from './countries/plain';
 import type { InvoiceContext, InvoiceCountry, InvoiceDraft, InvoiceField } from './invoice';
@@ -12,7 +12,6 @@ import { contextOf as countryContext } from './testContext';
 
 vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: vi.fn() }));
 
-const { label } = useTranslations();
 const byHand = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
 
 function invoice(typed: Partial<InvoiceDraft> = {}, country: InvoiceCountry = plain): InvoiceContext {

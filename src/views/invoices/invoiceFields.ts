@@ -4,7 +4,7 @@ import { documentFields, noteFields } from '@/documents/documentFields';
 import { documentNumber } from '@/documents/documentNumber';
 import { retryList } from '@/forms/countries';
 import { choices, isSameChoice } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import {
   asksForStamp,
@@ -25,8 +25,6 @@ import {
   storedNumbering,
   withNextNumber,
 } from './numberings';
-
-const { label } = useTranslations();
 
 /** Common rows, which countries can take away, shut or mark. */
 const common = (...fields: InvoiceField[]): InvoiceField[] =>

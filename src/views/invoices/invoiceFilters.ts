@@ -1,10 +1,8 @@
 import { invoiceStates } from '@/documents/invoiceState';
 import { searchFields } from '@/documents/searchFields';
 import type { Field } from '@/forms/fields';
-import { textOf, useTranslations } from '@/i18n';
+import { label, textOf } from '@/i18n';
 import type { InvoiceSearchFilter } from './invoicesService';
-
-const { label } = useTranslations();
 
 /** What the list can be searched by, beside the number. */
 export const invoiceFilters: Field<{ record: InvoiceSearchFilter }>[] = [

@@ -2,9 +2,7 @@ import dayjs from 'dayjs';
 import { choose } from '@/core/dialogs';
 import { settings } from '@/core/settings';
 import { openOutsidePage } from '@/device/outsidePages';
-import { sentence, useTranslations } from '@/i18n';
-
-const { t, label } = useTranslations();
+import { label, sentence, t } from '@/i18n';
 
 /** Peru's tax office takes an electronic invoice on the day of the sale and on the next one. */
 export const mayIssue = (date: string, today = dayjs()): boolean =>

@@ -1,11 +1,9 @@
 import { getDictionary } from '@/core/company';
 import { presentAlert, presentToast, withLoading } from '@/core/dialogs';
 import { type FailureRules, handleLoadError, handleSaveError } from '@/core/failures';
-import { sentence, ucfirst, useTranslations } from '@/i18n';
+import { label, sentence, t, ucfirst } from '@/i18n';
 import { getItemById, type Item } from '@/views/items/itemsService';
 import { type Invoice, openAndStampInvoice, openInvoiceWithoutStamp, stampInvoice } from './invoicesService';
-
-const { t, label } = useTranslations();
 
 /** Whether a line takes more than there is of something that can't be oversold. Other lines don't count. */
 export function isShort(

@@ -1,8 +1,6 @@
 import type { DocumentLine } from '@/documents/line';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { Contact } from '@/views/contacts/contactsService';
-
-const { label } = useTranslations();
 
 /** What nobody can buy more than three of without VAT. */
 const categories = [

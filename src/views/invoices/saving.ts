@@ -3,11 +3,9 @@ import { getDictionary, type Id } from '@/core/company';
 import { type FailureRules, loadReference, silently } from '@/core/failures';
 import { closedPeriod } from '@/documents/closedPeriod';
 import { totalsOf } from '@/documents/document';
-import { sentence, ucfirst, useTranslations } from '@/i18n';
+import { sentence, t, ucfirst } from '@/i18n';
 import { bodyOf, type InvoiceContext, type InvoiceCountry } from './invoice';
 import { createInvoice, getInvoices, type Invoice, updateInvoice } from './invoicesService';
-
-const { t } = useTranslations();
 
 type Body = ReturnType<typeof bodyOf>;
 

@@ -1,13 +1,11 @@
 import dayjs from 'dayjs';
 import { isEmpty } from '@/forms/checks';
-import { sentence, useTranslations } from '@/i18n';
+import { sentence, t } from '@/i18n';
 import type { CustomField } from '@/services/customFields';
 import type { ItemCheck, ItemContext, ItemField } from './item';
 import { type Item, type ItemCustomField, numberOf } from './itemsService';
 
 export type CustomValue = ItemCustomField['value'];
-
-const { t } = useTranslations();
 
 /** These two have a place of their own in the form. */
 const apart = ['barcode', 'importRequest'];

@@ -2,7 +2,7 @@ import { type AmountRow, type DetailRow, row } from '@/components/details';
 import { getApplicationVersion, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import { storage } from '@/core/storage';
-import { sentence, ucfirst, useTranslations } from '@/i18n';
+import { label, sentence, t, ucfirst } from '@/i18n';
 import { searchProductKeys } from '@/services/productKeys';
 import type { Tax } from '@/services/taxes';
 import { getAllUnits } from '@/services/units';
@@ -10,8 +10,6 @@ import { referenceText } from './item';
 import type { Item, ItemCustomField, ItemPrice } from './itemsService';
 import { kindText } from './priceLists';
 import { isInventoried } from './stock';
-
-const { label, t } = useTranslations();
 
 /** What a country's own tells of an item. */
 export interface ItemDetail {

@@ -1,6 +1,6 @@
 import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { pickCategory } from '@/lists/pickCategory';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
@@ -16,8 +16,6 @@ import {
 import { taxName } from './itemDetails';
 import { repriced } from './priceLists';
 import { hasOneQuantity, stockChecks } from './stock';
-
-const { label } = useTranslations();
 
 /** What it is and what it costs. */
 export const mainFields = ({ fields }: ItemCountry): ItemField[] => [

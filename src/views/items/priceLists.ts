@@ -1,10 +1,8 @@
 import type { Id } from '@/core/company';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { type MessageKey, t } from '@/i18n';
 import { getPriceLists, type PriceList, searchPriceLists } from '@/services/priceLists';
 import type { ItemDraft } from './item';
 import type { ItemPrice } from './itemsService';
-
-const { t } = useTranslations();
 
 /** How a list comes to its prices. */
 type Kind = Pick<ItemPrice, 'type' | 'value'>;

@@ -1,10 +1,8 @@
 import { type AmountRow, type DetailRow, row } from '@/components/details';
 import { filters } from '@/core/filters';
-import { textOf, useTranslations } from '@/i18n';
+import { label, textOf } from '@/i18n';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import { draftOf, type NumberingCountry } from './numbering';
-
-const { label } = useTranslations();
 
 /** The number that the next document gets: what people look for first. */
 export const nextNumber = ({ autoincrement, nextInvoiceNumber: next }: NumberTemplate): AmountRow[] =>

@@ -1,6 +1,6 @@
 import { isEmpty } from '@/forms/checks';
 import type { Choice } from '@/forms/fields';
-import { textOf, useTranslations } from '@/i18n';
+import { label, textOf } from '@/i18n';
 import {
   documentChoices,
   dropSubtype,
@@ -10,8 +10,6 @@ import {
   type NumberingContext,
   type NumberingField,
 } from './numbering';
-
-const { label } = useTranslations();
 
 type Holds = (context: NumberingContext) => boolean;
 

@@ -1,13 +1,11 @@
 import { trackAppInvoicePaid } from '@/core/analytics';
 import { getApplicationVersion, getDictionary, type Id } from '@/core/company';
 import type { RetentionTexts } from '@/documents/retentions';
-import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { label, type MessageKey, sentence, t } from '@/i18n';
 import { getBillById } from '@/views/bills/billsService';
 import { getInvoiceById } from '@/views/invoices/invoicesService';
 import type { Payable } from './allocation';
 import { baseOf } from './withheld';
-
-const { t, label } = useTranslations();
 
 /** How money that comes in differs from money that goes out. */
 export interface Direction {

@@ -4,7 +4,7 @@ import { ownCurrency } from '@/documents/document';
 import { sum } from '@/documents/totals';
 import type { Check } from '@/forms/checks';
 import { isSameChoice } from '@/forms/fields';
-import { sentence, useTranslations } from '@/i18n';
+import { sentence, t } from '@/i18n';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
 import type { Retention } from '@/services/retentions';
@@ -12,8 +12,6 @@ import type { Tax } from '@/services/taxes';
 import { type Allocation, amountsOf, limitOf, type Payable, reopened, rounded } from './allocation';
 import type { Direction } from './directions';
 import type { PaidDocument, Payment } from './paymentsService';
-
-const { t } = useTranslations();
 
 /** A payment as the form holds it. */
 export interface PaymentDraft {

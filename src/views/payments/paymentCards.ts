@@ -5,11 +5,9 @@ import { type DocumentCards, documentSign, notesOf } from '@/documents/cards';
 import { ownCurrency } from '@/documents/document';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Figure } from '@/documents/stored';
-import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { label, type MessageKey, sentence, t } from '@/i18n';
 import { type Direction, invoiceWord } from './directions';
 import type { PaidDocument, Payment } from './paymentsService';
-
-const { t, label } = useTranslations();
 
 function moneyLines({ currency }: Payment): string[] {
   const company = getCompanyDetails();

@@ -6,11 +6,9 @@ import { paymentDay, rateText } from '@/documents/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
 import { signOf } from '@/documents/rows';
 import { choices, type Field } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { limitOf } from './allocation';
 import { amountPath, isSingle, type PaymentContext } from './payment';
-
-const { label } = useTranslations();
 
 type PaymentField = Field<PaymentContext>;
 

@@ -2,11 +2,9 @@ import type { AmountRow } from '@/components/details';
 import { filters } from '@/core/filters';
 import type { Figure } from '@/documents/stored';
 import { signOf, taxName } from '@/documents/rows';
-import { sentence, useTranslations } from '@/i18n';
+import { label, sentence, t } from '@/i18n';
 import type { Payable } from './allocation';
 import { companyWorth, documentsOf, type PaymentContext, receivedOf } from './payment';
-
-const { t, label } = useTranslations();
 
 /** How a paid document stands without the form's changes. */
 function documentRows(document: Payable, { currency }: PaymentContext): AmountRow[] {

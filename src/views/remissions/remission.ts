@@ -5,10 +5,8 @@ import type { DocumentContext, DocumentDraft } from '@/documents/document';
 import { documentFields } from '@/documents/documentFields';
 import { quoteCards } from '@/documents/quoteCards';
 import type { Field } from '@/forms/fields';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey, t } from '@/i18n';
 import type { Remission } from './remissionsService';
-
-const { t, label } = useTranslations();
 
 export interface RemissionContext extends DocumentContext {
   record: DocumentDraft & Pick<Remission, 'documentName'>;

@@ -11,7 +11,7 @@ import { searchFieldsFor } from '@/documents/searchFields';
 import type { Figure } from '@/documents/stored';
 import { sum } from '@/documents/totals';
 import type { Field } from '@/forms/fields';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import { getOpenBills, searchOpenBills } from '@/views/bills/billsService';
 import {
   getOpenInvoices,
@@ -20,8 +20,6 @@ import {
   type PagedList,
   searchOpenInvoices,
 } from '@/views/invoices/invoicesService';
-
-const { label } = useTranslations();
 
 /** An invoice or a bill, as far as it matters here. */
 export interface OpenDocument {

@@ -1,8 +1,6 @@
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
-import { useTranslations } from '@/i18n';
-
-const { label } = useTranslations();
+import { label } from '@/i18n';
 
 /** Nothing when the call failed and that has been told. */
 export async function answerOf<T>(call: () => Promise<T>, rules?: FailureRules): Promise<T | undefined> {

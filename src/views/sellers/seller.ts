@@ -2,10 +2,8 @@ import type { DetailRow } from '@/components/details';
 import type { CountryVersion } from '@/core/company';
 import type { Check } from '@/forms/checks';
 import type { Field } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { Seller, SellerDraft } from './sellersService';
-
-const { label } = useTranslations();
 
 export interface SellerContext {
   record: SellerDraft;

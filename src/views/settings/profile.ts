@@ -1,8 +1,6 @@
 import type { UserSessionData } from '@/core/company';
 import { choices, type Field } from '@/forms/fields';
-import { sentence, useTranslations } from '@/i18n';
-
-const { t, label } = useTranslations();
+import { label, sentence, t } from '@/i18n';
 
 export interface ProfileContext {
   record: Partial<UserSessionData>;

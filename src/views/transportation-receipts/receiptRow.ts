@@ -4,11 +4,9 @@ import type { DocumentRow } from '@/documents/cards';
 import { documentNumber } from '@/documents/documentNumber';
 import { invoiceState } from '@/documents/invoiceState';
 import type { Field } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { Invoice } from '@/views/invoices/invoicesService';
 import type { ReceiptSearchFilter, TransportationReceipt } from './receiptsService';
-
-const { label } = useTranslations();
 
 type Status = TransportationReceipt['status'];
 

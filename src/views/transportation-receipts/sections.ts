@@ -4,7 +4,7 @@ import { filters } from '@/core/filters';
 import type { Check } from '@/forms/checks';
 import type { DataSection } from '@/forms/dataSection';
 import type { Field } from '@/forms/fields';
-import { type MessageKey, sentence, useTranslations } from '@/i18n';
+import { label, type MessageKey, sentence, t } from '@/i18n';
 import { pickContact } from '@/views/contacts/pickers';
 import { clearPickerContext } from '@/views/items/pickers';
 import { districtName, isBetweenWarehouses, type ReceiptContext, type ReceiptDraft } from './receipt';
@@ -12,8 +12,6 @@ import { districtName, isBetweenWarehouses, type ReceiptContext, type ReceiptDra
 type Section = DataSection<ReceiptContext>;
 type ReceiptField = Field<ReceiptContext>;
 type ReceiptCheck = Check<ReceiptContext>;
-
-const { t, label } = useTranslations();
 
 /** The tax authority's words, in every language. */
 const transferReasons = {

@@ -1,7 +1,5 @@
-import { sentence, useTranslations } from '@/i18n';
+import { sentence, t } from '@/i18n';
 import type { BillCountry } from '../bill';
-
-const { t } = useTranslations();
 
 /** Bills carry the number of a tax voucher; for an informal provider the company issues it. */
 export default {

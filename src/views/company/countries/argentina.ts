@@ -13,11 +13,9 @@ import {
   typeField,
   typeOf,
 } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { t } from '@/i18n';
 import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
 import { nameField } from '../companyFields';
-
-const { t } = useTranslations();
 
 const identity: CompanyField[] = [
   nameField(),

@@ -27,13 +27,11 @@ import {
   typeField,
   typeOf,
 } from '@/forms/party';
-import { sentence, useTranslations } from '@/i18n';
+import { sentence, t } from '@/i18n';
 import { lookupContactByIdentification, registeredName } from '@/services/contactLookup';
 import { getIdentificationTypes, getTaxRegimes } from '@/services/lookups';
 import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from '../company';
 import { businessNameField, needsField, regimeField, tradeNameField } from '../companyFields';
-
-const { t } = useTranslations();
 
 /** The newer form: who it is comes first, then what it can be registered with. */
 const asksKindFirst = ({ release }: CompanyContext): boolean =>

@@ -1,10 +1,8 @@
 import { ubigeoProblem } from '@/codes/identityRules';
 import { addressField, numberField, numberOf } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { t } from '@/i18n';
 import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
 import { nameField, needsIdentification, regimeField } from '../companyFields';
-
-const { t } = useTranslations();
 
 const address: CompanyField[] = [
   addressField('address.address', 'address'),

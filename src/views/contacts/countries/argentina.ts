@@ -15,12 +15,10 @@ import {
   typeField,
   typeOf,
 } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { named, parts, registeredNumber, typeRow } from './shared';
-
-const { label } = useTranslations();
 
 /** Some old records hold this in place of a number. */
 const lostNumber = 'Array';

@@ -1,10 +1,8 @@
 import { row } from '@/components/details';
 import { addressField, identificationAsText, levelField, numberField } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { ContactCountry } from '../contact';
 import { parts, plainNumber } from './shared';
-
-const { label } = useTranslations();
 
 export default {
   fields: {

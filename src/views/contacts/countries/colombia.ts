@@ -24,13 +24,11 @@ import {
   typeField,
   typeOf,
 } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { parts, registeredNumber, typeRow } from './shared';
-
-const { label } = useTranslations();
 
 /** Every other type is that of a person under the simplified regime. */
 const canBeCompany = (context: ContactContext): boolean => !typeOf(context) || isNit(context);

@@ -16,12 +16,10 @@ import {
   typeField,
   typeOf,
 } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { parts, typeRow } from './shared';
-
-const { label } = useTranslations();
 
 const hasType = (context: ContactContext): boolean => typeOf(context) !== '';
 

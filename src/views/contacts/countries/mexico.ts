@@ -12,13 +12,11 @@ import {
   numberField,
   numberOf,
 } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { label, t } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { named, plainNumber } from './shared';
-
-const { label, t } = useTranslations();
 
 /** The tax authority's number for everybody who has none there, and the zip code that goes with it. */
 const foreign = { rfc: 'XEXX010101000', zipCode: '83280' };

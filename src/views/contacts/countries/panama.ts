@@ -13,12 +13,10 @@ import {
   numberOf,
   rucDigit,
 } from '@/forms/party';
-import { ucfirst, useTranslations } from '@/i18n';
+import { label, t, ucfirst } from '@/i18n';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { named, plainAddress } from './shared';
-
-const { label, t } = useTranslations();
 
 type Kind = 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 

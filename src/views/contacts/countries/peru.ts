@@ -14,14 +14,12 @@ import {
   typeField,
   typeOf,
 } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { named, parts, typeRow } from './shared';
-
-const { label } = useTranslations();
 
 /** Companies and persons with a business have a RUC, everybody has a DNI. */
 const isRuc = (number: string): boolean => /^(10|15|17|20)/.test(number) && number.length === 11;

@@ -1,10 +1,8 @@
 import type { CountryVersion } from '@/core/company';
 import { addressField, identificationAsText, numberField } from '@/forms/party';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import type { ContactCountry } from '../contact';
 import { plainAddress, plainNumber } from './shared';
-
-const { label } = useTranslations();
 
 /** What the countries here call their largest division, if not a province. */
 const divisions: Partial<Record<CountryVersion, MessageKey>> = { usa: 'state', nigeria: 'state' };

@@ -13,14 +13,12 @@ import {
   typeField,
   typeOf,
 } from '@/forms/party';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { named, typeRow } from './shared';
-
-const { label } = useTranslations();
 
 /** The documents whose numbers have digits only, and how many. */
 const documents: Record<string, { name: string; digits: number }> = {

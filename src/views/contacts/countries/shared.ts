@@ -1,11 +1,9 @@
 import { type DetailRow, type Line, row } from '@/components/details';
 import type { CompanyAddress } from '@/core/company';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import type { Contact } from '../contactsService';
 
 /** Rows of the detail that several countries have. */
-
-const { label } = useTranslations();
 
 /** A line with its name before it. */
 export const named = (name: string, value: Line): Line => value && `${name}: ${value}`;

@@ -4,7 +4,7 @@ import { presentInfoToast } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { isForeign } from '@/documents/money';
 import { codeChoices, narrowed } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import {
   asksForStamp,
   followTerm,
@@ -14,8 +14,6 @@ import {
 } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
 import { always, fact, invoicesElectronically, stars, updated } from './shared';
-
-const { label } = useTranslations();
 
 /** Only this version of electronic invoicing asks what kind of sale it is and how it is paid. */
 const tellsPayment = ({ company }: InvoiceContext): boolean =>

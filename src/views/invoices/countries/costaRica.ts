@@ -2,12 +2,10 @@ import { economicActivitiesCRI, economicActivityNamesCRI } from '@/codes/economi
 import { paymentMethodListCRI, saleConditionListCRI } from '@/codes/sets/costaRica';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { documentChosen } from '../invoiceFields';
 import { always, fact, inProcess, invoicesElectronically, stars, updated } from './shared';
-
-const { label } = useTranslations();
 
 /** Written while the tax authority can't be reached, in place of another document. */
 const isContingency = ({ record }: InvoiceContext): boolean =>

@@ -6,7 +6,7 @@ import { countrySwitches } from '@/core/release';
 import { settings } from '@/core/settings';
 import { openOutsidePage } from '@/device/outsidePages';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
-import { type MessageKey, useTranslations } from '@/i18n';
+import { label, type MessageKey, t } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
 import { asksForCfdi4, cfdiClientFields, clientChosen } from '../cfdiClient';
 import {
@@ -17,8 +17,6 @@ import {
   type InvoiceField,
 } from '../invoice';
 import { always, fact, invoiceOrTicket, isTicket, readRelease, updated } from './shared';
-
-const { t, label } = useTranslations();
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 

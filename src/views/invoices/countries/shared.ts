@@ -3,13 +3,11 @@ import { getDictionary } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
 import type { Said } from '@/forms/useRecordForm';
-import { type MessageKey, ucfirst, useTranslations } from '@/i18n';
+import { label, type MessageKey, t, ucfirst } from '@/i18n';
 import type { InvoiceContext, InvoiceCountry, InvoiceField } from '../invoice';
 import { documentChosen } from '../invoiceFields';
 
 /** What the invoices of several countries have in common. */
-
-const { t, label } = useTranslations();
 
 export const always = (): boolean => true;
 

@@ -1,10 +1,8 @@
 import { row } from '@/components/details';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { ItemContext, ItemCountry } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import { openProductKey, productKeyField, sentProductKey, unitField, unitList } from './shared';
-
-const { label } = useTranslations();
 
 const detail: ItemDetail = { codes: ({ productKey }) => row(label('productOrServiceCode'), productKey) };
 

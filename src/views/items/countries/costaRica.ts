@@ -2,7 +2,7 @@ import { codeSets } from '@/codes/sets';
 import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { codeChoices } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { ItemCheck, ItemContext, ItemCountry, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import {
@@ -14,8 +14,6 @@ import {
   unitField,
   unitList,
 } from './shared';
-
-const { label } = useTranslations();
 
 const detail: ItemDetail = {
   codes: ({ reference, tariffHeading, productKey }) => [

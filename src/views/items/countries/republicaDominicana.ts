@@ -1,12 +1,10 @@
 import { row } from '@/components/details';
 import { retryList } from '@/forms/countries';
 import { choices, narrowed } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import type { ItemContext, ItemCountry, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import { unitField, unitList, unitWord } from './shared';
-
-const { label } = useTranslations();
 
 /** A reference has a place for its kind here, too, but there are none to choose from. */
 const detail: ItemDetail = {

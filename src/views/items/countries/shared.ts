@@ -3,7 +3,7 @@ import { loadReference } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { retryList } from '@/forms/countries';
 import { type ChosenField, choices, type PickedField } from '@/forms/fields';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { pickFound } from '@/lists/pickRow';
 import { type ProductKeyOption, searchProductKeys } from '@/services/productKeys';
 import { getAllUnits } from '@/services/units';
@@ -11,8 +11,6 @@ import type { ItemCheck, ItemContext, ItemField, NamedCode, SentItem } from '../
 import { findProductKey } from '../itemDetails';
 
 /** Fields, checks and steps of the body that several countries have. */
-
-const { label } = useTranslations();
 
 type Chosen = ChosenField<ItemContext>;
 type Picked = PickedField<ItemContext>;

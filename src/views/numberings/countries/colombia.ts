@@ -1,7 +1,7 @@
 import { row } from '@/components/details';
 import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import {
   invoicesElectronically,
   type NumberingCheck,
@@ -10,8 +10,6 @@ import {
   type NumberingField,
 } from '../numbering';
 import { fields, isAutomatic, needsName, needsNumber, needsPositive } from '../numberingFields';
-
-const { label } = useTranslations();
 
 /** Only invoices need the authority's resolution; a new numbering is one for invoices. */
 const needsResolution = (context: NumberingContext): boolean =>

@@ -1,10 +1,8 @@
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
-import { useTranslations } from '@/i18n';
+import { label } from '@/i18n';
 import { keepsDocument, type NumberingContext, type NumberingCountry, sentDocument } from '../numbering';
 import { commonChecks, documentsOrNone, fields, isAutomatic, needsDocument } from '../numberingFields';
-
-const { label } = useTranslations();
 
 const isProvisional = ({ record }: NumberingContext): boolean => record.document === 'provisionalDocument';
 

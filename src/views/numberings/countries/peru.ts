@@ -1,6 +1,6 @@
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
-import { useTranslations } from '@/i18n';
+import { label, t } from '@/i18n';
 import { dropSubtype, type NumberingCheck, type NumberingContext, type NumberingCountry } from '../numbering';
 import {
   automate,
@@ -11,8 +11,6 @@ import {
   needsName,
   needsPositive,
 } from '../numberingFields';
-
-const { label, t } = useTranslations();
 
 /** What prefixes of electronic sales begin with, and what the alerts call the document. */
 const sales: Partial<Record<string, { letter: string; name: string }>> = {
