@@ -3,7 +3,7 @@ import type { CompanyDetails, CountryVersion, UserSessionData } from '@/core/com
 import { demoCompany } from './demo/company';
 import { countries } from './demo/countries';
 import { demoUser } from './demo/user';
-import { type Fields, textOf } from './records';
+import { type Fields, textOf } from './fields';
 
 /** What makes an account differ from the usual one of its country. */
 export interface Traits {

@@ -3,8 +3,8 @@ import { type Context, Hono } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import { html } from 'hono/html';
 import { findByGlobalId, googleEmail } from './accounts';
-import { page } from './pages';
-import { type Fields, isFields, textOf } from './records';
+import { page } from './outside/pages';
+import { type Fields, isFields, textOf } from './fields';
 import { Refusal } from './refusal';
 import { claimedEmail } from './session';
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
-import { billRecord, settledBill, type StoredBill } from '../billRecord';
+import { billRecord, settledBill, type StoredBill } from '../records/billRecord';
 import { collection } from '../store';
 import { accountsOf } from './categories';
 import { contacts } from './contacts';

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails } from '@/core/company';
 import type { Traits } from '../accounts';
-import { merged } from '../records';
+import { merged } from '../fields';
 import { countries } from './countries';
 import { companyWords } from './dictionary';
 import { currencies } from './money';

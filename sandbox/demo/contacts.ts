@@ -1,8 +1,8 @@
 import type { CountryVersion } from '@/core/company';
 import type { ContactBody } from '@/views/contacts/contactsService';
 import type { Account } from '../accounts';
-import { contactRecord, type StoredContact } from '../contactRecord';
-import { plain } from '../records';
+import { plain } from '../fields';
+import { contactRecord, type StoredContact } from '../records/contactRecord';
 import { collection } from '../store';
 import { countries } from './countries';
 import { numberTemplates } from './numberTemplates';

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import { spending } from '../expenseRecord';
-import type { StoredPayment } from '../paymentRecord';
+import { spending } from '../records/expenseRecord';
+import type { StoredPayment } from '../records/paymentRecord';
 import { bankAccounts } from './lists';
 import { contacts } from './contacts';
 import { type CurrencyCode, foreign, worth } from './money';

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
-import { invoiceRecord, settled, type StoredInvoice } from '../invoiceRecord';
-import type { Fields } from '../records';
-import { rounding, type SalesRecord } from '../salesRecord';
+import type { Fields } from '../fields';
+import { invoiceRecord, settled, type StoredInvoice } from '../records/invoiceRecord';
+import { rounding, type SalesRecord } from '../records/salesRecord';
 import { collection } from '../store';
 import { numberTemplates } from './numberTemplates';
 import { remissions } from './quotes';

@@ -1,7 +1,7 @@
 import type { ItemBody, ItemCustomField, ItemInventory } from '@/views/items/itemsService';
 import type { Account } from '../accounts';
-import { itemRecord, type StoredItem } from '../itemRecord';
-import { plain, sum } from '../records';
+import { plain, sum } from '../fields';
+import { itemRecord, type StoredItem } from '../records/itemRecord';
 import { collection } from '../store';
 import { customFields, priceLists, warehouses } from './lists';
 import { worth } from './money';

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import { amountSpent } from '../expenseRecord';
-import type { SalesRecord } from '../salesRecord';
+import { amountSpent } from '../records/expenseRecord';
+import type { SalesRecord } from '../records/salesRecord';
 import { bills } from './bills';
 import { invoices } from './invoices';
 import { worth } from './money';

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
-import { findPaid, paidKinds, partyOf, settlePaid } from '../paidDocuments';
-import type { Allocation, StoredPayment } from '../paymentRecord';
+import { findPaid, paidKinds, partyOf, settlePaid } from '../records/paidDocuments';
+import type { Allocation, StoredPayment } from '../records/paymentRecord';
 import { collection } from '../store';
 import { demoExpenses } from './expenses';
 import { bankAccounts } from './lists';

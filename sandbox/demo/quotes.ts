@@ -1,5 +1,5 @@
 import type { Account } from '../accounts';
-import { type SalesRecord, salesRecord } from '../salesRecord';
+import { type SalesRecord, salesRecord } from '../records/salesRecord';
 import { collection } from '../store';
 import { numberTemplates } from './numberTemplates';
 import { manySales, numbered, type Sale, saleOf } from './sales';

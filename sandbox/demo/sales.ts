@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import type { Fields } from '../records';
-import { fullNumber, rounding, type SalesRecord, type SentSale } from '../salesRecord';
+import type { Fields } from '../fields';
+import { fullNumber, rounding, type SalesRecord, type SentSale } from '../records/salesRecord';
 import { contacts } from './contacts';
 import { items } from './items';
 import { type CurrencyCode, foreign, worth } from './money';

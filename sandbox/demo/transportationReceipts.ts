@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import { receiptRecord, type StoredReceipt } from '../receiptRecord';
-import type { Fields } from '../records';
+import type { Fields } from '../fields';
+import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
 import { collection } from '../store';
 import { citiesOf } from './cities';
 import { contacts } from './contacts';

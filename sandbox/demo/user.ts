@@ -1,6 +1,6 @@
 import type { UserSessionData } from '@/core/company';
 import type { Traits } from '../accounts';
-import { merged } from '../records';
+import { merged } from '../fields';
 import { countries } from './countries';
 
 /** What a user may be allowed to do. */

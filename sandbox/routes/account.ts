@@ -2,8 +2,8 @@ import { Hono } from 'hono';
 import type { CountryVersion } from '@/core/company';
 import { type Account, findAccount, googleEmail, openAccount } from '../accounts';
 import { countries } from '../demo/countries';
-import { sendPasswordMail, signInTokens } from '../mail';
-import { bodyOf, type Fields, textOf } from '../records';
+import { bodyOf, type Fields, textOf } from '../fields';
+import { sendPasswordMail, signInTokens } from '../outside/mail';
 import { Refusal } from '../refusal';
 import { sessionToken } from '../session';
 

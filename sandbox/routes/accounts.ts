@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { freshAccount, type Traits } from '../accounts';
 import { countries } from '../demo/countries';
-import { bodyOf } from '../records';
+import { bodyOf } from '../fields';
 import { Refusal } from '../refusal';
 import { sessionToken } from '../session';
 

@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
-import type { SentBill, StoredBill } from '../billRecord';
 import { bills as billsOf } from '../demo/bills';
-import { bodyOf, matching, pageOf } from '../records';
-import { saveBill } from '../salesDocuments';
+import { bodyOf, matching, pageOf } from '../fields';
+import type { SentBill, StoredBill } from '../records/billRecord';
+import { saveBill } from '../records/salesDocuments';
 import { needs, type Session } from '../session';
 
 /** What a list can be searched by. */

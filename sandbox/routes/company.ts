@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import type { CompanyDetails } from '@/core/company';
 import { regimesOf } from '../demo/regimes';
-import { bodyOf, isFields, merged } from '../records';
+import { bodyOf, isFields, merged } from '../fields';
 import { Refusal } from '../refusal';
 import { needs, type Session } from '../session';
 import { keepFile } from './files';

@@ -6,7 +6,7 @@ import { regimesOf } from '../demo/regimes';
 import { releaseSettings } from '../demo/release';
 import { sectors } from '../demo/sectors';
 import { unitsOf } from '../demo/units';
-import { merged, plain } from '../records';
+import { merged, plain } from '../fields';
 import { accountOf } from '../session';
 
 /** What the app asks before anyone is signed in, too. */

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
 import type { ContactBody } from '@/views/contacts/contactsService';
 import type { Account } from '../accounts';
-import { contactRecord, type StoredContact } from '../contactRecord';
 import { contacts as contactsOf } from '../demo/contacts';
-import { bodyOf, pageOf, plain } from '../records';
+import { bodyOf, pageOf, plain } from '../fields';
+import { contactRecord, type StoredContact } from '../records/contactRecord';
 import { Refusal } from '../refusal';
 import { demand, needs, type Session } from '../session';
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import dayjs from 'dayjs';
 import { Hono } from 'hono';
-import { bodyOf, type Fields, textOf } from '../records';
+import { bodyOf, type Fields, textOf } from '../fields';
 import { Refusal } from '../refusal';
 
 /** The bridge knows the app by this token, not users by their sessions. */

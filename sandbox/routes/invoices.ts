@@ -1,12 +1,12 @@
 import { type Context, Hono } from 'hono';
 import { invoices as invoicesOf } from '../demo/invoices';
 import { estimates, remissions } from '../demo/quotes';
-import { mailDocument } from '../documentMail';
-import type { StoredInvoice } from '../invoiceRecord';
-import { asked, bodyOf, matching, pageOf } from '../records';
+import { asked, bodyOf, matching, pageOf } from '../fields';
+import { mailDocument } from '../outside/documentMail';
+import type { StoredInvoice } from '../records/invoiceRecord';
+import { saveInvoice } from '../records/salesDocuments';
+import type { SalesRecord, SentSale } from '../records/salesRecord';
 import { Refusal } from '../refusal';
-import { saveInvoice } from '../salesDocuments';
-import type { SalesRecord, SentSale } from '../salesRecord';
 import { demand, needs, type Session } from '../session';
 import { documentFile, receivedFile } from './files';
 

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { findAccount } from '../accounts';
-import { mailFor, passwordTokens, sendMail, signInTokens } from '../mail';
-import { page } from '../pages';
-import { bodyOf } from '../records';
+import { bodyOf } from '../fields';
+import { mailFor, passwordTokens, sendMail, signInTokens } from '../outside/mail';
+import { page } from '../outside/pages';
 import { Refusal } from '../refusal';
 import { authenticatorCode, twoStepOf } from './twoStep';
 

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { findByGlobalId } from '../accounts';
 import { notifications } from '../demo/notifications';
-import { bodyOf, type Fields } from '../records';
+import { bodyOf, type Fields } from '../fields';
 import { Refusal } from '../refusal';
 
 const subscriptions: Fields[] = [];

@@ -4,7 +4,7 @@ import type { Account } from '../accounts';
 import { invoices } from '../demo/invoices';
 import { blankTemplate, type NumberTemplate, numberTemplates } from '../demo/numberTemplates';
 import { estimates, remissions } from '../demo/quotes';
-import { bodyOf, merged, textOf } from '../records';
+import { bodyOf, merged, textOf } from '../fields';
 import { Refusal } from '../refusal';
 import { needs, type Session } from '../session';
 

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { page } from '../pages';
+import { page } from '../outside/pages';
 
 /** Pages of the maker and of the stores, to which the app only links. */
 const pages = new Map([

@@ -2,11 +2,11 @@ import { type Context, Hono } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import type { Account } from '../accounts';
 import { payments as paymentsOf } from '../demo/payments';
-import { amountSpent, spending } from '../expenseRecord';
-import type { StoredInvoice } from '../invoiceRecord';
-import { allocationsOf, checkOwed, findPaid, paidKinds, partyOf, settlePaid } from '../paidDocuments';
-import { type Allocation, paymentRecord, type StoredPayment } from '../paymentRecord';
-import { bodyOf, type Fields, pageOf, sum } from '../records';
+import { bodyOf, type Fields, pageOf, sum } from '../fields';
+import { amountSpent, spending } from '../records/expenseRecord';
+import type { StoredInvoice } from '../records/invoiceRecord';
+import { allocationsOf, checkOwed, findPaid, paidKinds, partyOf, settlePaid } from '../records/paidDocuments';
+import { type Allocation, paymentRecord, type StoredPayment } from '../records/paymentRecord';
 import { needs, type Session } from '../session';
 import { receivedFile } from './files';
 

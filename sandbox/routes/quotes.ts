@@ -1,9 +1,9 @@
 import { type Context, Hono } from 'hono';
-import { mailDocument } from '../documentMail';
-import { asked, bodyOf, pageOf } from '../records';
+import { asked, bodyOf, pageOf } from '../fields';
+import { mailDocument } from '../outside/documentMail';
+import { invoicesOf, type QuoteKind, quotes, saveQuote, stateOf } from '../records/salesDocuments';
+import type { SalesRecord, SentSale } from '../records/salesRecord';
 import { refuse } from '../refusal';
-import { invoicesOf, type QuoteKind, quotes, saveQuote, stateOf } from '../salesDocuments';
-import type { SalesRecord, SentSale } from '../salesRecord';
 import { needs, type Session } from '../session';
 import { documentFile } from './files';
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { page } from '../pages';
+import { page } from '../outside/pages';
 import { refuse } from '../refusal';
 
 /** Stands in for the service that reads photographed receipts: it reads the texts of a drawn one. */

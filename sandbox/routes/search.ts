@@ -6,7 +6,7 @@ import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { payments } from '../demo/payments';
 import { estimates, remissions } from '../demo/quotes';
-import { plain } from '../records';
+import { plain } from '../fields';
 import type { Session } from '../session';
 
 interface Found {

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { type Seller, sellers as sellersOf } from '../demo/sellers';
-import { bodyOf, pageOf, textOf, tidy } from '../records';
+import { bodyOf, pageOf, textOf, tidy } from '../fields';
 import { Refusal } from '../refusal';
 import { needs, type Session } from '../session';
 

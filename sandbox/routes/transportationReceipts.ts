@@ -4,10 +4,10 @@ import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { numberTemplates } from '../demo/numberTemplates';
 import { transportationReceipts as receiptsOf } from '../demo/transportationReceipts';
-import { receiptRecord, type StoredReceipt } from '../receiptRecord';
-import { asked, bodyOf, type Fields, isFields, pageOf, plain } from '../records';
+import { asked, bodyOf, type Fields, isFields, pageOf, plain } from '../fields';
+import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
+import { useNumber } from '../records/salesDocuments';
 import { Refusal, refuse } from '../refusal';
-import { useNumber } from '../salesDocuments';
 import { needs, type Session } from '../session';
 import { documentFile } from './files';
 

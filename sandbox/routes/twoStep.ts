@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { Hono } from 'hono';
 import { type Account, findAccount, googleEmail } from '../accounts';
-import { bodyOf } from '../records';
+import { bodyOf } from '../fields';
 import { session, type Session } from '../session';
 import { perAccount } from '../store';
 

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { languageIn } from '../demo/user';
-import { bodyOf, merged, textOf } from '../records';
+import { bodyOf, merged, textOf } from '../fields';
 import { refuse } from '../refusal';
 import type { Session } from '../session';
 

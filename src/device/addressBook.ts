@@ -1,5 +1,5 @@
 import { type ContactPayload, Contacts, type PostalAddressPayload } from '@capacitor-community/contacts';
-import { pickRow } from '@/lists/pickRow';
+import { pickRow } from '@/components/pickRow';
 import { isIos, isNative } from './platform';
 
 export interface PhoneContact {

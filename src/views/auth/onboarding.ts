@@ -3,7 +3,7 @@ import { trackAppSectorSelected } from '@/core/analytics';
 import type { CompanyDetails, CountryVersion, UserSessionData } from '@/core/company';
 import type { Check, FormContext } from '@/forms/checks';
 import { type Choice, choices, type Field } from '@/forms/fields';
-import { joinPhone } from '@/forms/phone';
+import { joinPhone } from '@/parties/phone';
 import type { TaxRegime } from '@/services/lookups';
 import type { OnboardingProperties, Sector } from './onboardingService';
 import { provincesSpain } from './provincesSpain';

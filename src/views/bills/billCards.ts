@@ -11,7 +11,7 @@ import {
   notesOf,
   summaryLines,
   sumsOf,
-} from '@/documents/cards';
+} from '@/documents/detail/cards';
 import { kindOf } from '@/documents/kinds';
 import type { StoredLine } from '@/documents/stored';
 import { sum } from '@/documents/totals';

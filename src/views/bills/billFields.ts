@@ -1,4 +1,4 @@
-import { documentFields } from '@/documents/documentFields';
+import { documentFields } from '@/documents/form/documentFields';
 import type { BillCheck, BillCountry, BillField } from './bill';
 
 const { client, date, dueDate, warehouse, currency, rate } = documentFields;

@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import { getApplicationVersion, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
-import { openDocument } from '@/documents/openDocument';
+import { openDocument } from '@/documents/form/openDocument';
 import { getRetentions } from '@/services/retentions';
 import { type BillContext, draftOf, newDraft } from './bill';
 import { getBillById } from './billsService';

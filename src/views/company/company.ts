@@ -4,16 +4,16 @@ import type { ReleaseSettings } from '@/core/release';
 import type { Check } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
+import type { MessageKey } from '@/i18n';
 import {
   hasNameParts,
   type Identification,
   type NameParts,
   numberOf,
   type PartyAddress,
-} from '@/forms/party';
-import { joinPhone, splitPhone } from '@/forms/phone';
-import type { AddressLevels } from '@/forms/useAddressLevels';
-import type { MessageKey } from '@/i18n';
+} from '@/parties/party';
+import { joinPhone, splitPhone } from '@/parties/phone';
+import type { AddressLevels } from '@/parties/useAddressLevels';
 import { companyBody, type CompanyUpdate } from '@/services/company';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
 

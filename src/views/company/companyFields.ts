@@ -1,7 +1,7 @@
 import { getRegimeOptions } from '@/codes/regimes';
 import { type Choice, type ChosenField, choices, type TypedField } from '@/forms/fields';
-import { hasNameParts, invoicesElectronically } from '@/forms/party';
 import { label, type MessageKey, t } from '@/i18n';
+import { hasNameParts, invoicesElectronically } from '@/parties/party';
 import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from './company';
 
 export const nameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({

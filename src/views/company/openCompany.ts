@@ -3,7 +3,7 @@ import { fetchCompanyDetails, getApplicationVersion } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
 import { loadLists } from '@/forms/countries';
-import { useAddressLevels } from '@/forms/useAddressLevels';
+import { useAddressLevels } from '@/parties/useAddressLevels';
 import { type CompanyContext, type CompanyLists, draftOf } from './company';
 import { regimesOf } from './companyFields';
 import { companyCountry } from './countries';

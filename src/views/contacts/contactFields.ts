@@ -1,6 +1,6 @@
 import { choices } from '@/forms/fields';
-import { hasNameParts, namePartFields } from '@/forms/party';
 import { label } from '@/i18n';
+import { hasNameParts, namePartFields } from '@/parties/party';
 import { pickSeller } from '@/views/sellers/pickers';
 import {
   accountsOf,

@@ -1,6 +1,6 @@
 import { request, ServiceError } from '@/core/api';
 import type { CompanyAddress, Id } from '@/core/company';
-import type { Identification, NameParts } from '@/forms/party';
+import type { Identification, NameParts } from '@/parties/party';
 import type { PriceList } from '@/services/priceLists';
 import type { Term } from '@/services/terms';
 import type { Seller } from '@/views/sellers/sellersService';

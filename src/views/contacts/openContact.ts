@@ -3,7 +3,7 @@ import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id 
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
 import { loadLists } from '@/forms/countries';
-import { useAddressLevels } from '@/forms/useAddressLevels';
+import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getAccountingSettings } from '@/services/categories';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';

@@ -1,6 +1,6 @@
 import type { CompanySettings, CountryVersion } from '@/core/company';
 import { firstProblem, setAt } from '@/forms/checks';
-import type { AddressLevels } from '@/forms/useAddressLevels';
+import type { AddressLevels } from '@/parties/useAddressLevels';
 import {
   bodyOf,
   type ContactContext,

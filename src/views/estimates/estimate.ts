@@ -1,10 +1,10 @@
 import { type DetailLine, isShown } from '@/components/details';
 import { type CountryVersion, getApplicationVersion, may } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/cards';
+import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/detail/cards';
+import { quoteCards } from '@/documents/detail/quoteCards';
 import type { DocumentContext } from '@/documents/document';
-import { type DocumentField, documentFields } from '@/documents/documentFields';
-import { quoteCards } from '@/documents/quoteCards';
+import { type DocumentField, documentFields } from '@/documents/form/documentFields';
 import { quoteBody, quoteChecks } from '@/documents/quotes';
 import type { Check } from '@/forms/checks';
 import { label, sentence, t } from '@/i18n';

@@ -1,7 +1,7 @@
 import { type AmountRow, isShown } from '@/components/details';
 import { getCompanyDetails, may } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, type DocumentRow, documentSign, notesOf } from '@/documents/cards';
+import { type DocumentCards, type DocumentRow, documentSign, notesOf } from '@/documents/detail/cards';
 import { ownCurrency } from '@/documents/document';
 import { kindOf } from '@/documents/kinds';
 import { type DocumentLine, lineOf } from '@/documents/line';

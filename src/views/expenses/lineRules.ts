@@ -1,7 +1,7 @@
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
+import { commonFields, type LineRules } from '@/documents/form/lineFields';
 import type { LineContext } from '@/documents/line';
-import { commonFields, type LineRules } from '@/documents/lineFields';
 import { signOf } from '@/documents/rows';
 import type { Check } from '@/forms/checks';
 import { label, type MessageKey } from '@/i18n';

@@ -3,7 +3,7 @@ import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { silently } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
-import { openDocument } from '@/documents/openDocument';
+import { openDocument } from '@/documents/form/openDocument';
 import { firstProblem } from '@/forms/checks';
 import { loadLists } from '@/forms/countries';
 import { type BankAccount, getBankAccounts } from '@/services/bankAccounts';

@@ -1,6 +1,6 @@
 import type { Line } from '@/components/details';
 import { filters } from '@/core/filters';
-import { documentFields, paymentDay } from '@/documents/documentFields';
+import { documentFields, paymentDay } from '@/documents/form/documentFields';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Check } from '@/forms/checks';
 import type { DataSection } from '@/forms/dataSection';

@@ -11,9 +11,9 @@ import {
   notesOf,
   summaryLines,
   sumsOf,
-} from '@/documents/cards';
+} from '@/documents/detail/cards';
+import { invoiceState } from '@/documents/detail/invoiceState';
 import { documentNumber } from '@/documents/documentNumber';
-import { invoiceState } from '@/documents/invoiceState';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import type { InvoiceCountry } from './invoice';
 import type { Invoice } from './invoicesService';

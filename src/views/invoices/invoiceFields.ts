@@ -1,7 +1,7 @@
 import { clientChosen, moveDueDate } from '@/documents/changes';
 import { isActive } from '@/documents/document';
-import { documentFields, noteFields } from '@/documents/documentFields';
 import { documentNumber } from '@/documents/documentNumber';
+import { documentFields, noteFields } from '@/documents/form/documentFields';
 import { retryList } from '@/forms/countries';
 import { choices, isSameChoice } from '@/forms/fields';
 import { label } from '@/i18n';

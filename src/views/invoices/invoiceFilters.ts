@@ -1,4 +1,4 @@
-import { invoiceStates } from '@/documents/invoiceState';
+import { invoiceStates } from '@/documents/detail/invoiceState';
 import { searchFields } from '@/documents/searchFields';
 import type { Field } from '@/forms/fields';
 import { label, textOf } from '@/i18n';

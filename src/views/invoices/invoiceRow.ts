@@ -1,8 +1,8 @@
 import { isShown } from '@/components/details';
 import { type CountryVersion, getApplicationVersion, getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentRow, documentSign } from '@/documents/cards';
-import { invoiceState } from '@/documents/invoiceState';
+import { type DocumentRow, documentSign } from '@/documents/detail/cards';
+import { invoiceState } from '@/documents/detail/invoiceState';
 import { numberLine } from '@/documents/numberLine';
 import { ucfirst } from '@/i18n';
 import type { Invoice } from './invoicesService';

@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import { getApplicationVersion, type Id } from '@/core/company';
 import { silently } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
-import { openDocument } from '@/documents/openDocument';
+import { openDocument } from '@/documents/form/openDocument';
 import { loadLists } from '@/forms/countries';
 import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';

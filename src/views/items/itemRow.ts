@@ -1,5 +1,5 @@
 import { getApplicationVersion } from '@/core/company';
-import { priceRowOf } from '@/documents/pricing';
+import { priceRowOf } from '@/services/priceLists';
 import { referenceText } from './item';
 import type { Item, ItemPrice } from './itemsService';
 import type { PickerContext } from './pickerContext';

@@ -1,7 +1,7 @@
 import { type AmountRow, isShown } from '@/components/details';
 import { getCompanyDetails, getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, documentSign, notesOf } from '@/documents/cards';
+import { type DocumentCards, documentSign, notesOf } from '@/documents/detail/cards';
 import { ownCurrency } from '@/documents/document';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Figure } from '@/documents/stored';

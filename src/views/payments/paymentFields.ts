@@ -2,7 +2,7 @@ import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { once } from '@/core/once';
 import { askRate } from '@/documents/currency';
-import { paymentDay, rateText } from '@/documents/documentFields';
+import { paymentDay, rateText } from '@/documents/form/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
 import { signOf } from '@/documents/rows';
 import { choices, type Field } from '@/forms/fields';

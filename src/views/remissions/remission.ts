@@ -1,9 +1,9 @@
 import { type CountryVersion, getApplicationVersion } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/cards';
+import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/detail/cards';
+import { quoteCards } from '@/documents/detail/quoteCards';
 import type { DocumentContext, DocumentDraft } from '@/documents/document';
-import { documentFields } from '@/documents/documentFields';
-import { quoteCards } from '@/documents/quoteCards';
+import { documentFields } from '@/documents/form/documentFields';
 import type { Field } from '@/forms/fields';
 import { label, type MessageKey, t } from '@/i18n';
 import type { Remission } from './remissionsService';

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { trackAppAccountsPayableVisited, trackAppAccountsReceivableVisited } from '@/core/analytics';
 import { getCompanyDetails, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
-import type { DocumentRow } from '@/documents/cards';
+import type { DocumentRow } from '@/documents/detail/cards';
 import { ownCurrency } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
 import { roundToDecimals } from '@/documents/money';

@@ -1,8 +1,8 @@
 import { banOutline, checkmarkOutline, createOutline } from 'ionicons/icons';
 import { filters } from '@/core/filters';
-import type { DocumentRow } from '@/documents/cards';
+import type { DocumentRow } from '@/documents/detail/cards';
+import { invoiceState } from '@/documents/detail/invoiceState';
 import { documentNumber } from '@/documents/documentNumber';
-import { invoiceState } from '@/documents/invoiceState';
 import type { Field } from '@/forms/fields';
 import { label } from '@/i18n';
 import type { Invoice } from '@/views/invoices/invoicesService';

@@ -2,6 +2,7 @@ import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { IiBBConditions, identificationTypeListARG } from '@/codes/sets/argentina';
 import { choices, codeChoices } from '@/forms/fields';
+import { t } from '@/i18n';
 import {
   addressField,
   identificationAsRecord,
@@ -12,8 +13,7 @@ import {
   numberOf,
   typeField,
   typeOf,
-} from '@/forms/party';
-import { t } from '@/i18n';
+} from '@/parties/party';
 import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
 import { nameField } from '../companyFields';
 

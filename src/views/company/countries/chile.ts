@@ -1,4 +1,4 @@
-import { addressField, levelField, numberField } from '@/forms/party';
+import { addressField, levelField, numberField } from '@/parties/party';
 import type { CompanyCountry } from '../company';
 import { nameField, regimeField } from '../companyFields';
 

@@ -4,30 +4,32 @@ import { identificationTypeListCOL } from '@/codes/sets/colombia';
 import { withLoading } from '@/core/dialogs';
 import { countrySwitches, getReleaseSettings } from '@/core/release';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { sentence, t } from '@/i18n';
 import {
-  addressField,
   checkDigitOf,
   colombianNumberFields,
   hasDigits,
+  isNit,
+  isStoredNumber,
+  needsDigits,
+  needsForNit,
+  needsNit,
+  responsabilityFlags,
+} from '@/parties/colombia';
+import {
+  addressField,
   hasNameParts,
   identificationAsRecord,
   invoicesElectronically,
-  isNit,
-  isStoredNumber,
   levelField,
   namePartFields,
-  needsDigits,
-  needsForNit,
   needsNameParts,
-  needsNit,
   needsNumber,
   needsType,
   numberOf,
-  responsabilityFlags,
   typeField,
   typeOf,
-} from '@/forms/party';
-import { sentence, t } from '@/i18n';
+} from '@/parties/party';
 import { lookupContactByIdentification, registeredName } from '@/services/contactLookup';
 import { getIdentificationTypes, getTaxRegimes } from '@/services/lookups';
 import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from '../company';

@@ -13,7 +13,7 @@ import {
   numberOf,
   typeField,
   typeOf,
-} from '@/forms/party';
+} from '@/parties/party';
 import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
 import { nameField, needsField, regimeField } from '../companyFields';
 

@@ -1,5 +1,5 @@
 import { filters } from '@/core/filters';
-import { addressField, numberField } from '@/forms/party';
+import { addressField, numberField } from '@/parties/party';
 import { getTaxRegimes } from '@/services/lookups';
 import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
 import { nameField, needsIdentification, regimeField } from '../companyFields';

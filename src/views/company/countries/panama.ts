@@ -1,6 +1,7 @@
 import { noCheckDigit } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { choices, codeChoices } from '@/forms/fields';
+import { rucDigit } from '@/parties/panama';
 import {
   addressField,
   hasNameParts,
@@ -12,8 +13,7 @@ import {
   needsToInvoice,
   numberField,
   numberOf,
-  rucDigit,
-} from '@/forms/party';
+} from '@/parties/party';
 import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
 import { businessNameField, tradeNameField } from '../companyFields';
 

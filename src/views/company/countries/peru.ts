@@ -1,6 +1,6 @@
 import { ubigeoProblem } from '@/codes/identityRules';
-import { addressField, numberField, numberOf } from '@/forms/party';
 import { t } from '@/i18n';
+import { addressField, numberField, numberOf } from '@/parties/party';
 import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
 import { nameField, needsIdentification, regimeField } from '../companyFields';
 

@@ -1,4 +1,4 @@
-import { addressField, invoicesElectronically, levelField, numberField } from '@/forms/party';
+import { addressField, invoicesElectronically, levelField, numberField } from '@/parties/party';
 import type { CompanyCountry } from '../company';
 import { nameField, needsName, regimeField, tradeNameField } from '../companyFields';
 

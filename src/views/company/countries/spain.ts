@@ -1,4 +1,4 @@
-import { addressField, numberField } from '@/forms/party';
+import { addressField, numberField } from '@/parties/party';
 import type { CompanyCountry } from '../company';
 import { nameField, needsName, regimeField } from '../companyFields';
 

@@ -4,6 +4,7 @@ import { identificationTypeListARG } from '@/codes/sets/argentina';
 import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices, codeChoices } from '@/forms/fields';
+import { label } from '@/i18n';
 import {
   addressField,
   identificationAsRecord,
@@ -14,8 +15,7 @@ import {
   numberOf,
   typeField,
   typeOf,
-} from '@/forms/party';
-import { label } from '@/i18n';
+} from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { named, parts, registeredNumber, typeRow } from './shared';

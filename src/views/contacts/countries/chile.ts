@@ -1,6 +1,6 @@
 import { row } from '@/components/details';
-import { addressField, identificationAsText, levelField, numberField } from '@/forms/party';
 import { label } from '@/i18n';
+import { addressField, identificationAsText, levelField, numberField } from '@/parties/party';
 import type { ContactCountry } from '../contact';
 import { parts, plainNumber } from './shared';
 

@@ -5,26 +5,28 @@ import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { label } from '@/i18n';
 import {
-  addressField,
   checkDigitOf,
   colombianNumberFields,
   hasDigits,
-  identificationAsRecord,
-  invoicesElectronically,
   isNit,
-  levelField,
   needsDigits,
   needsForNit,
-  needsNameParts,
   needsNit,
+  responsabilityFlags,
+} from '@/parties/colombia';
+import {
+  addressField,
+  identificationAsRecord,
+  invoicesElectronically,
+  levelField,
+  needsNameParts,
   needsNumber,
   needsType,
-  responsabilityFlags,
   typeField,
   typeOf,
-} from '@/forms/party';
-import { label } from '@/i18n';
+} from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';

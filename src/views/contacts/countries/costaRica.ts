@@ -4,6 +4,7 @@ import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { isEmpty, valueAt } from '@/forms/checks';
 import { codeChoices } from '@/forms/fields';
+import { label } from '@/i18n';
 import {
   addressField,
   addressParts,
@@ -15,8 +16,7 @@ import {
   numberOf,
   typeField,
   typeOf,
-} from '@/forms/party';
-import { label } from '@/i18n';
+} from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { parts, typeRow } from './shared';

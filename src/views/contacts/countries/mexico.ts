@@ -5,14 +5,14 @@ import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { setAt } from '@/forms/checks';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { label, t } from '@/i18n';
 import {
   addressField,
   identificationAsText,
   invoicesElectronically,
   numberField,
   numberOf,
-} from '@/forms/party';
-import { label, t } from '@/i18n';
+} from '@/parties/party';
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';

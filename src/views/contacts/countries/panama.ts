@@ -3,6 +3,8 @@ import { codeSets } from '@/codes/sets';
 import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { label, t, ucfirst } from '@/i18n';
+import { rucDigit } from '@/parties/panama';
 import {
   addressField,
   hasNameParts,
@@ -11,9 +13,7 @@ import {
   needsNameParts,
   numberField,
   numberOf,
-  rucDigit,
-} from '@/forms/party';
-import { label, t, ucfirst } from '@/i18n';
+} from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { named, plainAddress } from './shared';

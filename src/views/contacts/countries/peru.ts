@@ -4,6 +4,7 @@ import { withLoading } from '@/core/dialogs';
 import { loadReference } from '@/core/failures';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
+import { label } from '@/i18n';
 import {
   addressField,
   identificationAsRecord,
@@ -13,8 +14,7 @@ import {
   numberOf,
   typeField,
   typeOf,
-} from '@/forms/party';
-import { label } from '@/i18n';
+} from '@/parties/party';
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';

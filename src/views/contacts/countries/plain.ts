@@ -1,6 +1,6 @@
 import type { CountryVersion } from '@/core/company';
-import { addressField, identificationAsText, numberField } from '@/forms/party';
 import { label, type MessageKey } from '@/i18n';
+import { addressField, identificationAsText, numberField } from '@/parties/party';
 import type { ContactCountry } from '../contact';
 import { plainAddress, plainNumber } from './shared';
 

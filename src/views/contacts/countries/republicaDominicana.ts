@@ -2,6 +2,7 @@ import { dominicanNumberNames } from '@/codes/identityRules';
 import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
+import { label } from '@/i18n';
 import {
   addressField,
   identificationAsRecord,
@@ -12,8 +13,7 @@ import {
   numberOf,
   typeField,
   typeOf,
-} from '@/forms/party';
-import { label } from '@/i18n';
+} from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';

@@ -1,8 +1,16 @@
 import { countries } from '@/codes/countries';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
-import { addressField, levelField, needsType, numberField, numberOf, typeField, typeOf } from '@/forms/party';
-import type { Division } from '@/forms/useAddressLevels';
+import {
+  addressField,
+  levelField,
+  needsType,
+  numberField,
+  numberOf,
+  typeField,
+  typeOf,
+} from '@/parties/party';
+import type { Division } from '@/parties/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';

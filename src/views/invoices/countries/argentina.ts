@@ -1,6 +1,6 @@
 import { codeSets } from '@/codes/sets';
 import { filters } from '@/core/filters';
-import { suitsConcept } from '@/documents/lineChecks';
+import { suitsConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
 import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { fact, invoicesElectronically } from './shared';

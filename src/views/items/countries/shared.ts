@@ -1,10 +1,10 @@
+import { pickFound } from '@/components/pickRow';
 import { getApplicationVersion } from '@/core/company';
 import { loadReference } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { retryList } from '@/forms/countries';
 import { type ChosenField, choices, type PickedField } from '@/forms/fields';
 import { label } from '@/i18n';
-import { pickFound } from '@/lists/pickRow';
 import { type ProductKeyOption, searchProductKeys } from '@/services/productKeys';
 import { getAllUnits } from '@/services/units';
 import type { ItemCheck, ItemContext, ItemField, NamedCode, SentItem } from '../item';

@@ -1,0 +1,34 @@
+import type { Context } from 'hono';
+import { isEmail } from '@/core/email';
+import { bodyOf } from '../fields';
+import type { SalesRecord } from '../records/salesRecord';
+import { refuse } from '../refusal';
+import { documentFile } from '../routes/files';
+import type { Session } from '../session';
+import { sendMail } from './mail';
+
+/** Its mailbox takes nothing in. */
+const fullMailbox = 'full@ledmor.example';
+
+/** Sends a document to these addresses, and to the user if they want a copy. */
+export async function mailDocument(
+  c: Context<Session>,
+  kind: 'invoices' | 'estimates',
+  { id, numberTemplate }: SalesRecord,
+): Promise<Response> {
+  const { emails, sendCopyToUser } = await bodyOf(c.req);
+  const { company, email } = c.get('account');
+  const addresses = Array.isArray(emails) ? emails.map(String) : [];
+  if (!addresses.length) refuse('Falta el correo del destinatario');
+  const wrong = addresses.find((address) => !isEmail(address));
+  if (wrong !== undefined) refuse(`"${wrong}" no es un correo válido`);
+  if (addresses.includes(fullMailbox)) refuse('El correo no se pudo entregar', 3057);
+  for (const address of sendCopyToUser ? [...addresses, email] : addresses) {
+    sendMail(address.toLowerCase(), {
+      subject: `${numberTemplate.fullNumber} from ${company.name}`,
+      action: 'Open the document',
+      link: documentFile(c, kind, `${id}.pdf`),
+    });
+  }
+  return c.json({ code: 200, message: 'El documento fue enviado' });
+}

@@ -1,0 +1,129 @@
+import type { Id } from '@/core/company';
+import type { Bill } from '@/views/bills/billsService';
+import type { Contact } from '@/views/contacts/contactsService';
+import type { Account } from '../accounts';
+import { contacts } from '../demo/contacts';
+import { warehouses } from '../demo/lists';
+import { numberTemplates } from '../demo/numberTemplates';
+import { retentions } from '../demo/taxes';
+import { type Fields, filled, meant, sum, textOf } from '../fields';
+import { refuse } from '../refusal';
+import type { Row } from '../store';
+import type { PaymentEntry } from './paymentRecord';
+import { amountOf, chosen, currencyOf, dayOf, type Line, lineOf, numberOf } from './salesRecord';
+
+interface BillLine extends Omit<Line, 'discount'> {
+  discount: Line['discount'] | object;
+}
+
+interface Numbering {
+  /** The company's own series, which the bills of informal providers are numbered in. */
+  id?: string;
+  prefix: string;
+  number: string;
+  informalProvider: boolean;
+}
+
+export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | 'termsConditions'> {
+  date: string;
+  dueDate: string;
+  status: Bill['status'];
+  provider: Contact;
+  numberTemplate: Numbering;
+  subjectToProportionality: 'yes' | 'no' | null;
+  observations?: string;
+  purchases: { items: BillLine[]; categories: BillLine[] };
+  payments?: PaymentEntry[];
+  retentions?: { id: Id; amount: number }[];
+  retentionsTotal: number;
+  total: number;
+  totalPaid: number;
+  balance: number;
+}
+
+/** A bill as screens send it. */
+export type SentBill = Partial<Omit<Bill, 'numberTemplate' | 'subjectToProportionality'>> & Fields;
+
+const exactly = (value: number): number => value;
+
+function billLine(account: Account, sent: Parameters<typeof lineOf>[1]): BillLine {
+  const { discountObject, ...line } = lineOf(account, sent);
+  const own = {
+    ...line,
+    description: undefined,
+    observations: textOf(sent.observations),
+    total: amountOf(line, exactly),
+  };
+  const isReasoned = account.company.applicationVersion === 'costaRica' && discountObject;
+  return { ...(filled(own) as typeof own), discount: isReasoned ? discountObject : line.discount };
+}
+
+/** The provider's own number as it was typed. Who is informal has none, and gets one of the company's. */
+function numberingOf(account: Account, sent: SentBill, provider: Contact, before?: Numbering): Numbering {
+  if (!sent.informalProvider) {
+    const prefix = before?.informalProvider ? '' : (before?.prefix ?? '');
+    return { prefix, number: textOf(sent.number), informalProvider: false };
+  }
+  if (before?.informalProvider && before.number) return before;
+  const series = numberTemplates(account).rows.find(({ documentType }) => documentType === 'bill');
+  const { id, prefix = '', number = '' } = (provider.identification && series) || {};
+  return { prefix, number: number && number.padStart(8, '0'), informalProvider: true, id };
+}
+
+/** What is still owed, and the state that follows from it: for after every save and every payment. */
+export function settledBill<T extends Omit<StoredBill, 'id'>>({ company }: Account, bill: T): T {
+  const { total, status, payments = [], retentions: withheld = [] } = bill;
+  const totalPaid = sum(payments.map(({ amount, retentionsTotal = 0 }) => amount + retentionsTotal));
+  const retentionsTotal = sum(withheld.map(({ amount }) => amount));
+  const left = total - retentionsTotal - totalPaid;
+  // Nobody can pay less than the smallest coin.
+  const isPaid = Number(left.toFixed(Number(company.decimalPrecision))) <= 0;
+  const isFixed = status === 'void' || status === 'draft';
+  return {
+    ...bill,
+    totalPaid,
+    retentionsTotal,
+    balance: isPaid || status === 'void' ? 0 : left,
+    status: isFixed ? status : isPaid ? 'closed' : 'open',
+  };
+}
+
+/** What the service makes of a bill that was sent. */
+export function billRecord(account: Account, sent: SentBill, before?: StoredBill): Omit<StoredBill, 'id'> {
+  const { items = [], categories = [] } = sent.purchases ?? {};
+  if (!items.length && !categories.length) refuse('La factura debe tener al menos un concepto');
+  const provider =
+    chosen(contacts(account).rows, sent.provider, before?.provider) ?? refuse('El proveedor es obligatorio');
+  const purchases = {
+    items: items.map((line) => billLine(account, line)),
+    categories: categories.map((line) => billLine(account, line)),
+  };
+  const isDominican = account.company.applicationVersion === 'republicaDominicana';
+  const { subjectToProportionality: isProportional } = sent;
+  const optional = {
+    warehouse: chosen(warehouses(account).rows, sent.warehouse, before?.warehouse),
+    currency: currencyOf(account, sent.currency),
+    observations: textOf(sent.observations),
+    payments: before?.payments,
+    termsConditions: before?.termsConditions,
+    retentions: sent.retentions?.map((one) => ({
+      ...(meant(retentions(account).rows, one) ?? refuse('Falta la retención')),
+      amount: numberOf(one.amount, 'El valor de la retención'),
+    })),
+  };
+  return settledBill(account, {
+    ...filled(optional),
+    date: dayOf(sent.date),
+    dueDate: dayOf(sent.dueDate),
+    status: before?.status ?? 'open',
+    provider,
+    numberTemplate: numberingOf(account, sent, provider, before?.numberTemplate),
+    subjectToProportionality:
+      isDominican && typeof isProportional === 'boolean' ? (isProportional ? 'yes' : 'no') : null,
+    purchases,
+    retentionsTotal: 0,
+    total: sum([...purchases.items, ...purchases.categories].map(({ total }) => Number(total))),
+    totalPaid: 0,
+    balance: 0,
+  });
+}

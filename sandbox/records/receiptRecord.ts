@@ -1,0 +1,72 @@
+import type { Id } from '@/core/company';
+import type { Contact } from '@/views/contacts/contactsService';
+import type { TransportationReceipt, TransportedItem } from '@/views/transportation-receipts/receiptsService';
+import type { Account } from '../accounts';
+import { contacts } from '../demo/contacts';
+import { invoices } from '../demo/invoices';
+import { items } from '../demo/items';
+import { warehouses } from '../demo/lists';
+import { type Fields, idOf, isFields, meant, textOf, tidy } from '../fields';
+import { refuse } from '../refusal';
+import type { Row } from '../store';
+import { dayOf, type Numbering, numberingOf } from './salesRecord';
+
+type AsSent = Pick<
+  TransportationReceipt,
+  'transferReason' | 'transferModality' | 'route' | 'weight' | 'packages' | 'anotation'
+>;
+
+export interface StoredReceipt extends Row, AsSent {
+  date: string;
+  dateShipping: string;
+  status: TransportationReceipt['status'];
+  numberTemplate: Numbering;
+  client: Contact;
+  origin?: { id: Id; name: string };
+  destination?: { id: Id; name: string };
+  transporter: { contact?: Contact; licenseNumber: string; vehiclePlate: string };
+  items: { id: Id; name: string; quantity: number }[];
+  /** Only of what the tax authority has got. */
+  stamp?: { emissionStatus: string };
+  invoice?: string;
+}
+
+/** An item that was deleted since still travels under the name that the invoice has. */
+function goodsOf(account: Account, { id, name, quantity }: TransportedItem): StoredReceipt['items'][number] {
+  if (!(Number(quantity) > 0)) refuse('La cantidad debe ser mayor que 0');
+  const known = textOf(name) || meant(items(account).rows, id)?.name;
+  return { id: String(id), name: known ?? refuse('Falta un producto'), quantity: Number(quantity) };
+}
+
+/** What the service makes of a receipt that was sent. */
+export function receiptRecord(
+  account: Account,
+  sent: Fields,
+  before?: StoredReceipt,
+): Omit<StoredReceipt, 'id'> {
+  const goods = Array.isArray(sent.items) ? (sent.items as TransportedItem[]) : [];
+  if (!goods.length) refuse('La guía debe tener al menos un producto');
+  const transporter = isFields(sent.transporter) ? sent.transporter : {};
+  const { transferReason, transferModality, route, weight, packages } = sent as AsSent;
+  const invoice = meant(invoices(account).rows, sent.invoice);
+  const numberTemplate = numberingOf(account, sent.numberTemplate, before?.numberTemplate);
+  if (numberTemplate.documentType !== 'transportationReceipt') refuse('La numeración es de otro documento');
+  return {
+    ...{ transferReason, transferModality, weight, packages, route: tidy(route) },
+    date: dayOf(sent.date),
+    dateShipping: textOf(sent.dateShipping),
+    status: sent.status === 'draft' ? 'draft' : 'open',
+    numberTemplate,
+    client: meant(contacts(account).rows, sent.client) ?? refuse('El destinatario es obligatorio'),
+    origin: meant(warehouses(account).rows, sent.origin),
+    destination: meant(warehouses(account).rows, sent.destination),
+    transporter: {
+      contact: meant(contacts(account).rows, transporter.id ?? idOf(transporter.contact)),
+      licenseNumber: textOf(transporter.licenseNumber),
+      vehiclePlate: textOf(transporter.vehiclePlate),
+    },
+    items: goods.map((entry) => goodsOf(account, entry)),
+    anotation: textOf(sent.anotation),
+    invoice: invoice?.id,
+  };
+}

@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest';
+import { freshAccount, type Traits } from '../accounts';
+import { invoices } from '../demo/invoices';
+import { saveInvoice } from './salesDocuments';
+import type { SentSale } from './salesRecord';
+
+const stamp = { generateStamp: true };
+const quotas = [{ number: 1, dueDate: '2027-01-31', amount: 1 }];
+
+it.each<[Traits, Partial<SentSale>, object]>([
+  [{ country: 'colombia' }, { paymentMethod: 'cash' }, { message: 'El valor de paymentMethod no es válido' }],
+  [{ country: 'peru' }, { paymentMethod: 'CREDIT', quotas }, { message: /suma de las cuotas/ }],
+  [{ country: 'mexico' }, { stamp: { ...stamp, version: '4.0' } }, { message: /régimen fiscal/ }],
+  [{ country: 'mexico', noCertificate: true }, { stamp }, { code: 3030 }],
+])('%o, an invoice with %j is refused', (traits, own, refusal) => {
+  const account = freshAccount(traits);
+  const sent = { ...invoices(account).rows[4], ...own } as SentSale;
+  const expected =
+    'message' in refusal ? { message: expect.stringMatching(refusal.message as RegExp) as string } : refusal;
+  expect(() => saveInvoice(account, sent)).toThrow(expect.objectContaining(expected) as Error);
+});

@@ -1,0 +1,90 @@
+import { modalController } from '@ionic/vue';
+import { mount } from '@vue/test-utils';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
+import { phonePrefixes } from '@/codes/phonePrefixes';
+import { storage } from '@/core/storage';
+import { startTranslations } from '@/i18n';
+import ModalPrefix from '@/parties/ModalPrefix.vue';
+import SearchPicker from './SearchPicker.vue';
+
+const dismiss = vi.spyOn(modalController, 'dismiss').mockResolvedValue(true);
+
+async function open(language: string) {
+  storage.write('userSesionData', { id: 1, language });
+  await startTranslations();
+  const picker = mount(ModalPrefix);
+  const rows = () => picker.findAll('ion-item');
+  return {
+    picker,
+    rows,
+    names: () => rows().map((row) => row.find('ion-label').text()),
+    search: async (value: string) => {
+      picker.find('ion-searchbar').element.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+      await nextTick();
+    },
+  };
+}
+
+beforeEach(() => dismiss.mockClear());
+
+describe('prefix picker', () => {
+  it.each([
+    ['en', 'UNI', ['United Arab Emirates', 'United States', 'United Kingdom', 'Tunisia']],
+    ['en', 'mexico', ['Mexico']],
+    ['en', 'méxico', []],
+    ['en', 'alemania', []],
+    ['es_CO', 'alemania', ['Alemania']],
+    ['es_CO', 'mexico', []],
+    ['es_CO', '+57', []],
+  ])('in %s finds by "%s"', async (language, text, names) => {
+    const { picker, names: found, search } = await open(language);
+    await search(text);
+    expect(found()).toEqual(names);
+    expect(picker.find('[role=status]').exists()).toBe(!names.length);
+  });
+
+  it('opens with the first rows only, and shows them again when the search is cleared', async () => {
+    const { rows, search } = await open('es_CO');
+    const atFirst = rows().length;
+    expect(atFirst).toBeLessThan(phonePrefixes.length);
+    await search('perú');
+    await search('');
+    expect(rows()).toHaveLength(atFirst);
+  });
+
+  it('hands back the chosen row, once', async () => {
+    const { rows, search } = await open('en');
+    await search('dominican');
+    const row = rows()[0]!;
+    expect(row.text()).toBe('🇩🇴Dominican Republic+1');
+    await Promise.all([row.trigger('click'), row.trigger('click')]);
+    expect(dismiss.mock.calls).toEqual([[phonePrefixes.find((prefix) => prefix.flag === 'do')]]);
+  });
+
+  it('hands back nothing when cancelled', async () => {
+    const { picker } = await open('en');
+    await picker.find('ion-header ion-button').trigger('click');
+    expect(dismiss.mock.calls).toEqual([[undefined]]);
+  });
+});
+
+it('hands back the one row that a search can only mean', async () => {
+  const rows = [{ key: 'H8' }, { key: 'H87' }];
+  type Row = (typeof rows)[number];
+  const picker = mount(SearchPicker, {
+    props: {
+      find: () => Promise.resolve(rows),
+      text: (row: unknown) => (row as Row).key,
+      isMeant: (row: unknown, query: string) => (row as Row).key === query,
+    },
+  });
+  const search = (value: string) =>
+    picker.find('ion-searchbar').element.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+  search('H');
+  await vi.waitUntil(() => picker.findAll('ion-item').length === 2);
+  expect(dismiss).not.toHaveBeenCalled();
+  search('H87');
+  await vi.waitUntil(() => dismiss.mock.calls.length);
+  expect(dismiss.mock.calls).toEqual([[rows[1]]]);
+});

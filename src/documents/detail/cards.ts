@@ -1,0 +1,160 @@
+import {
+  type AmountRow,
+  type DetailLine,
+  type DetailRow,
+  isShown,
+  type Line,
+  row,
+} from '@/components/details';
+import { type CompanyDetails, getCompanyDetails, type Id } from '@/core/company';
+import { filters } from '@/core/filters';
+import { label, type MessageKey, ucfirst } from '@/i18n';
+import { hasScreen, router } from '@/shell/router';
+import { ownCurrency } from '../document';
+import { type DocumentName, kindOf } from '../kinds';
+import { lineOf } from '../line';
+import { type Money, roundings } from '../money';
+import { paymentMethodLabel } from '../paymentMethodLabel';
+import { lineTexts, signOf, totalRows } from '../rows';
+import type { Figure, StoredDocument, StoredLine } from '../stored';
+import { sumLines } from '../totals';
+
+/** A document, a line or a payment, in a list or on a card. */
+export interface DocumentRow {
+  title: string;
+  /** Stands behind the title, muted. */
+  aside?: string | null;
+  lines: DetailLine[];
+  amount?: string;
+  /** Stands below the amount. */
+  date?: string;
+  /** What is left of the amount, under its word. */
+  balance?: AmountRow;
+  state?: DetailLine;
+  /** Further amounts, below one another. */
+  sums?: AmountRow[];
+  open?: () => unknown;
+}
+
+/** What the detail of a document tells, from top to bottom. */
+export interface DocumentCards {
+  title: string;
+  date: string;
+  summary: DocumentRow;
+  /** What the tax authority says. */
+  stamp?: string;
+  notes: DetailRow[];
+  /** Its lines, its payments, the documents that belong to it. */
+  lists: { heading: string; rows: DocumentRow[] }[];
+  sums: AmountRow[][];
+}
+
+/** What stands before the amounts of a stored document. */
+export const documentSign = ({ currency }: Pick<StoredDocument, 'currency'>): string =>
+  signOf(currency ?? ownCurrency(getCompanyDetails()));
+
+export function lineRow(line: StoredLine, sign: string): DocumentRow {
+  const description = line.description ?? line.observations;
+  const { name, reference, texts } = lineTexts(lineOf({ ...line, description }), sign);
+  return { title: name, aside: reference, lines: texts, amount: filters.currency(line.total, sign) };
+}
+
+/** What is known of another document or of a payment that belongs to the one on show. */
+interface Linked {
+  date?: string;
+  number?: Figure | null;
+  observations?: string | null;
+  paymentMethod?: string;
+  total?: Figure;
+  /** Of a payment. */
+  amount?: Figure;
+}
+
+export function linkRow(word: string, linked: Linked, sign: string, open?: () => unknown): DocumentRow {
+  const { date, number, observations, paymentMethod, total, amount } = linked;
+  const lines: Line[] = [
+    `${label('date')}: ${filters.dateFormat(date)}`,
+    paymentMethod && `${label('paymentMethod')}: ${paymentMethodLabel(paymentMethod)}`,
+    observations && `${label('observations')}: ${observations}`,
+  ];
+  return {
+    title: `${word}: #${number ?? ''}`,
+    lines: lines.filter(isShown),
+    amount: filters.currency(total ?? amount, sign),
+    open,
+  };
+}
+
+/** What a tap on another record opens, once it has a screen. */
+export const leadTo = (screen: string, params: Record<string, Id>): (() => unknown) | undefined =>
+  hasScreen(screen) ? () => router.push({ name: screen, params }) : undefined;
+
+const named = (word: MessageKey, record?: { name?: string } | null): Line =>
+  record?.name && `${label(word)}: ${ucfirst(record.name)}`;
+
+/** What documents of every kind tell below the name of whoever they are for. A kind's own fact stands among it. */
+export function summaryLines(document: StoredDocument, fact?: string): DetailLine[] {
+  const { seller, dueDate, warehouse, priceList, currency } = document;
+  const own = ownCurrency(getCompanyDetails()).code;
+  const isOther = currency && currency.code !== own;
+  const due = { text: `${label('due')}: ${filters.dateFormat(dueDate)}`, tone: 'danger' } as const;
+  return [
+    ...[named('seller', seller)].filter(isShown),
+    ...(dueDate ? [due] : []),
+    ...[
+      named('warehouse', warehouse),
+      named('priceList', priceList),
+      fact,
+      currency && `${label('currency')}: ${currency.code}`,
+      isOther && `${label('rate')} 1 ${currency.code} = ${currency.exchangeRate} ${own}`,
+    ].filter(isShown),
+  ];
+}
+
+export const notesOf = ({ anotation, observations, comments = [] }: Partial<StoredDocument>): DetailRow[] => [
+  ...row(label('notes'), anotation),
+  ...row(label('observations'), observations),
+  ...row(label('comments'), ...comments.map(({ comment }) => `- ${comment}`)),
+];
+
+/** What the lines of a stored document come to. Its total is shown as it was stored. */
+export function sumsOf(
+  name: DocumentName,
+  document: StoredDocument,
+  company: CompanyDetails | null = getCompanyDetails(),
+): AmountRow[] {
+  const { storedLines, shownSums } = kindOf(name, 'edit');
+  const lines = storedLines(document).map((line) => lineOf(line));
+  const own = ownCurrency(company);
+  const currencyTemp = document.currency ?? own;
+  const money: Money = {
+    own: own.code,
+    code: company?.multicurrency ? currencyTemp.code : own.code,
+    rates: { [currencyTemp.code]: Number(currencyTemp.exchangeRate) },
+    round: roundings.decimals(company),
+  };
+  const totals = sumLines(lines, { round: roundings[shownSums](company) });
+  return totalRows({ record: { lines, currencyTemp }, money }, { ...totals, total: Number(document.total) });
+}
+
+interface Settled extends Pick<StoredDocument, 'currency' | 'total'> {
+  retentions?: unknown[] | null;
+  retentionsTotalInCurrecyInvoice?: Figure;
+  totalPaid?: Figure;
+  balance?: Figure;
+}
+
+/** What was taken off a stored document's total, and what is still to pay. */
+export function balanceRows(
+  document: Settled,
+  retained = document.retentions?.length ? document.retentionsTotalInCurrecyInvoice : undefined,
+): AmountRow[] {
+  const { total, totalPaid, balance } = document;
+  const show = (amount?: Figure) => filters.currency(amount, documentSign(document));
+  return [
+    { label: label('total'), amount: show(total) },
+    ...(retained === undefined ? [] : [{ label: label('valueRetained'), amount: `- ${show(retained)}` }]),
+    { label: label('payments'), amount: `- ${show(totalPaid)}` },
+    { label: label('toPay'), amount: show(balance) },
+  ];
+}

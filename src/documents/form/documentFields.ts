@@ -1,0 +1,114 @@
+import { getCurrencySymbol, getDecimalPrecision } from '@/core/company';
+import { filters } from '@/core/filters';
+import { once } from '@/core/once';
+import { choices, type Field, isSameChoice } from '@/forms/fields';
+import { writeNumber } from '@/forms/numberMask';
+import { label, sentence, t } from '@/i18n';
+import type { Warehouse } from '@/services/warehouses';
+import { pickContact } from '@/views/contacts/pickers';
+import { pickSeller } from '@/views/sellers/pickers';
+import { clientChosen, editRate, moveDueDate, reprice, warehouseChosen } from '../changes';
+import { type DocumentContext, isActive } from '../document';
+import type { DocumentKind } from '../kinds';
+import { isForeign } from '../money';
+
+export type DocumentField = Field<DocumentContext>;
+
+interface Rated {
+  record: Pick<DocumentContext['record'], 'currencyTemp'>;
+  money: Pick<DocumentContext['money'], 'own'>;
+}
+
+/** With all its decimals where the company's usual ones would falsify it. */
+export function rateText({ record, money }: Rated): string {
+  const { code, exchangeRate } = record.currencyTemp;
+  const rate = Number(exchangeRate);
+  const isExact = Number(rate.toFixed(getDecimalPrecision())) === rate;
+  const amount = isExact ? filters.currency(rate) : `${getCurrencySymbol()}${writeNumber(rate)}`;
+  return `1 ${code} = ${amount} ${money.own}`;
+}
+
+/** The active ones, and the stored one whatever has become of it. */
+function warehousesOf({ lists, stored }: DocumentContext): Warehouse[] {
+  const own = stored?.warehouse;
+  const offered = lists.warehouses.filter((one) => isActive(one) || isSameChoice(one, own));
+  return !own || offered.some((one) => isSameChoice(one, own)) ? offered : [...offered, own];
+}
+
+/** The rows above the lines that documents have in common, in their order. */
+export const documentFields = {
+  client: {
+    kind: 'record',
+    path: 'client',
+    label: ({ record }) => (record.client ? label('client') : sentence(t('selectSimple'), t('client'))),
+    pick: () => pickContact(),
+    change: clientChosen,
+  },
+  date: { kind: 'day', path: 'date', label: 'date', lasts: true, change: moveDueDate },
+  dueDate: { kind: 'day', path: 'dueDate', label: 'due', lasts: true, min: ({ record }) => record.date },
+  warehouse: {
+    kind: 'select',
+    path: 'warehouse',
+    label: 'warehouse',
+    when: ({ lists }) => lists.warehouses.length > 1,
+    options: (context) => choices(warehousesOf(context), 'name'),
+    kept: ({ record }) => record.warehouse?.name,
+    change: warehouseChosen,
+  },
+  priceList: {
+    kind: 'select',
+    path: 'priceList',
+    label: 'priceList',
+    clearable: true,
+    options: ({ lists }) => choices(lists.priceLists, 'name'),
+    kept: ({ record }) => record.priceList?.name,
+    change: reprice,
+  },
+  currency: {
+    kind: 'select',
+    path: 'currencyTemp',
+    label: 'currency',
+    when: ({ lists, company }) => Boolean(company?.multicurrency) && lists.currencies.length > 1,
+    options: ({ lists }) => choices(lists.currencies, 'code'),
+    change: reprice,
+  },
+  rate: {
+    kind: 'info',
+    label: 'rate',
+    when: ({ money }) => isForeign(money),
+    text: rateText,
+    edit: once(editRate),
+  },
+  seller: {
+    kind: 'record',
+    path: 'seller',
+    label: ({ record }) => (record.seller ? label('seller') : sentence(t('Associate'), t('seller'))),
+    pick: pickSeller,
+  },
+} satisfies Record<string, DocumentField>;
+
+/** When money came in or went out. */
+export const paymentDay = {
+  kind: 'day',
+  path: 'date',
+  label: 'date',
+  lasts: true,
+  min: () => '2010-01-01',
+  max: () => '2100-12-31',
+} as const;
+
+const notes: Record<DocumentKind['notes'][number], DocumentField> = {
+  anotation: { kind: 'lines', path: 'anotation', label: 'notes' },
+  observations: { kind: 'lines', path: 'observations', label: 'observations' },
+  comments: { kind: 'lines', path: 'commentTemp', label: 'comments' },
+  storedComments: {
+    kind: 'slot',
+    slot: 'comments',
+    path: 'commentsTemp',
+    label: 'comments',
+    when: ({ record }) => Boolean(record.commentsTemp?.length),
+  },
+};
+
+/** What can be written below the lines. */
+export const noteFields = (kind: DocumentKind): DocumentField[] => kind.notes.map((name) => notes[name]);

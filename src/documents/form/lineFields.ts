@@ -1,0 +1,82 @@
+import type { Check } from '@/forms/checks';
+import { choices, type Field } from '@/forms/fields';
+import { label, sentence, t } from '@/i18n';
+import type { Tax } from '@/services/taxes';
+import { countryLines } from '../countryLines';
+import type { LineContext } from '../line';
+import { taxName } from '../rows';
+
+const noTax = (): string => `${label('noneM')} (0%)`;
+
+const asksReason = ({ record, document }: LineContext): boolean =>
+  Boolean(countryLines(document.version).discountReason && (record.discount || record.nature));
+
+const isSold = ({ document }: LineContext): boolean => document.kind.isSale;
+
+/** What the sheet of a line asks for, and what it refuses. */
+export interface LineRules {
+  fields: readonly Field<LineContext>[];
+  checks: readonly Check<LineContext>[];
+}
+
+/** The rows that every line has, whatever its document. */
+export const commonFields = {
+  product: {
+    kind: 'slot',
+    slot: 'product',
+    path: 'name',
+    label: ({ document }) => label(document.kind.words.line),
+  },
+  tax: {
+    // Further taxes stay as they were stored.
+    kind: 'select',
+    path: 'tax.0',
+    label: 'tax',
+    options: ({ document }) => [
+      { value: null, text: noTax() },
+      ...choices<Tax>(document.lists.taxes, taxName),
+    ],
+    kept: ({ record: { tax } }) => (tax[0] ? taxName(tax[0]) : noTax()),
+  },
+  quantity: { kind: 'amount', number: 'quantity', path: 'quantity', label: 'quantity', steps: true },
+} satisfies Record<string, Field<LineContext>>;
+
+export const lineFields: Field<LineContext>[] = [
+  commonFields.product,
+  { kind: 'text', path: 'description', label: 'description', when: isSold },
+  { kind: 'text', path: 'reference.reference', label: 'reference', when: isSold },
+  {
+    kind: 'amount',
+    number: 'price',
+    path: 'price',
+    label: 'price',
+    locked: ({ document }) => !document.kind.mayPrice(),
+  },
+  {
+    kind: 'amount',
+    number: 'discount',
+    path: 'discount',
+    label: ({ document }) => `${label(countryLines(document.version).discountWord ?? 'discount')} (%)`,
+    locked: ({ document }) => !document.kind.mayDiscount(),
+  },
+  {
+    kind: 'lines',
+    path: 'nature',
+    label: () => sentence(t('reasonDiscount'), t('ofTheDiscount'), t('discount')),
+    when: asksReason,
+  },
+  commonFields.tax,
+  commonFields.quantity,
+  {
+    kind: 'digits',
+    path: 'importRequestTemp',
+    label: 'importRequest',
+    when: ({ record, document }) => document.kind.isTaxDocument && Boolean(record.haveimportRequest),
+  },
+  {
+    kind: 'text',
+    path: 'observations',
+    label: 'observations',
+    when: (context) => !isSold(context),
+  },
+];

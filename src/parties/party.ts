@@ -1,0 +1,206 @@
+import type { Country } from '@/codes/countries';
+import { missingNamePart, usesNameParts } from '@/codes/identityRules';
+import type { CompanyAddress, CompanyDetails, CountryVersion } from '@/core/company';
+import type { Check, Path } from '@/forms/checks';
+import { retryList } from '@/forms/countries';
+import { type ChosenField, choices, type Field, type TypedField } from '@/forms/fields';
+import { t } from '@/i18n';
+import type { IdentificationType } from '@/services/lookups';
+import type { AddressLevels, Division } from './useAddressLevels';
+
+/** Who somebody is, and where: the fields, checks and steps of the body that contacts and the company share. */
+
+export interface Identification {
+  type?: string;
+  number?: string;
+  /** The number's check digit. */
+  dv?: string;
+  kindOfPerson?: string;
+}
+
+export interface NameParts {
+  firstName?: string;
+  secondName?: string;
+  lastName?: string;
+  secondLastName?: string;
+}
+
+/** The chosen rows stand beside the names that are stored. */
+export type PartyAddress = CompanyAddress & { countryTemp?: Country } & Partial<
+    Record<
+      | 'departmentTemp'
+      | 'cityTemp'
+      | 'districtTemp'
+      | 'neighborhoodTemp'
+      | 'provinceTemp'
+      | 'municipalityTemp'
+      | 'regionTemp'
+      | 'communeTemp'
+      | 'citiesTemp',
+      Division
+    >
+  >;
+
+export interface PartyContext {
+  record: {
+    identificationObjectTemp: Identification;
+    nameObject?: NameParts;
+    kindOfPerson?: string;
+    regime?: string;
+    address?: PartyAddress;
+  };
+  /** As the service gave it; a new one has none. */
+  stored?: { identificationObject?: Identification };
+  version: CountryVersion;
+  country: { lists?: { types?: () => Promise<IdentificationType[]> } };
+  company: CompanyDetails | null;
+  lists: { types: IdentificationType[] };
+  levels: AddressLevels;
+}
+
+type PartyField = Field<PartyContext>;
+export type PartyCheck = Check<PartyContext>;
+export type Typed<C extends PartyContext> = Partial<TypedField<C>>;
+type Chosen<C extends PartyContext> = Partial<ChosenField<C>>;
+type InAddress = Path<PartyContext['record']> & `address.${string}`;
+
+export const invoicesElectronically = ({ company }: PartyContext): boolean =>
+  Boolean(company?.settings?.electronicInvoicing);
+
+export const typeOf = ({ record }: PartyContext): string => record.identificationObjectTemp.type ?? '';
+
+/** Without the blanks that come along when a number is pasted. */
+export const numberOf = ({ record }: PartyContext): string =>
+  (record.identificationObjectTemp.number ?? '').trim();
+
+/** Whether it is a person whose name is kept in its parts. */
+export function hasNameParts({ version, record }: PartyContext): boolean {
+  const { type, kindOfPerson } = record.identificationObjectTemp;
+  return usesNameParts(version, type, version === 'panama' ? kindOfPerson : record.kindOfPerson);
+}
+
+/** The usual field with what a country has otherwise. */
+const withOwn = <C extends PartyContext>(usual: PartyField, own: Typed<C> | Chosen<C>): Field<C> =>
+  ({ ...usual, ...own }) as Field<C>;
+
+/** The type of identification, from the list that the service has for the country. */
+export const typeField = <C extends PartyContext>(own: Chosen<C> = {}): Field<C> =>
+  withOwn(
+    {
+      kind: 'select',
+      path: 'identificationObjectTemp.type',
+      label: 'identificationType',
+      options: ({ lists }) => choices(lists.types, 'value', 'key'),
+      clearable: true,
+      kept: typeOf,
+      closed: (context) => retryList(context, 'types'),
+    },
+    own,
+  );
+
+export const numberField = <C extends PartyContext>(own: Typed<C> = {}): Field<C> =>
+  withOwn({ kind: 'text', path: 'identificationObjectTemp.number', label: 'identification' }, own);
+
+/** The parts of a person's name, while it has them. */
+export const namePartFields = (['firstName', 'secondName', 'lastName'] as const).map((part): PartyField => ({
+  kind: 'text',
+  path: `nameObject.${part}`,
+  label: part,
+  when: hasNameParts,
+}));
+
+/** A text of the address. */
+export const addressField = <C extends PartyContext>(
+  path: InAddress,
+  label: PartyField['label'],
+  own: Typed<C> = {},
+): Field<C> => withOwn({ kind: 'text', path, label }, own);
+
+/** A division of the country; the smaller ones follow from it. */
+export const levelField = <C extends PartyContext>(
+  path: InAddress,
+  label: PartyField['label'],
+  level: number,
+  own: Chosen<C> = {},
+): Field<C> =>
+  withOwn(
+    {
+      kind: 'select',
+      path,
+      label,
+      options: ({ levels }) => choices(levels.rows.value[level] ?? [], 'value'),
+      clearable: true,
+      kept: ({ levels }) => levels.nameAt(level),
+      locked: ({ levels }) => !levels.rows.value[level]?.length,
+      change: ({ levels }) => levels.chosen(level),
+      closed: ({ levels }) => levels.retry(level),
+    },
+    own,
+  );
+
+export const needsType: PartyCheck = {
+  needs: 'identificationObjectTemp.type',
+  says: () => `Recuerda que el ${t('identificationType')} es obligatorio`,
+};
+
+export const needsNumber: PartyCheck = {
+  needs: 'identificationObjectTemp.number',
+  says: () => `Recuerda que ${t('theIdentification')} ${t('identification')} es obligatoria`,
+};
+
+/** What only companies that invoice electronically have to fill in. */
+export const needsToInvoice = <C extends PartyContext>(
+  needs: Path<C['record']>,
+  text: string,
+  at?: Path<C['record']>,
+): Check<C> => ({ needs, at, when: invoicesElectronically, says: () => text });
+
+/** A person's first and last names, while the name has parts. */
+export const needsNameParts: PartyCheck[] = (['nameObject.firstName', 'nameObject.lastName'] as const).map(
+  (needs) => ({ needs, when: hasNameParts, says: ({ record }) => missingNamePart(record.nameObject, t) }),
+);
+
+/** For the countries that send the number alone. */
+export const identificationAsText = (context: PartyContext) => ({
+  identification: numberOf(context) || undefined,
+  identificationObjectTemp: undefined,
+});
+
+/**
+ * For the countries that send type and number as a record. A new contact gets a new one, beside the form's own;
+ * a stored record keeps what else the service has there. Some countries repeat the number as `numberTemp`.
+ */
+export function identificationAsRecord(context: PartyContext, { repeated = false } = {}) {
+  const { record, stored } = context;
+  const [type, number] = [typeOf(context) || undefined, numberOf(context)];
+  const isEmpty = !type && !number && !stored?.identificationObject;
+  const working = repeated ? { numberTemp: number } : {};
+  const identificationObject = stored
+    ? { ...stored.identificationObject, type, number, ...working }
+    : { type, number };
+  return {
+    identification: undefined,
+    identificationObject: isEmpty ? undefined : identificationObject,
+    identificationObjectTemp: stored ? undefined : { ...record.identificationObjectTemp, number, ...working },
+  };
+}
+
+/** Costa Rica: what an address needs. A stored place counts, even if its list lacks it. */
+export const addressParts: PartyCheck[] = [
+  {
+    needs: 'address.department',
+    at: 'address.departmentTemp',
+    says: () => `Recuerda que debes seleccionar una ${t('department')}`,
+  },
+  {
+    needs: 'address.city',
+    at: 'address.cityTemp',
+    says: () => `Recuerda que debes seleccionar un ${t('city')}`,
+  },
+  {
+    needs: 'address.district',
+    at: 'address.districtTemp',
+    says: () => `Recuerda que debes seleccionar un ${t('district')}`,
+  },
+  { needs: 'address.address', says: () => `Recuerda que el campo ${t('address')} es obligatorio` },
+];
