@@ -3,6 +3,31 @@ import vue from 'eslint-plugin-vue';
 import { defineConfig } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 
+/** The folders of src/ from top to bottom: each imports from those below it. The last ones may use one another. */
+const floors =
+  'shell views documents lists parties forms components services core|device|i18n|codes|theme'.split(' ');
+
+/** What the floors below may use all the same: what the shell hands out, a family's service and its pickers. */
+const waysUp = String.raw`shell/(router|menu|MenuRows\.vue|openSearch|push)|views/[^/]+/(\w+Service|pickers)|components/pickRow`;
+
+const downwards = floors.slice(1).map((floor, index) => {
+  // A family, and documents like one, names what is its own from where it stands.
+  const above = floors.slice(0, /views|documents/.test(floor) ? index + 2 : index + 1).join('|');
+  const patterns = [
+    {
+      regex: `^@/(?!(${waysUp})$)(${above})/`,
+      message: 'Imports point down. From above, and from other families, take only services and pickers.',
+    },
+    { regex: String.raw`^(\.\./)+[^./]+/`, message: 'Name another folder from the root: "@/...".' },
+    { regex: String.raw`^\./(form|detail)/`, message: 'What documents share knows neither form nor detail.' },
+  ];
+  return {
+    files: floor.split('|').map((folder) => `src/${folder}/**`),
+    ignores: ['**/*.test.ts', '**/testContext.ts'],
+    rules: { 'no-restricted-imports': ['error', { patterns }] },
+  };
+});
+
 export default defineConfig(
   { ignores: ['dist/', '.cache/', 'android/', 'ios/'] },
   tseslint.configs.recommendedTypeChecked,
@@ -24,5 +49,6 @@ export default defineConfig(
   },
   // The commands are plain JavaScript: they run before TypeScript is installed.
   { files: ['scripts/*.js'], extends: [tseslint.configs.disableTypeChecked] },
+  downwards,
   prettier,
 );

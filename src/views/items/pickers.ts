@@ -4,6 +4,8 @@ import { pickRecord } from '@/lists/pickRecord';
 import type { PickedItem } from './itemRow';
 import { isForeign, type ItemsFor, nothing, type PickerHost, storeContext } from './pickerContext';
 
+export type { PickerHost } from './pickerContext';
+
 /** An account that a bill's line can be booked to without an item. */
 export type PickedCategory = PlacedCategory & { isACategory: true };
 
