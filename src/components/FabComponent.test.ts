@@ -3,8 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { storage } from '@/core/storage';
 import FabComponent from './FabComponent.vue';
 
-const { hasScreen } = vi.hoisted(() => ({ hasScreen: vi.fn(() => true) }));
-vi.mock('@/shell/router', () => ({ hasScreen }));
+vi.mock('@/shell/router', () => ({}));
 
 const deny = { add: 'deny' } as const;
 
@@ -16,9 +15,4 @@ test.each([
   storage.write('userSesionData', { id: 1, permissions });
   const shortcuts = mount(FabComponent).findAll('ion-fab-list ion-fab-button');
   expect(shortcuts.map((shortcut) => shortcut.attributes('title'))).toEqual(titles);
-});
-
-test('there is no add button before the first create screen', () => {
-  hasScreen.mockReturnValue(false);
-  expect(mount(FabComponent).find('#floating-menu').exists()).toBe(false);
 });

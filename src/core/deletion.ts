@@ -2,6 +2,7 @@ import { label, type Message, textOf } from '@/i18n';
 import { confirm, presentToast, withLoading } from './dialogs';
 import { type FailureRules, handleSaveError } from './failures';
 import { once } from './once';
+import type { ScreenPath } from './paths';
 import { goBack, goUp } from './useScreen';
 
 interface Deletion {
@@ -11,7 +12,7 @@ interface Deletion {
   failures: FailureRules;
   done: Message;
   /** Where to go when the app was opened on the record. */
-  home: string;
+  home: ScreenPath;
   /** The way leads there wherever the user came from. */
   homeward?: boolean;
 }

@@ -5,6 +5,7 @@ import { router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { overlays } from './dialogs';
 import { askBeforeLeaving } from './leaving';
+import type { ScreenPath } from './paths';
 import { beginVisit, currentVisit, type Visit } from './visit';
 
 export type { Visit } from './visit';
@@ -83,7 +84,9 @@ export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }
 const previous = (): unknown => (history.state as { back?: unknown } | null)?.back;
 
 /** One step back; to the given screen when the app was opened here. */
-export const goBack = (fallback: string): unknown => (previous() ? router.back() : router.replace(fallback));
+export const goBack = (fallback: ScreenPath): unknown =>
+  previous() ? router.back() : router.replace(fallback);
 
 /** Up to a certain screen, wherever the user came from. */
-export const goUp = (path: string): unknown => (previous() === path ? router.back() : router.replace(path));
+export const goUp = (path: ScreenPath): unknown =>
+  previous() === path ? router.back() : router.replace(path);

@@ -2,6 +2,7 @@ import { reactive } from 'vue';
 import type { Id } from '@/core/company';
 import { confirm, presentAlert, presentToast, withLoading } from '@/core/dialogs';
 import type { FailureRules } from '@/core/failures';
+import type { ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { type RecordState, useRecord } from '@/core/useRecord';
 import { goBack, goUp, useScreen } from '@/core/useScreen';
@@ -33,9 +34,9 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
    * The saved record's detail, which takes the form's place, or is read again where it is the form itself.
    * Without it a save leads one step back.
    */
-  detail?: (saved: Saved) => string;
+  detail?: (saved: Saved) => ScreenPath;
   /** Where the way back leads when the app was opened here. */
-  home: string;
+  home: ScreenPath;
   /** The way back leads there wherever the user came from. */
   homeward?: boolean;
   /** Opened over another screen, which gets what was saved. */

@@ -1,5 +1,6 @@
 import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
+import type { ScreenPath } from '@/core/paths';
 import { storage, type StoredKey } from '@/core/storage';
 import { goUp, useScreen } from '@/core/useScreen';
 import { label, type MessageKey } from '@/i18n';
@@ -10,13 +11,13 @@ import { type ListOptions, useRecordList } from './useRecordList';
 
 interface ListScreenOptions<Row, Filter extends { number?: string }> extends ListOptions<Row> {
   /** Where a row leads; nowhere when the user may not look at it. */
-  detail?: (row: Row) => string | false;
+  detail?: (row: Row) => ScreenPath | false;
   /** Said when a row leads nowhere. */
   withheld?: MessageKey;
   /** Where a new record is made, if the user makes them. */
-  create?: string;
+  create?: ScreenPath;
   /** Where the way back leads. A list without one stands in the menu. */
-  home?: string;
+  home?: ScreenPath;
   /** Opened over another screen, which gets the chosen record. */
   asModal?: boolean;
   /** The rows that can be chosen for another record. */

@@ -3,9 +3,6 @@ import { visibleRows } from './menu';
 
 vi.mock('./router', () => ({}));
 
-const namesOf = (...[country, hasScreen]: Parameters<typeof visibleRows>) =>
-  visibleRows(country, hasScreen).map((rows) => rows.map(({ screen }) => screen));
-
 const delivery = ['remissions', 'transportationReceipts'];
 
 test.each([
@@ -18,12 +15,8 @@ test.each([
   ['nigeria', []],
   ['southAfrica', []],
 ] as const)('the menu of %s has the delivery documents %s', (country, documents) => {
-  const [records, ...rest] = namesOf(country, () => true);
+  const [records, ...rest] = visibleRows(country).map((rows) => rows.map(({ screen }) => screen));
   expect(records!.filter((name) => delivery.includes(name!))).toEqual(documents);
   expect(records).toHaveLength(10 + documents.length);
   expect(rest).toEqual([['settings', 'helpcenter'], [undefined]]);
-});
-
-test('what has no screen yet is left out, and a group without entries with it', () => {
-  expect(namesOf('peru', (name) => name === 'dashboard')).toEqual([['dashboard', undefined], [undefined]]);
 });

@@ -11,6 +11,7 @@ import {
   settingsOutline,
 } from 'ionicons/icons';
 import { type CountryVersion, getDictionary, getUser } from '@/core/company';
+import type { ScreenName } from '@/core/paths';
 import { signOut } from '@/core/session';
 import { applyLocale, type Message, ucfirst } from '@/i18n';
 import { incomingIcon, outgoingIcon } from '@/theme/icons';
@@ -20,8 +21,8 @@ import { setUpPushNotifications } from './push';
 export interface MenuRow {
   label: Message;
   icon?: string;
-  /** Where the entry leads, by the route's name: it shows once that screen exists. */
-  screen?: string;
+  /** Where the entry leads. */
+  screen?: ScreenName;
   /** What an entry does that leads to no screen. */
   run?: () => unknown;
   /** The entry shows only while this holds. */
@@ -63,16 +64,12 @@ const groups: MenuRow[][] = [
   [{ label: 'signOff', icon: powerOutline, run: signOut }],
 ];
 
-/** The entries that this country has and whose screens exist. */
-export const shownRows = (
-  rows: readonly MenuRow[],
-  country: CountryVersion,
-  hasScreen: (name: string) => boolean,
-): MenuRow[] =>
-  rows.filter(({ screen, when }) => (!screen || hasScreen(screen)) && (when?.(country) ?? true));
+/** The entries that this country has. */
+export const shownRows = (rows: readonly MenuRow[], country: CountryVersion): MenuRow[] =>
+  rows.filter(({ when }) => when?.(country) ?? true);
 
-export const visibleRows = (country: CountryVersion, hasScreen: (name: string) => boolean): MenuRow[][] =>
-  groups.map((rows) => shownRows(rows, country, hasScreen)).filter((rows) => rows.length);
+export const visibleRows = (country: CountryVersion): MenuRow[][] =>
+  groups.map((rows) => shownRows(rows, country));
 
 /** Runs whenever user or company may have changed, and each time the menu opens. */
 export function refreshSession(): void {

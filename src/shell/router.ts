@@ -1,7 +1,8 @@
 import { createRouter, createWebHistory } from '@ionic/vue-router';
-import type { RouteRecordRaw } from 'vue-router';
+import type { HistoryState, RouteParamsRawGeneric, Router, RouteRecordRaw } from 'vue-router';
 import { closeWithPage, cover, withLoading } from '@/core/dialogs';
 import { mayLeave } from '@/core/leaving';
+import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 
 /** Fetched ahead of time: once it is needed, nothing can be. */
@@ -9,213 +10,133 @@ export const loadFailedPage = () => import('./LoadFailedPage.vue');
 
 type Screen = () => Promise<{ default: object }>;
 
-/**
- * A screen gets what its path names as properties, beside those that its route alone has.
- * One whose code can't be fetched gives way to a page that offers to try again.
- */
-const screen = (name: string, path: string, load: Screen, own?: object): RouteRecordRaw => ({
+/** What each screen is made of; its code comes when it is opened. */
+const screens: Record<ScreenName, Screen> = {
+  slides: () => import('@/views/auth/SlidesPage.vue'),
+  login: () => import('@/views/auth/LoginPage.vue'),
+  loginWithMagicLink: () => import('@/views/auth/LoginPage.vue'),
+  signup: () => import('@/views/auth/SignupPage.vue'),
+  'remember-password': () => import('@/views/auth/RememberPasswordPage.vue'),
+  'change-password': () => import('@/views/auth/ChangePasswordPage.vue'),
+  'magic-link': () => import('@/views/auth/MagicLinkPage.vue'),
+  wizardOnboarding: () => import('@/views/auth/WizardOnboardingPage.vue'),
+  dashboard: () => import('@/views/dashboard/DashboardPage.vue'),
+  contacts: () => import('@/views/contacts/ContactsPage.vue'),
+  contactsDetail: () => import('@/views/contacts/ContactsDetailPage.vue'),
+  contactsImport: () => import('@/views/contacts/ContactsImportPage.vue'),
+  contactsCreate: () => import('@/views/contacts/ContactFormPage.vue'),
+  contactsEdit: () => import('@/views/contacts/ContactFormPage.vue'),
+  invoices: () => import('@/views/invoices/InvoicesPage.vue'),
+  invoicesDetail: () => import('@/views/invoices/InvoicesDetailPage.vue'),
+  email: () => import('@/views/invoices/EmailPage.vue'),
+  invoicesCreate: () => import('@/views/invoices/InvoiceFormPage.vue'),
+  invoicesEdit: () => import('@/views/invoices/InvoiceFormPage.vue'),
+  estimatesConvertInvoice: () => import('@/views/invoices/InvoiceFormPage.vue'),
+  remissionConvertInvoice: () => import('@/views/invoices/InvoiceFormPage.vue'),
+  estimates: () => import('@/views/estimates/EstimatesPage.vue'),
+  estimatesDetail: () => import('@/views/estimates/EstimatesDetailPage.vue'),
+  estimatesCreate: () => import('@/views/estimates/EstimateFormPage.vue'),
+  estimatesEdit: () => import('@/views/estimates/EstimateFormPage.vue'),
+  remissions: () => import('@/views/remissions/RemissionsPage.vue'),
+  remissionsDetail: () => import('@/views/remissions/RemissionsDetailPage.vue'),
+  remissionsCreate: () => import('@/views/remissions/RemissionFormPage.vue'),
+  remissionsEdit: () => import('@/views/remissions/RemissionFormPage.vue'),
+  bills: () => import('@/views/bills/BillsPage.vue'),
+  billsDetail: () => import('@/views/bills/BillsDetailPage.vue'),
+  billsCreate: () => import('@/views/bills/BillFormPage.vue'),
+  billsEdit: () => import('@/views/bills/BillFormPage.vue'),
+  expenses: () => import('@/views/expenses/ExpensesPage.vue'),
+  expensesDetail: () => import('@/views/expenses/ExpensesDetailPage.vue'),
+  expensesCreate: () => import('@/views/expenses/ExpenseFormPage.vue'),
+  expensesEdit: () => import('@/views/expenses/ExpenseFormPage.vue'),
+  invoicesPayment: () => import('@/views/payments/PaymentFormPage.vue'),
+  invoicesPaymentEdit: () => import('@/views/payments/PaymentFormPage.vue'),
+  invoicesPaymentDetail: () => import('@/views/payments/PaymentsDetailPage.vue'),
+  billsPayment: () => import('@/views/payments/PaymentFormPage.vue'),
+  billsPaymentEdit: () => import('@/views/payments/PaymentFormPage.vue'),
+  billsPaymentDetail: () => import('@/views/payments/PaymentsDetailPage.vue'),
+  items: () => import('@/views/items/ItemsPage.vue'),
+  itemsDetail: () => import('@/views/items/ItemsDetailPage.vue'),
+  itemsCreate: () => import('@/views/items/ItemFormPage.vue'),
+  itemsEdit: () => import('@/views/items/ItemFormPage.vue'),
+  transportationReceipts: () => import('@/views/transportation-receipts/ReceiptsPage.vue'),
+  transportationReceiptsCreate: () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
+  invoiceConverttransportationReceipts: () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
+  transportationReceiptsDetail: () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
+  transportationReceiptsEdit: () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
+  sellers: () => import('@/views/sellers/SellersPage.vue'),
+  sellersCreate: () => import('@/views/sellers/SellerFormPage.vue'),
+  sellersDetail: () => import('@/views/sellers/SellersDetailPage.vue'),
+  sellersEdit: () => import('@/views/sellers/SellerFormPage.vue'),
+  numberTemplates: () => import('@/views/numberings/NumberingsPage.vue'),
+  numberTemplatesCreate: () => import('@/views/numberings/NumberingFormPage.vue'),
+  numberTemplatesDetail: () => import('@/views/numberings/NumberingsDetailPage.vue'),
+  numberTemplatesEdit: () => import('@/views/numberings/NumberingFormPage.vue'),
+  pointSalesCAEACreate: () => import('@/views/numberings/CaeaFormPage.vue'),
+  pointSalesCAEADetail: () => import('@/views/numberings/NumberingsDetailPage.vue'),
+  pointSalesCAEAEdit: () => import('@/views/numberings/CaeaFormPage.vue'),
+  settings: () => import('@/views/settings/SettingsPage.vue'),
+  'settings-company': () => import('@/views/company/CompanyFormPage.vue'),
+  profile: () => import('@/views/settings/ProfilePage.vue'),
+  security: () => import('@/views/security/SecurityPage.vue'),
+  reports: () => import('@/views/reports/ReportsPage.vue'),
+  reportsAccountsReceivable: () => import('@/views/reports/OpenBalancesPage.vue'),
+  reportsAccountsPayable: () => import('@/views/reports/OpenBalancesPage.vue'),
+  notifications: () => import('@/views/notifications/NotificationsPage.vue'),
+  helpcenter: () => import('@/views/help/HelpcenterPage.vue'),
+  livechat: () => import('@/views/help/LivechatPage.vue'),
+};
+
+/** What a screen gets beside what its path names. */
+const own: { [Name in ScreenName]?: object } = {
+  invoicesPayment: { direction: 'received' },
+  invoicesPaymentEdit: { direction: 'received' },
+  invoicesPaymentDetail: { direction: 'received' },
+  billsPayment: { direction: 'made' },
+  billsPaymentEdit: { direction: 'made' },
+  billsPaymentDetail: { direction: 'made' },
+  transportationReceiptsCreate: { mode: 'new' },
+  invoiceConverttransportationReceipts: { mode: 'new' },
+  transportationReceiptsDetail: { mode: 'detail' },
+  transportationReceiptsEdit: { mode: 'edit' },
+  pointSalesCAEADetail: { caea: true },
+  reportsAccountsReceivable: { report: 'receivable' },
+  reportsAccountsPayable: { report: 'payable' },
+};
+
+/** One whose code can't be fetched gives way to a page that offers to try again. */
+const routeOf = (name: ScreenName): RouteRecordRaw => ({
   name,
-  path,
-  props: ({ params }) => ({ ...params, ...own }),
-  component: () => withLoading('loading', load).catch(loadFailedPage),
+  path: paths[name],
+  props: ({ params }) => ({ ...params, ...own[name] }),
+  component: () => withLoading('loading', screens[name]).catch(loadFailedPage),
 });
 
-function startPage(): string {
+function startPage(): ScreenPath {
   if (storage.has('ledmor_authHeader')) return '/dashboard';
   return storage.has('slidesViewed') ? '/login' : '/slides';
 }
 
+type Destination =
+  | ScreenPath
+  | '/'
+  | { name: ScreenName; params?: RouteParamsRawGeneric }
+  | { path: ScreenPath; state?: HistoryState };
+
+/** The compiler knows where it may lead. */
+interface ScreenRouter extends Omit<Router, 'push' | 'replace'> {
+  push(to: Destination): ReturnType<Router['push']>;
+  replace(to: Destination): ReturnType<Router['replace']>;
+}
+
 const history = createWebHistory('/');
 
-export const router = createRouter({
+export const router: ScreenRouter = createRouter({
   history,
   routes: [
     // The token of a sign-in link doesn't stay in the address.
     { path: '/', redirect: () => ({ path: startPage(), query: {} }) },
-    screen('slides', '/slides', () => import('@/views/auth/SlidesPage.vue')),
-    screen('login', '/login', () => import('@/views/auth/LoginPage.vue')),
-    screen(
-      'loginWithMagicLink',
-      '/login-with-magic-link/:ledmorUrlToken',
-      () => import('@/views/auth/LoginPage.vue'),
-    ),
-    screen('signup', '/signup', () => import('@/views/auth/SignupPage.vue')),
-    screen('remember-password', '/remember-password', () => import('@/views/auth/RememberPasswordPage.vue')),
-    screen('change-password', '/change-password', () => import('@/views/auth/ChangePasswordPage.vue')),
-    screen('magic-link', '/magic-link', () => import('@/views/auth/MagicLinkPage.vue')),
-    screen('wizardOnboarding', '/wizard-onboarding', () => import('@/views/auth/WizardOnboardingPage.vue')),
-    screen('dashboard', '/dashboard', () => import('@/views/dashboard/DashboardPage.vue')),
-    screen('contacts', '/contacts', () => import('@/views/contacts/ContactsPage.vue')),
-    screen('contactsDetail', '/contacts-detail/:id', () => import('@/views/contacts/ContactsDetailPage.vue')),
-    screen('contactsImport', '/contacts-import', () => import('@/views/contacts/ContactsImportPage.vue')),
-    screen('contactsCreate', '/contacts-create', () => import('@/views/contacts/ContactFormPage.vue')),
-    screen('contactsEdit', '/contacts-edit/:id', () => import('@/views/contacts/ContactFormPage.vue')),
-    screen('invoices', '/invoices', () => import('@/views/invoices/InvoicesPage.vue')),
-    screen('invoicesDetail', '/invoices-detail/:id', () => import('@/views/invoices/InvoicesDetailPage.vue')),
-    screen('email', '/email/:id', () => import('@/views/invoices/EmailPage.vue')),
-    screen('invoicesCreate', '/invoices-create', () => import('@/views/invoices/InvoiceFormPage.vue')),
-    screen('invoicesEdit', '/invoices-edit/:id', () => import('@/views/invoices/InvoiceFormPage.vue')),
-    screen(
-      'estimatesConvertInvoice',
-      '/estimate/convert/invoice/:estimateId',
-      () => import('@/views/invoices/InvoiceFormPage.vue'),
-    ),
-    screen(
-      'remissionConvertInvoice',
-      '/remission/convert/invoice/:remissionId',
-      () => import('@/views/invoices/InvoiceFormPage.vue'),
-    ),
-    screen('estimates', '/estimates', () => import('@/views/estimates/EstimatesPage.vue')),
-    screen(
-      'estimatesDetail',
-      '/estimates-detail/:id',
-      () => import('@/views/estimates/EstimatesDetailPage.vue'),
-    ),
-    screen('estimatesCreate', '/estimates-create', () => import('@/views/estimates/EstimateFormPage.vue')),
-    screen('estimatesEdit', '/estimates-edit/:id', () => import('@/views/estimates/EstimateFormPage.vue')),
-    screen('remissions', '/remissions', () => import('@/views/remissions/RemissionsPage.vue')),
-    screen(
-      'remissionsDetail',
-      '/remissions-detail/:id',
-      () => import('@/views/remissions/RemissionsDetailPage.vue'),
-    ),
-    screen(
-      'remissionsCreate',
-      '/remissions-create',
-      () => import('@/views/remissions/RemissionFormPage.vue'),
-    ),
-    screen(
-      'remissionsEdit',
-      '/remissions-edit/:id',
-      () => import('@/views/remissions/RemissionFormPage.vue'),
-    ),
-    screen('bills', '/bills', () => import('@/views/bills/BillsPage.vue')),
-    screen('billsDetail', '/bills-detail/:id', () => import('@/views/bills/BillsDetailPage.vue')),
-    screen('billsCreate', '/bills-create', () => import('@/views/bills/BillFormPage.vue')),
-    screen('billsEdit', '/bills-edit/:id', () => import('@/views/bills/BillFormPage.vue')),
-    screen('expenses', '/expenses', () => import('@/views/expenses/ExpensesPage.vue')),
-    screen('expensesDetail', '/expenses-detail/:id', () => import('@/views/expenses/ExpensesDetailPage.vue')),
-    screen('expensesCreate', '/expenses-create/:type', () => import('@/views/expenses/ExpenseFormPage.vue')),
-    screen('expensesEdit', '/expenses-edit/:id', () => import('@/views/expenses/ExpenseFormPage.vue')),
-    screen('invoicesPayment', '/invoices/:id/payment', () => import('@/views/payments/PaymentFormPage.vue'), {
-      direction: 'received',
-    }),
-    screen(
-      'invoicesPaymentEdit',
-      '/invoices/:paymentId/paymentEdit',
-      () => import('@/views/payments/PaymentFormPage.vue'),
-      { direction: 'received' },
-    ),
-    screen(
-      'invoicesPaymentDetail',
-      '/invoices/:paymentId/detailPayment',
-      () => import('@/views/payments/PaymentsDetailPage.vue'),
-      { direction: 'received' },
-    ),
-    screen('billsPayment', '/bills/:id/payment', () => import('@/views/payments/PaymentFormPage.vue'), {
-      direction: 'made',
-    }),
-    screen(
-      'billsPaymentEdit',
-      '/bills/:paymentId/paymentEdit',
-      () => import('@/views/payments/PaymentFormPage.vue'),
-      { direction: 'made' },
-    ),
-    screen(
-      'billsPaymentDetail',
-      '/bills/:paymentId/detailPayment',
-      () => import('@/views/payments/PaymentsDetailPage.vue'),
-      { direction: 'made' },
-    ),
-    screen('items', '/items', () => import('@/views/items/ItemsPage.vue')),
-    screen('itemsDetail', '/items-detail/:id', () => import('@/views/items/ItemsDetailPage.vue')),
-    screen('itemsCreate', '/items-create', () => import('@/views/items/ItemFormPage.vue')),
-    screen('itemsEdit', '/items-edit/:id', () => import('@/views/items/ItemFormPage.vue')),
-    screen(
-      'transportationReceipts',
-      '/transportation-receipts',
-      () => import('@/views/transportation-receipts/ReceiptsPage.vue'),
-    ),
-    screen(
-      'transportationReceiptsCreate',
-      '/transportation-receipts-create',
-      () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
-      { mode: 'new' },
-    ),
-    screen(
-      'invoiceConverttransportationReceipts',
-      '/invoice/convert/transportation-receipts/:invoiceId',
-      () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
-      { mode: 'new' },
-    ),
-    screen(
-      'transportationReceiptsDetail',
-      '/transportation-receipts-detail/:id',
-      () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
-      { mode: 'detail' },
-    ),
-    screen(
-      'transportationReceiptsEdit',
-      '/transportation-receipts-edit/:id',
-      () => import('@/views/transportation-receipts/ReceiptFormPage.vue'),
-      { mode: 'edit' },
-    ),
-    screen('sellers', '/sellers', () => import('@/views/sellers/SellersPage.vue')),
-    screen('sellersCreate', '/sellers-create', () => import('@/views/sellers/SellerFormPage.vue')),
-    screen('sellersDetail', '/sellers-detail/:id', () => import('@/views/sellers/SellersDetailPage.vue')),
-    screen('sellersEdit', '/sellers-edit/:id', () => import('@/views/sellers/SellerFormPage.vue')),
-    screen('numberTemplates', '/numberTemplates', () => import('@/views/numberings/NumberingsPage.vue')),
-    screen(
-      'numberTemplatesCreate',
-      '/numberTemplates-create',
-      () => import('@/views/numberings/NumberingFormPage.vue'),
-    ),
-    screen(
-      'numberTemplatesDetail',
-      '/numberTemplates-detail/:id',
-      () => import('@/views/numberings/NumberingsDetailPage.vue'),
-    ),
-    screen(
-      'numberTemplatesEdit',
-      '/numberTemplates-edit/:id',
-      () => import('@/views/numberings/NumberingFormPage.vue'),
-    ),
-    screen(
-      'pointSalesCAEACreate',
-      '/pointSalesCAEA-create',
-      () => import('@/views/numberings/CaeaFormPage.vue'),
-    ),
-    screen(
-      'pointSalesCAEADetail',
-      '/pointSalesCAEA-detail/:id',
-      () => import('@/views/numberings/NumberingsDetailPage.vue'),
-      { caea: true },
-    ),
-    screen(
-      'pointSalesCAEAEdit',
-      '/pointSalesCAEA-edit/:id',
-      () => import('@/views/numberings/CaeaFormPage.vue'),
-    ),
-    screen('settings', '/settings', () => import('@/views/settings/SettingsPage.vue')),
-    screen('settings-company', '/settings-company', () => import('@/views/company/CompanyFormPage.vue')),
-    screen('profile', '/profile', () => import('@/views/settings/ProfilePage.vue')),
-    screen('security', '/security', () => import('@/views/security/SecurityPage.vue')),
-    screen('reports', '/reports', () => import('@/views/reports/ReportsPage.vue')),
-    screen(
-      'reportsAccountsReceivable',
-      '/report-accountsReceivable',
-      () => import('@/views/reports/OpenBalancesPage.vue'),
-      { report: 'receivable' },
-    ),
-    screen(
-      'reportsAccountsPayable',
-      '/report-accountsPayable',
-      () => import('@/views/reports/OpenBalancesPage.vue'),
-      { report: 'payable' },
-    ),
-    screen('notifications', '/notifications', () => import('@/views/notifications/NotificationsPage.vue')),
-    screen('helpcenter', '/helpcenter', () => import('@/views/help/HelpcenterPage.vue')),
-    screen('livechat', '/livechat', () => import('@/views/help/LivechatPage.vue')),
+    ...(Object.keys(paths) as ScreenName[]).map(routeOf),
     { path: '/:unknown(.*)*', redirect: '/' },
   ],
 });
@@ -225,9 +146,15 @@ let isStep = false;
 history.listen(() => (isStep = true));
 
 /** The screens for whoever isn't signed in. */
-const waysIn = 'slides login loginWithMagicLink signup remember-password change-password magic-link'.split(
-  ' ',
-);
+const waysIn: readonly unknown[] = [
+  'slides',
+  'login',
+  'loginWithMagicLink',
+  'signup',
+  'remember-password',
+  'change-password',
+  'magic-link',
+] satisfies ScreenName[];
 
 /** A page that is left before it is on show would stay there: Ionic takes the one below it for the newer. */
 async function lastPageShown(): Promise<void> {
@@ -243,7 +170,7 @@ router.beforeEach(async (to, from) => {
   if (wasStep && cover.isUp) return false;
   if (wasStep) await lastPageShown();
   // Back after signing out leads nowhere; an address that was opened leads to the way in.
-  if (!waysIn.includes(String(to.name)) && !storage.has('ledmor_authHeader')) return !wasStep && startPage();
+  if (!waysIn.includes(to.name) && !storage.has('ledmor_authHeader')) return !wasStep && startPage();
   return mayLeave();
 });
 
@@ -257,6 +184,3 @@ export const fetchFirstPage = (): void =>
     import('@/views/dashboard/DashboardPage.vue'),
     import('@/views/dashboard/LineChart.vue'),
   ]).catch(() => undefined);
-
-/** Entries that lead to a screen show once it exists. */
-export const hasScreen = (name: string): boolean => router.hasRoute(name);

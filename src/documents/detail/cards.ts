@@ -8,8 +8,9 @@ import {
 } from '@/components/details';
 import { type CompanyDetails, getCompanyDetails, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
+import type { ScreenName } from '@/core/paths';
 import { label, type MessageKey, ucfirst } from '@/i18n';
-import { hasScreen, router } from '@/shell/router';
+import { router } from '@/shell/router';
 import { ownCurrency } from '../document';
 import { type DocumentName, kindOf } from '../kinds';
 import { lineOf } from '../line';
@@ -85,9 +86,11 @@ export function linkRow(word: string, linked: Linked, sign: string, open?: () =>
   };
 }
 
-/** What a tap on another record opens, once it has a screen. */
-export const leadTo = (screen: string, params: Record<string, Id>): (() => unknown) | undefined =>
-  hasScreen(screen) ? () => router.push({ name: screen, params }) : undefined;
+/** What a tap on another record opens. */
+export const leadTo =
+  (name: ScreenName, params: Record<string, Id>): (() => unknown) =>
+  () =>
+    router.push({ name, params });
 
 const named = (word: MessageKey, record?: { name?: string } | null): Line =>
   record?.name && `${label(word)}: ${ucfirst(record.name)}`;

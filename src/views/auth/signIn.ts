@@ -3,6 +3,7 @@ import { trackAcTwoStepAuthenticationUsed, trackAppUserLoggedIn, trackUserLogged
 import type { CountryVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
+import type { ScreenPath } from '@/core/paths';
 import type { ReleaseSettings } from '@/core/release';
 import { expireSession, loginWithGoogle, loginWithMagicLinkToken, loginWithPassword } from '@/core/session';
 import { storage } from '@/core/storage';
@@ -19,9 +20,9 @@ export interface Way {
   account: Parameters<typeof passSecondFactor>[1] | null;
   call(): Promise<void>;
   /** Where it leads, once the events are sent. */
-  done(secondFactor: boolean): string;
+  done(secondFactor: boolean): ScreenPath;
   /** `lead` names a page to go to in spite of the failure. */
-  failures(lead: (next?: string) => void): FailureRules;
+  failures(lead: (next?: ScreenPath) => void): FailureRules;
 }
 
 /** The service's words for a wrong password, and for a link that was used or has expired. */
@@ -32,7 +33,7 @@ function byAccount(
   account: NonNullable<Way['account']>,
   method: 'email' | 'google',
   login: () => Promise<void>,
-  ownFailures: (lead: (next?: string) => void) => FailureRules['code'],
+  ownFailures: (lead: (next?: ScreenPath) => void) => FailureRules['code'],
 ): Way {
   const rules = accountFailures(account.email);
   return {
@@ -123,13 +124,16 @@ export function byMagicLink(token: string): Way {
 }
 
 /** Gives the page that follows, or nothing when nobody was signed in and the user knows why. */
-export async function signIn(way: Way, release: ReleaseSettings | undefined): Promise<string | undefined> {
+export async function signIn(
+  way: Way,
+  release: ReleaseSettings | undefined,
+): Promise<ScreenPath | undefined> {
   const secondFactor = way.account ? await passSecondFactor(release, way.account) : 'none';
   if (secondFactor === 'stopped') return undefined;
   try {
     await enterSession(() => way.call());
   } catch (error) {
-    let next: string | undefined;
+    let next: ScreenPath | undefined;
     await handleSaveError(
       error,
       way.failures((page) => (next = page)),

@@ -10,6 +10,7 @@ import { type CountryVersion, getCompanyDetails } from '@/core/company';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { isEmail } from '@/core/email';
 import { type FailureRules, handleSaveError, reportFailure } from '@/core/failures';
+import type { ScreenPath } from '@/core/paths';
 import type { ReleaseSettings } from '@/core/release';
 import { loginWithGoogle, readSession, signupWithGoogle, signupWithPassword } from '@/core/session';
 import type { GoogleAccount } from '@/device/googleAccount';
@@ -91,7 +92,7 @@ interface GoogleSignup {
 export async function signUpWithGoogle(
   account: GoogleAccount,
   signup: GoogleSignup,
-): Promise<string | undefined> {
+): Promise<ScreenPath | undefined> {
   const { email, idToken } = account;
   const country = await countryOrAsk(signup.country);
   if (!country) return undefined;
@@ -105,7 +106,7 @@ export async function signUpWithGoogle(
       },
     );
   } catch (error) {
-    let next: string | undefined;
+    let next: ScreenPath | undefined;
     await handleSaveError(error, {
       ...signupFailures('emailEnteredIsAlreadyRegistered'),
       status: { 409: { run: async () => (next = await signInInstead(account, signup)) } },
@@ -118,7 +119,7 @@ export async function signUpWithGoogle(
 async function signInInstead(
   { email, idToken }: GoogleAccount,
   { source, release }: GoogleSignup,
-): Promise<string | undefined> {
+): Promise<ScreenPath | undefined> {
   const secondFactor = await passSecondFactor(release, { email });
   if (secondFactor === 'stopped') return undefined;
   try {

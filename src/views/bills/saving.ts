@@ -1,11 +1,12 @@
 import type { Id } from '@/core/company';
 import { type FailureRules, silently } from '@/core/failures';
+import type { ScreenPath } from '@/core/paths';
 import { closedPeriod } from '@/documents/closedPeriod';
 import { type MessageKey, sentence, t } from '@/i18n';
 import { bodyOf } from './bill';
 import { createBill, updateBill } from './billsService';
 
-const detailOf = ({ id }: { id: Id }): string => `/bills-detail/${id}`;
+const detailOf = ({ id }: { id: Id }): ScreenPath => `/bills-detail/${id}`;
 
 const failures = (body: ReturnType<typeof bodyOf>): FailureRules => ({
   status: { 402: 'anErrorHasOccurredPleaseTryAgain', 403: 'YouDoNotHavePermissionToCreateInvoices' },

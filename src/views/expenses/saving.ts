@@ -1,11 +1,12 @@
 import type { Id } from '@/core/company';
 import { type FailureRules, silently } from '@/core/failures';
+import type { ScreenPath } from '@/core/paths';
 import { updatePayment } from '@/views/payments/paymentsService';
 import { bodyOf } from './expense';
 import { createExpense } from './expensesService';
 import { expenseChecks } from './sections';
 
-export const detailOf = ({ id }: { id: Id }): string => `/expenses-detail/${id}`;
+export const detailOf = ({ id }: { id: Id }): ScreenPath => `/expenses-detail/${id}`;
 
 const failures: FailureRules = {
   status: {

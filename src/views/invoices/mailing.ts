@@ -1,5 +1,6 @@
 import { trackAppEstimateShared, trackAppInvoiceShared } from '@/core/analytics';
 import { getDictionary, type Id } from '@/core/company';
+import type { ScreenPath } from '@/core/paths';
 import type { StoredDocument } from '@/documents/stored';
 import { sentence, ucfirst } from '@/i18n';
 import type { Contact } from '@/views/contacts/contactsService';
@@ -12,7 +13,7 @@ interface MailedKind {
   /** Its name, as what is said of it begins. */
   word: () => string;
   report: (document: StoredDocument, error: unknown) => void;
-  detail: (id: Id) => string;
+  detail: (id: Id) => ScreenPath;
 }
 
 /** The documents that are sent by e-mail. */

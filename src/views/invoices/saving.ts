@@ -1,6 +1,7 @@
 import { trackAppInvoiceCreated, trackAppInvoiceUpdated, trackAppNewInvoiceVisited } from '@/core/analytics';
 import { getDictionary, type Id } from '@/core/company';
 import { type FailureRules, loadReference, silently } from '@/core/failures';
+import type { ScreenPath } from '@/core/paths';
 import { closedPeriod } from '@/documents/closedPeriod';
 import { totalsOf } from '@/documents/document';
 import { sentence, t, ucfirst } from '@/i18n';
@@ -18,7 +19,7 @@ export const failuresOf = (body: Body, country: InvoiceCountry): FailureRules =>
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 });
 
-const detailOf = ({ id }: { id: Id }): string => `/invoices-detail/${id}`;
+const detailOf = ({ id }: { id: Id }): ScreenPath => `/invoices-detail/${id}`;
 
 /** What all ways of saving an invoice have in common. */
 const common = {

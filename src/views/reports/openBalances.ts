@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { trackAppAccountsPayableVisited, trackAppAccountsReceivableVisited } from '@/core/analytics';
 import { getCompanyDetails, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
+import type { ScreenPath } from '@/core/paths';
 import type { DocumentRow } from '@/documents/detail/cards';
 import { ownCurrency } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
@@ -41,7 +42,7 @@ interface Report {
   /** What whoever the document is for is called among the filters. */
   party: MessageKey;
   numberLine: (document: OpenDocument, options: { found: boolean }) => string | undefined;
-  detail: string;
+  detail: (id: Id) => ScreenPath;
   track: () => void;
 }
 
@@ -54,7 +55,7 @@ export const reports = {
     party: 'client',
     numberLine: ({ numberTemplate }, options) =>
       numberLine({ numberTemplate: numberTemplate ?? {} }, options),
-    detail: '/invoices-detail',
+    detail: (id) => `/invoices-detail/${id}`,
     track: trackAppAccountsReceivableVisited,
   },
   payable: {
@@ -66,7 +67,7 @@ export const reports = {
       numberTemplate?.number
         ? `${label('bill')}: ${documentNumber(numberTemplate, { padded: false })}`
         : undefined,
-    detail: '/bills-detail',
+    detail: (id) => `/bills-detail/${id}`,
     track: trackAppAccountsPayableVisited,
   },
 } satisfies Record<string, Report>;

@@ -1,5 +1,6 @@
 import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
+import type { ScreenPath } from '@/core/paths';
 import type { ReceiptBody } from './receipt';
 import {
   createTransportationReceipt,
@@ -7,7 +8,7 @@ import {
   updateTransportationReceipt,
 } from './receiptsService';
 
-export const detailOf = ({ id }: { id: Id }): string => `/transportation-receipts-detail/${id}`;
+export const detailOf = ({ id }: { id: Id }): ScreenPath => `/transportation-receipts-detail/${id}`;
 
 export const send = (body: ReceiptBody): Promise<TransportationReceipt> =>
   body.id === undefined
