@@ -62,7 +62,7 @@ export const getNumberTemplateById = (id: Id): Promise<NumberTemplate> => reques
 export const createNumberTemplate = (template: NumberTemplateBody): Promise<NumberTemplate> =>
   request('POST', resource, { body: template });
 
-export const updateNumberTemplate = (template: NumberTemplateBody): Promise<NumberTemplate> =>
-  request('PUT', [resource, template.id!], { body: template });
+export const updateNumberTemplate = (id: Id, template: NumberTemplateBody): Promise<NumberTemplate> =>
+  request('PUT', [resource, id], { body: template });
 
 export const deleteNumberTemplateById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);

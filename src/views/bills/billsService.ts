@@ -46,8 +46,8 @@ export const getBillById = (id: Id): Promise<Bill> =>
 
 export const createBill = (bill: object): Promise<Bill> => request('POST', resource, { body: bill });
 
-export const updateBill = (bill: { id?: Id }): Promise<Bill> =>
-  request('PUT', [resource, bill.id!], { body: bill });
+export const updateBill = (id: Id, bill: object): Promise<Bill> =>
+  request('PUT', [resource, id], { body: bill });
 
 export const getBillsByNumber = (number: string): Promise<Bill[]> =>
   request('GET', resource, { query: { numberTemplate_fullNumber: number } });

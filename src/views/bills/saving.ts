@@ -22,19 +22,20 @@ const common = {
   ...{ body: bodyOf, failures, savedAs: 'invoice', detail: detailOf, homeward: true },
 } as const;
 
-export const creating = {
-  ...common,
-  title: 'creationOf',
-  send: createBill,
-  saved: said('WeveRegisteredYour'),
-  home: '/bills',
-} as const;
-
-export const changing = (id: Id) =>
-  ({
-    ...common,
-    title: 'editionOf',
-    send: updateBill,
-    saved: said('WeveUpdatedYour'),
-    home: detailOf({ id }),
-  }) as const;
+/** A new bill, or the one with this id. */
+export const savingOf = (id?: Id) =>
+  id === undefined
+    ? ({
+        ...common,
+        title: 'creationOf',
+        send: createBill,
+        saved: said('WeveRegisteredYour'),
+        home: '/bills',
+      } as const)
+    : ({
+        ...common,
+        title: 'editionOf',
+        send: (body: object) => updateBill(id, body),
+        saved: said('WeveUpdatedYour'),
+        home: detailOf({ id }),
+      } as const);

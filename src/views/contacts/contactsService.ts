@@ -108,7 +108,7 @@ export const getContactById = (id: Id): Promise<Contact> => request('GET', [reso
 export const createContact = (contact: ContactBody): Promise<Contact> =>
   request('POST', resource, { body: contact });
 
-export const updateContact = (contact: ContactBody & { id: Id }): Promise<Contact> =>
-  request('PUT', [resource, contact.id], { body: contact });
+export const updateContact = (id: Id, contact: ContactBody): Promise<Contact> =>
+  request('PUT', [resource, id], { body: contact });
 
 export const deleteContactById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);

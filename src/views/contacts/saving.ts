@@ -1,5 +1,6 @@
-import { trackAppContactCreated, trackAppContactUpdated } from '@/core/analytics';
+import { trackAppContactCreated, trackAppContactUpdated, trackAppNewContactVisited } from '@/core/analytics';
 import type { ServiceError } from '@/core/api';
+import type { Id } from '@/core/company';
 import { confirm, presentAlert } from '@/core/dialogs';
 import type { FailureRules } from '@/core/failures';
 import { label, type MessageKey, sentence } from '@/i18n';
@@ -45,18 +46,26 @@ function creationFailures(body: SentFields, send: Send): FailureRules {
   return { ...rules, status: { ...rules.status, 400: { run } } };
 }
 
-export const creating = {
-  send: createContact,
-  failures: creationFailures,
-  event: trackAppContactCreated,
-  saved: 'WeHaveSavedYourContact',
-} as const;
-
-export const changing = {
-  send: (body: SentFields) => updateContact(body as Parameters<typeof updateContact>[0]),
-  failures: refusals('YouDoNotHavePermissionToEditContacts', () =>
-    label('AnErrorHasOcurredContactHasBeenAbleToUpdate'),
-  ),
-  event: trackAppContactUpdated,
-  saved: 'WeHaveUpdatedContact',
-} as const;
+/** A new contact, or the one with this id. */
+export const savingOf = (id?: Id) =>
+  id === undefined
+    ? ({
+        title: 'newContact',
+        send: createContact,
+        failures: creationFailures,
+        event: trackAppContactCreated,
+        viewed: trackAppNewContactVisited,
+        saved: 'WeHaveSavedYourContact',
+        home: '/contacts',
+      } as const)
+    : ({
+        title: 'EditContact',
+        send: (body: SentFields) => updateContact(id, body),
+        failures: refusals('YouDoNotHavePermissionToEditContacts', () =>
+          label('AnErrorHasOcurredContactHasBeenAbleToUpdate'),
+        ),
+        event: trackAppContactUpdated,
+        viewed: undefined,
+        saved: 'WeHaveUpdatedContact',
+        home: `/contacts-detail/${id}`,
+      } as const);

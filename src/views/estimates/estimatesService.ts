@@ -23,8 +23,8 @@ export const getEstimateById = (id: Id): Promise<Estimate> =>
 export const createEstimate = (estimate: object): Promise<Estimate> =>
   request('POST', resource, { body: estimate });
 
-export const updateEstimate = (estimate: { id?: Id }): Promise<Estimate> =>
-  request('PUT', [resource, estimate.id!], { body: estimate });
+export const updateEstimate = (id: Id, estimate: object): Promise<Estimate> =>
+  request('PUT', [resource, id], { body: estimate });
 
 export const deleteEstimateById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);
 

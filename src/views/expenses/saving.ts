@@ -22,19 +22,20 @@ const common = {
   ...{ checks: expenseChecks, body: bodyOf, failures, detail: detailOf, homeward: true },
 } as const;
 
-export const creating = {
-  ...common,
-  title: 'creationOf',
-  send: createExpense,
-  saved: 'weveRegisteredYourSpending',
-  home: '/expenses',
-} as const;
-
-export const changing = (id: Id) =>
-  ({
-    ...common,
-    title: 'editionOf',
-    send: updatePayment,
-    saved: 'weHaveUpdatedTheirSpending',
-    home: detailOf({ id }),
-  }) as const;
+/** A new expense, or the one with this id. */
+export const savingOf = (id?: Id) =>
+  id === undefined
+    ? ({
+        ...common,
+        title: 'creationOf',
+        send: createExpense,
+        saved: 'weveRegisteredYourSpending',
+        home: '/expenses',
+      } as const)
+    : ({
+        ...common,
+        title: 'editionOf',
+        send: (body: object) => updatePayment(id, body),
+        saved: 'weHaveUpdatedTheirSpending',
+        home: detailOf({ id }),
+      } as const);

@@ -4,7 +4,7 @@ import { uploadFile } from '@/core/upload';
 import type { Figure, StoredSale } from '@/documents/stored';
 import type { NumberTemplate } from '@/services/numberTemplates';
 
-/** Of a list that is asked for with its size. */
+/** The answer where `metadata` is asked for: a page, and how many rows there are in all. */
 export interface PagedList<Row> {
   metadata: { total: number };
   data: Row[];
@@ -147,8 +147,8 @@ export const searchOpenInvoices = (filter: InvoiceSearchFilter): Promise<PagedLi
 export const createInvoice = (invoice: object): Promise<Invoice> =>
   request('POST', resource, { body: invoice });
 
-export const updateInvoice = (invoice: { id: Id }): Promise<Invoice> =>
-  request('PUT', [resource, invoice.id], { body: invoice });
+export const updateInvoice = (id: Id, invoice: object): Promise<Invoice> =>
+  request('PUT', [resource, id], { body: invoice });
 
 const stamp = (generateStamp: boolean) => ({ body: { stamp: { generateStamp } } });
 

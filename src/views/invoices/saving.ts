@@ -36,7 +36,7 @@ const savedText = (outcome: 'hasBeenSuccessfullyCreated' | 'hasBeenSuccessfullyE
 };
 
 /** A new invoice. Its event says whether it is the company's first. */
-export function creating() {
+function creating() {
   let before = 0;
   return {
     ...common,
@@ -53,14 +53,17 @@ export function creating() {
   } as const;
 }
 
-export const changing = (id: Id) =>
-  ({
-    ...common,
-    title: 'editionOf',
-    send: (body: Body) => updateInvoice({ ...body, id }),
-    said: () => savedText('hasBeenSuccessfullyEdited'),
-    event: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
-      trackAppInvoiceUpdated(saved ?? bodyOf(context), 'normal', error, totalsOf(context).invoiceTaxes),
-    viewed: undefined,
-    home: detailOf({ id }),
-  }) as const;
+/** A new invoice, or the one with this id. */
+export const savingOf = (id?: Id) =>
+  id === undefined
+    ? creating()
+    : ({
+        ...common,
+        title: 'editionOf',
+        send: (body: Body) => updateInvoice(id, { ...body, id }),
+        said: () => savedText('hasBeenSuccessfullyEdited'),
+        event: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
+          trackAppInvoiceUpdated(saved ?? bodyOf(context), 'normal', error, totalsOf(context).invoiceTaxes),
+        viewed: undefined,
+        home: detailOf({ id }),
+      } as const);

@@ -10,7 +10,7 @@ import type { Warehouse } from '@/services/warehouses';
 type Figure = number | string;
 
 /** A figure as a number; null where there is none. */
-export function numberOf(figure: unknown): number | null {
+export function asNumber(figure: unknown): number | null {
   const number = parseFloat(String(figure));
   return Number.isNaN(number) ? null : number;
 }
@@ -113,8 +113,8 @@ export const getItemById = (id: Id): Promise<Item> =>
 
 export const createItem = (item: ItemBody): Promise<Item> => request('POST', resource, { body: item });
 
-export const updateItem = (item: ItemBody & { id: Id }): Promise<Item> =>
-  request('PUT', [resource, item.id], { body: item });
+export const updateItem = (id: Id, item: ItemBody): Promise<Item> =>
+  request('PUT', [resource, id], { body: item });
 
 export const deleteItemById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);
 

@@ -12,21 +12,22 @@ const failures: FailureRules = {
   otherwise: failed,
 };
 
-export const creating = {
-  title: 'creationOf',
-  send: createItem,
-  event: trackAppItemCreated,
-  failures,
-  home: '/items',
-  viewed: trackAppNewItemVisited,
-} as const;
-
-export const changing = (id: Id) =>
-  ({
-    title: 'editionOf',
-    send: (body: SentItem) => updateItem({ ...body, id }),
-    event: (_: boolean, error: unknown) => trackAppItemUpdated(error),
-    failures,
-    home: `/items-detail/${id}`,
-    viewed: undefined,
-  }) as const;
+/** A new item, or the one with this id. */
+export const savingOf = (id?: Id) =>
+  id === undefined
+    ? ({
+        title: 'creationOf',
+        send: createItem,
+        event: trackAppItemCreated,
+        failures,
+        home: '/items',
+        viewed: trackAppNewItemVisited,
+      } as const)
+    : ({
+        title: 'editionOf',
+        send: (body: SentItem) => updateItem(id, { ...body, id }),
+        event: (_: boolean, error: unknown) => trackAppItemUpdated(error),
+        failures,
+        home: `/items-detail/${id}`,
+        viewed: undefined,
+      } as const);

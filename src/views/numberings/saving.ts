@@ -1,7 +1,12 @@
 import { trackAppFieldsUpdate, trackAppNumberingCreated } from '@/core/analytics';
+import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
 import type { MessageKey } from '@/i18n';
-import { createNumberTemplate, updateNumberTemplate } from '@/services/numberTemplates';
+import {
+  createNumberTemplate,
+  type NumberTemplateBody,
+  updateNumberTemplate,
+} from '@/services/numberTemplates';
 
 const refusals = (forbidden: MessageKey, failed: MessageKey): FailureRules => ({
   status: { 402: failed, 403: forbidden },
@@ -11,22 +16,26 @@ const refusals = (forbidden: MessageKey, failed: MessageKey): FailureRules => ({
   otherwise: failed,
 });
 
-export const creating = {
-  send: createNumberTemplate,
-  failures: refusals(
-    'youDoNotHavePermissionToCreateEnumerations',
-    'anErrorHasOccurredTheNumerationHasNotBeenAbleToCreate',
-  ),
-  event: trackAppNumberingCreated,
-  saved: 'weveSavedYourNumeration',
-} as const;
-
-export const changing = {
-  send: updateNumberTemplate,
-  failures: refusals(
-    'youDoNotHavePermissionToEditTheNumeration',
-    'anErrorHasOccurredTheNumerationHasNotBeenAbleToUpdate',
-  ),
-  event: (error: unknown): void => trackAppFieldsUpdate('numeracion', error),
-  saved: 'weveUpdatedNumeration',
-} as const;
+/** A new numbering, or the one with this id. */
+export const savingOf = (id?: Id) =>
+  id === undefined
+    ? ({
+        send: createNumberTemplate,
+        failures: refusals(
+          'youDoNotHavePermissionToCreateEnumerations',
+          'anErrorHasOccurredTheNumerationHasNotBeenAbleToCreate',
+        ),
+        event: trackAppNumberingCreated,
+        saved: 'weveSavedYourNumeration',
+        home: '/numberTemplates',
+      } as const)
+    : ({
+        send: (template: NumberTemplateBody) => updateNumberTemplate(id, template),
+        failures: refusals(
+          'youDoNotHavePermissionToEditTheNumeration',
+          'anErrorHasOccurredTheNumerationHasNotBeenAbleToUpdate',
+        ),
+        event: (error: unknown): void => trackAppFieldsUpdate('numeracion', error),
+        saved: 'weveUpdatedNumeration',
+        home: `/numberTemplates-detail/${id}`,
+      } as const);

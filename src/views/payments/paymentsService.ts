@@ -46,7 +46,7 @@ export const createPayment = (payment: object): Promise<Payment> =>
 
 export const getPaymentById = (id: Id): Promise<Payment> => request('GET', [resource, id]);
 
-export const updatePayment = (payment: { id?: Id }): Promise<Payment> =>
-  request('PUT', [resource, payment.id!], { body: payment });
+export const updatePayment = (id: Id, payment: object): Promise<Payment> =>
+  request('PUT', [resource, id], { body: payment });
 
 export const deletePayment = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);

@@ -22,7 +22,7 @@ export const getRemissionById = (id: Id): Promise<Remission> =>
 export const createRemission = (remission: object): Promise<Remission> =>
   request('POST', resource, { body: remission });
 
-export const updateRemission = (remission: { id?: Id }): Promise<Remission> =>
-  request('PUT', [resource, remission.id!], { body: remission });
+export const updateRemission = (id: Id, remission: object): Promise<Remission> =>
+  request('PUT', [resource, id], { body: remission });
 
 export const deleteRemissionById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);

@@ -20,5 +20,5 @@ export const getSellerById = (id: Id): Promise<Seller> => request('GET', ['selle
 export const createSeller = (seller: SellerDraft): Promise<Seller> =>
   request('POST', 'sellers', { body: seller });
 
-export const updateSeller = (seller: SellerDraft): Promise<Seller> =>
-  request('PUT', ['sellers', seller.id!], { body: seller });
+export const updateSeller = (id: Id, seller: SellerDraft): Promise<Seller> =>
+  request('PUT', ['sellers', id], { body: seller });

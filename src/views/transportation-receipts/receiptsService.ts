@@ -99,5 +99,5 @@ export const searchTransportationReceipts = ({
 export const createTransportationReceipt = (receipt: object): Promise<TransportationReceipt> =>
   request('POST', resource, { body: receipt });
 
-export const updateTransportationReceipt = (receipt: { id: Id }): Promise<TransportationReceipt> =>
-  request('PUT', [resource, receipt.id], { body: receipt });
+export const updateTransportationReceipt = (id: Id, receipt: object): Promise<TransportationReceipt> =>
+  request('PUT', [resource, id], { body: receipt });

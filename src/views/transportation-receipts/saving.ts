@@ -11,9 +11,7 @@ import {
 export const detailOf = ({ id }: { id: Id }): ScreenPath => `/transportation-receipts-detail/${id}`;
 
 export const send = (body: ReceiptBody): Promise<TransportationReceipt> =>
-  body.id === undefined
-    ? createTransportationReceipt(body)
-    : updateTransportationReceipt({ ...body, id: body.id });
+  body.id === undefined ? createTransportationReceipt(body) : updateTransportationReceipt(body.id, body);
 
 export const failures: FailureRules = {
   session: 'stay',

@@ -1,0 +1,41 @@
+import {
+  trackAppNewRemisionVisited,
+  trackAppRemisionCreated,
+  trackAppRemisionUpdated,
+} from '@/core/analytics';
+import type { Id } from '@/core/company';
+import type { ScreenPath } from '@/core/paths';
+import { quoteBody, quoteFailures } from '@/documents/quotes';
+import { type MessageKey, sentence, t } from '@/i18n';
+import { createRemission, updateRemission } from './remissionsService';
+
+const detailOf = ({ id }: { id: Id }): ScreenPath => `/remissions-detail/${id}`;
+
+const said = (done: MessageKey) => (): string => sentence(t(done), t('remission'));
+
+/** What saving a new remission and a stored one have in common. */
+const common = { body: quoteBody, failures: quoteFailures, detail: detailOf, homeward: true } as const;
+
+/** A new remission, or the one with this id. */
+export const savingOf = (id?: Id) =>
+  id === undefined
+    ? ({
+        ...common,
+        title: 'creationOf',
+        send: createRemission,
+        savedAs: 'invoice',
+        event: trackAppRemisionCreated,
+        viewed: trackAppNewRemisionVisited,
+        saved: said('weveRegisteredYour'),
+        home: '/remissions',
+      } as const)
+    : ({
+        ...common,
+        title: 'editionOf',
+        send: (body: object) => updateRemission(id, body),
+        savedAs: undefined,
+        event: trackAppRemisionUpdated,
+        viewed: undefined,
+        saved: said('weveUpdatedYour'),
+        home: detailOf({ id }),
+      } as const);

@@ -1,0 +1,31 @@
+import { trackAppFieldsUpdate } from '@/core/analytics';
+import type { Id } from '@/core/company';
+import type { FailureRules } from '@/core/failures';
+import { createSeller, type SellerDraft, updateSeller } from './sellersService';
+
+const refused = 'anErrorHasOccurredTheSellerCouldNotBeCreated';
+
+const failures: FailureRules = {
+  status: { 402: refused, 403: 'youDoNotHavePermissionToCreateVendors' },
+  otherwise: refused,
+};
+
+/** A new seller, or the one with this id. */
+export const savingOf = (id?: Id) =>
+  id === undefined
+    ? ({
+        title: 'newSeller',
+        send: createSeller,
+        failures,
+        event: undefined,
+        saved: 'weveSavedThisSeller',
+        home: '/sellers',
+      } as const)
+    : ({
+        title: 'editSeller',
+        send: (seller: SellerDraft) => updateSeller(id, seller),
+        failures,
+        event: (error: unknown): void => trackAppFieldsUpdate('vendedores', error),
+        saved: 'weveUpdatedSeller',
+        home: '/dashboard',
+      } as const);
