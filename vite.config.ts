@@ -34,6 +34,8 @@ export default defineConfig({
     // Little as it is, one file: a screen that waits for its own comes late.
     cssCodeSplit: false,
     modulePreload: { polyfill: false },
+    // The notices of what the app contains travel with it. Android leaves out files that begin with a dot.
+    license: { fileName: 'licenses.md' },
     rolldownOptions: {
       // Ionic doesn't declare this itself; without it every unused component is bundled.
       treeshake: { moduleSideEffects: [{ test: /@ionic\/core\/|ionicons\//, sideEffects: false }] },

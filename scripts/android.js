@@ -1,29 +1,67 @@
-import { spawnSync } from 'node:child_process';
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
-import { installPackages } from './packages.js';
+import { existsSync, readdirSync, rmSync } from 'node:fs';
+import {
+  address,
+  bringAppIn,
+  buildNumber,
+  copyFiles,
+  edit,
+  env,
+  makeProject,
+  version,
+} from './phoneProject.js';
 
-installPackages();
-const { loadEnv } = await import('vite');
-const env = loadEnv('production', '.', '');
-const { protocol, host } = new URL(env.APP_ADDRESS || 'ledmor-mobile://open');
+const app = 'android/app/src/main';
+const [begin, end] = ['<!-- From scripts/android.js -->', '<!-- End -->'];
 
-/** What the template's manifest lacks, by the element it belongs to. A new plugin adds its lines here. */
-const additions = {
-  activity: [
+/** Lines at the end of an element, between marks by which the next run finds them. */
+const inside = (element, lines) => [
+  new RegExp(`\n( *)</${element}>`),
+  (close, indent) => [...[begin, ...lines, end].map((line) => `\n${indent}    ${line}`), close].join(''),
+];
+
+makeProject('android');
+
+// The template's pictures are Capacitor's own sign.
+for (const folder of readdirSync(`${app}/res`))
+  if (/^(drawable|mipmap)/.test(folder)) rmSync(`${app}/res/${folder}`, { recursive: true });
+copyFiles('android');
+
+edit('android/variables.gradle', [
+  // Android 6 and 7 send uploads without their content.
+  [/minSdkVersion = \d+/, 'minSdkVersion = 26'],
+]);
+
+edit('android/app/build.gradle', [
+  [/versionCode \d+/, `versionCode ${buildNumber}`],
+  [/versionName ".*"/, `versionName "${version}"`],
+]);
+
+/** What the template's manifest lacks. A new plugin adds its lines here. */
+edit(`${app}/AndroidManifest.xml`, [
+  [new RegExp(`(\n *${begin}.*?${end})*`, 'gs'), ''],
+  // A backup would carry the session to another phone.
+  [
+    /android:allowBackup="\w+"(\s+android:dataExtractionRules=".*")?/,
+    'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+  ],
+  [/android:roundIcon=".*"/, 'android:roundIcon="@mipmap/ic_launcher"'],
+  inside('activity', [
     // The system opens the app for its own addresses.
     '<intent-filter android:autoVerify="true">',
     '  <action android:name="android.intent.action.VIEW" />',
     '  <category android:name="android.intent.category.DEFAULT" />',
     '  <category android:name="android.intent.category.BROWSABLE" />',
-    `  <data android:scheme="${protocol.slice(0, -1)}" android:host="${host}" />`,
+    `  <data android:scheme="${address.protocol.slice(0, -1)}" android:host="${address.host}" />`,
     '</intent-filter>',
-  ],
-  application: [
+  ]),
+  inside('application', [
     // The barcode scanner comes with the app, not with the first scan.
     '<meta-data android:name="com.google.mlkit.vision.DEPENDENCIES" android:value="barcode_ui" />',
-  ],
+    // Of the launcher's icon the status bar shows a white disc.
+    '<meta-data android:name="com.google.firebase.messaging.default_notification_icon" android:resource="@drawable/ic_notification" />',
+  ]),
   // Permissions and queries. The template has the network.
-  manifest: [
+  inside('manifest', [
     '<uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" />',
     '<uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" />',
     '<uses-permission android:name="android.permission.CAMERA" />',
@@ -40,29 +78,11 @@ const additions = {
     '  <package android:name="com.microsoft.office.outlook" />',
     '  <package android:name="com.yahoo.mobile.client.android.mail" />',
     '</queries>',
-  ],
-};
+  ]),
+]);
 
-function run(command) {
-  // Without CI the native shell's tool may stop to ask questions.
-  const { status } = spawnSync(command, { shell: true, stdio: 'inherit', env: { ...env, CI: '1' } });
-  if (status !== 0) process.exit(1);
-}
+bringAppIn('android');
 
-run('vite build --logLevel warn --bypass-lock');
-run(existsSync('android') ? 'cap sync android' : 'cap add android');
-
-const file = 'android/app/src/main/AndroidManifest.xml';
-const [begin, end] = ['<!-- From scripts/android.js -->', '<!-- End -->'];
-let manifest = readFileSync(file, 'utf8').replace(new RegExp(`\n *${begin}.*?${end}`, 'gs'), '');
-for (const [element, lines] of Object.entries(additions)) {
-  manifest = manifest.replace(new RegExp(`\n( *)</${element}>`), (close, indent) =>
-    [...[begin, ...lines, end].map((line) => `\n${indent}    ${line}`), close].join(''),
-  );
-}
-writeFileSync(file, manifest);
-
-if (!env.VITE_API_HOST) {
-  console.log('No VITE_API_HOST is set: this build looks for the sandbox, which a phone does not have.');
-}
+if (env.VITE_PUSH_NOTIFICATIONS === 'on' && !existsSync('android/app/google-services.json'))
+  console.log('Push messages are on, but android/app/google-services.json is missing: the app will end.');
 console.log('The project is in android/: open it in Android Studio, or run ./gradlew assembleDebug there.');

@@ -4,6 +4,7 @@ import {
 } from '@capacitor-mlkit/barcode-scanning';
 import { askText, withLoading } from '@/core/dialogs';
 import { label } from '@/i18n';
+import { tellCameraFailure } from './camera';
 import { isIos, isNative } from './platform';
 
 /** Without a connection the module never comes. It may go on coming after this time. */
@@ -37,6 +38,6 @@ async function scan(): Promise<string> {
 /** Reads a barcode with the camera; nothing when the user leaves it or none was read. A browser lets them type it. */
 export async function scanBarcode(): Promise<string | undefined> {
   const name = label('Barcode');
-  const code = isNative ? scan().catch(() => '') : askText({ header: name, label: name });
+  const code = isNative ? scan().catch(tellCameraFailure) : askText({ header: name, label: name });
   return (await code) || undefined;
 }

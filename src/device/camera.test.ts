@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest';
+import { presentAlert } from '@/core/dialogs';
+import { label } from '@/i18n';
 import { takePhoto } from './camera';
 
 const { getPhoto } = vi.hoisted(() => ({ getPhoto: vi.fn() }));
+vi.mock('@/core/dialogs', () => ({ presentAlert: vi.fn() }));
 vi.mock('./platform', () => ({ isNative: true }));
 vi.mock('@capacitor/camera', () => ({
   Camera: { getPhoto },
@@ -20,7 +23,15 @@ test('the phone’s photo becomes a file, named by the time', async () => {
   expect(getPhoto).toHaveBeenCalledWith({ quality: 80, resultType: 'uri', source: 'CAMERA' });
   expect(photo?.name).toBe('1800000000000.jpeg');
   expect(await photo?.text()).toBe('content of https://localhost/a.jpg');
+});
 
-  getPhoto.mockRejectedValueOnce(new Error('User cancelled photos app'));
+test.each([
+  ['User cancelled photos app', undefined],
+  ['User denied access to camera', 'allowTheCameraInThePhonesSettings'],
+  ['Unable to create photo on disk', 'anErrorHasOccurredPleaseTryAgain'],
+] as const)('only a user who has left is told nothing: %s', async (message, text) => {
+  vi.mocked(presentAlert).mockClear();
+  getPhoto.mockRejectedValueOnce(new Error(message));
   expect(await takePhoto()).toBeUndefined();
+  expect(vi.mocked(presentAlert).mock.calls).toEqual(text ? [[label(text)]] : []);
 });

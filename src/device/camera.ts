@@ -1,4 +1,6 @@
 import { Camera, CameraResultType, CameraSource } from '@capacitor/camera';
+import { presentAlert } from '@/core/dialogs';
+import { label } from '@/i18n';
 import { chooseFile } from './files';
 import { isNative } from './platform';
 
@@ -6,7 +8,16 @@ import { isNative } from './platform';
 const photoOf = (content: Blob, format = 'jpeg'): File =>
   new File([content], `${Date.now()}.${format}`, { type: content.type || `image/${format}` });
 
-/** Lets the user take a photo; nothing when they leave the camera, or when there is none. A browser also offers files. */
+/** Says why the camera gave nothing, but not to a user who has left it. */
+export async function tellCameraFailure({ message }: Error): Promise<undefined> {
+  if (/cancel/i.test(message)) return;
+  const isRefused = message.startsWith('User denied access');
+  await presentAlert(
+    label(isRefused ? 'allowTheCameraInThePhonesSettings' : 'anErrorHasOccurredPleaseTryAgain'),
+  );
+}
+
+/** Lets the user take a photo; nothing when they leave the camera or it fails. A browser also offers files. */
 export async function takePhoto(types = 'image/jpeg,image/png'): Promise<File | undefined> {
   if (!isNative) {
     const file = await chooseFile(types, { camera: true });
@@ -19,7 +30,7 @@ export async function takePhoto(types = 'image/jpeg,image/png'): Promise<File | 
       source: CameraSource.Camera,
     });
     return photoOf(await (await fetch(webPath!)).blob(), format);
-  } catch {
-    return undefined;
+  } catch (error) {
+    return tellCameraFailure(error as Error);
   }
 }

@@ -1,18 +1,29 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { presentAlert } from '@/core/dialogs';
 import { chooseGoogleAccount } from './googleAccount';
 
 const { initialize, login } = vi.hoisted(() => ({ initialize: vi.fn(), login: vi.fn() }));
 vi.mock('@capgo/capacitor-social-login', () => ({ SocialLogin: { initialize, login } }));
-vi.mock('@/core/dialogs', () => ({}));
+vi.mock('@/core/dialogs', () => ({ presentAlert: vi.fn() }));
 vi.mock('@/core/settings', () => ({
   settings: { apiHost: 'https://api.x.co', googleClientId: 'web', googleIosClientId: 'ios' },
 }));
+
+beforeEach(() => vi.clearAllMocks());
 
 test('the account that the user chooses comes with its token', async () => {
   const profile = { email: 'ana@x.co' };
   login.mockResolvedValueOnce({ result: { responseType: 'online', idToken: 'token', profile } });
   expect(await chooseGoogleAccount()).toEqual({ email: 'ana@x.co', idToken: 'token' });
   expect(initialize).toHaveBeenCalledWith({ google: { webClientId: 'web', iOSClientId: 'ios' } });
-  login.mockRejectedValueOnce(new Error('Cancelled'));
+});
+
+test.each([
+  [{ message: 'Google Sign-In cancelled by user', code: 'USER_CANCELLED' }, 0],
+  [{ message: 'The user canceled the sign-in flow.' }, 0],
+  [{ message: 'Google Sign-In failed: Google Cloud OAuth is not configured for this installed build' }, 1],
+])('only a user who has left is told nothing: $message', async (error, alerts) => {
+  login.mockRejectedValueOnce(error);
   expect(await chooseGoogleAccount()).toBeUndefined();
+  expect(presentAlert).toHaveBeenCalledTimes(alerts);
 });

@@ -1,5 +1,5 @@
 import { SocialLogin } from '@capgo/capacitor-social-login';
-import { askText } from '@/core/dialogs';
+import { askText, presentAlert } from '@/core/dialogs';
 import { settings } from '@/core/settings';
 import { label } from '@/i18n';
 
@@ -14,16 +14,23 @@ async function chooseDemoAccount(): Promise<GoogleAccount | undefined> {
   return email ? { email, idToken: `demo:${email}` } : undefined;
 }
 
-/** Lets the user choose one of their Google accounts; nothing when they leave without one. */
+/** Whether the user has closed the list of accounts. iPhones have no code for it. */
+const hasLeft = ({ code, message }: { code?: string; message: string }): boolean =>
+  code === 'USER_CANCELLED' || message.startsWith('The user canceled');
+
+/** Lets the user choose one of their Google accounts; nothing when they leave without one or Google refuses. */
 export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> {
   if (settings.apiHost.endsWith('/sandbox/main')) return chooseDemoAccount();
   try {
     const { googleClientId: webClientId, googleIosClientId: iOSClientId } = settings;
     await SocialLogin.initialize({ google: { webClientId, iOSClientId } });
     const { result } = await SocialLogin.login({ provider: 'google', options: {} });
-    if (result.responseType !== 'online' || !result.idToken || !result.profile.email) return undefined;
+    if (result.responseType !== 'online' || !result.idToken || !result.profile.email)
+      throw new Error('Google gave no address or no token');
     return { email: result.profile.email, idToken: result.idToken };
-  } catch {
+  } catch (error) {
+    if (!hasLeft(error as Error))
+      await presentAlert(label('anErrorHasOccurredPleaseTryAgain'), label('couldNotLog'));
     return undefined;
   }
 }
