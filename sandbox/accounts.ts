@@ -8,7 +8,7 @@ import { type Fields, textOf } from './fields';
 /** What makes an account differ from the usual one of its country. */
 export interface Traits {
   country: CountryVersion;
-  /** Spanish unless said, so that each country shows its own words. */
+  /** That of its country unless said. */
   language?: 'es' | 'en';
   /** Rights that the user lacks: "contacts.add" for one, "add" for that action on everything. */
   deny?: string[];
@@ -48,7 +48,7 @@ const domain = 'ledmor.example';
 export const demoAddresses = Object.keys(countries).map((version) => `${version.toLowerCase()}@${domain}`);
 
 /** Accounts beside the one that each country has, by the first part of their address. */
-const namedAccounts = new Map<string, Traits>(
+export const namedAccounts = new Map<string, Traits>(
   Object.entries({
     'two-step': { country: 'colombia', twoStep: true },
     // Its country never asks for the code.
@@ -124,7 +124,8 @@ function traitsOf(email: string): Traits | undefined {
 
 const accounts = new Map<string, Account>();
 
-export function openAccount(email: string, traits: Traits, password = demoPassword): Account {
+export function openAccount(email: string, known: Traits, password = demoPassword): Account {
+  const traits = { language: countries[known.country].language, ...known };
   // The ids follow from the address, so a phone that knows them from before a restart finds them again.
   const key = createHash('sha256').update(email).digest('hex');
   const account = {

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { namedAccounts } from './accounts';
 import { sandbox } from './app';
 import { countries } from './demo/countries';
 
@@ -36,6 +37,15 @@ it.each([
 ])('refuses %s at sign-in', async (_, body, status, code) => {
   expect(await login(body)).toMatchObject({ status, body: { code } });
 });
+
+it.each([...namedAccounts].filter(([, { state }]) => !state))(
+  'signs in to %s, and answers with its company',
+  async (name, { country }) => {
+    const { body } = await login({ email: `${name}@ledmor.example`, password });
+    const company = await call('GET', `${main}/company`, body as { jwt: string });
+    expect(company).toMatchObject({ status: 200, body: { applicationVersion: country } });
+  },
+);
 
 it('knows a session again after a restart', async () => {
   const { jwt, email } = await account({ country: 'chile', deny: ['company.edit'] });
@@ -453,6 +463,34 @@ it('mails an estimate, with its file, to whoever has an address', async () => {
   const mailbox = await (await sandbox.request('/sandbox/mailbox?to=ana@tienda.example')).text();
   const [, link = ''] = /href="(.*\/estimates\/3\.pdf)"/.exec(mailbox) ?? [];
   expect((await sandbox.request(link)).headers.get('Content-Type')).toBe('application/pdf');
+});
+
+it('shows what was withheld of a payment apart on its bill, whose own save leaves it there', async () => {
+  const { ask, invoice } = await seller();
+  const payment = {
+    date: invoice.date,
+    bankAccount: { id: '1' },
+    bills: [{ id: '3', amount: 1000, retentions: [{ id: '2', amount: 25 }] }],
+  };
+  await ask('POST', 'payments', payment);
+  const paid = await ask('GET', 'bills/3');
+  expect(paid).toMatchObject({
+    payments: [{ amount: 83_520 }, { amount: 1000 }],
+    ...{ totalPaid: 84_520, retentionsTotal: 25, balance: 82_495 },
+  });
+  expect(await ask('PUT', 'bills/3', { ...paid, number: '00071' })).toEqual(paid);
+});
+
+it('takes no more than what is open where there are no cents', async () => {
+  const { ask, invoice } = await seller({ country: 'chile' });
+  const { balance, currency } = await ask('GET', 'invoices/9');
+  const pay = (amount: unknown) =>
+    ask('POST', 'payments', {
+      ...{ date: invoice.date, bankAccount: { id: '1' }, currency },
+      invoices: [{ id: '9', amount }],
+    });
+  expect((await pay(Math.ceil(Number(balance)))).message).toContain('lo que se debe');
+  expect(await pay(balance)).toMatchObject({ status: 201 });
 });
 
 it.each([

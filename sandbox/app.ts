@@ -16,7 +16,7 @@ import { lists } from './routes/lists';
 import { mailbox, magicLinks } from './routes/mailbox';
 import { notificationCenter } from './routes/notificationCenter';
 import { numberings } from './routes/numberTemplates';
-import { outsidePages, webPages } from './routes/outsidePages';
+import { outsidePages, overview, webPages } from './routes/outsidePages';
 import { paid, payments } from './routes/payments';
 import { estimates, remissions } from './routes/quotes';
 import { receiptReader } from './routes/receiptReader';
@@ -64,6 +64,7 @@ const services = new Hono()
 
 /** A small accounting service for trying and testing the app on one machine. */
 export const sandbox = new Hono()
+  .get('/sandbox/', overview)
   .basePath('/sandbox')
   .route('/accounts', accounts)
   .route('/faults', faultsPage)

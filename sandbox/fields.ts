@@ -12,6 +12,9 @@ export const textOf = (value: unknown): string => (typeof value === 'string' ? v
 
 export const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0);
 
+/** Without the trace that binary fractions leave: three thirds of 3.685 are as much. */
+export const withoutNoise = (number: number): number => Number(number.toPrecision(12));
+
 export { plain };
 
 /** Fields that a screen keeps for itself and that the service never stores. */

@@ -35,7 +35,7 @@ function outsideTags(env: Record<string, string | undefined>): HtmlTagDescriptor
     );
   }
   if (env.VITE_CHAT_HOST && env.VITE_CHAT_PORTAL_ID) {
-    const src = `${env.VITE_CHAT_HOST}/${encodeURIComponent(env.VITE_CHAT_PORTAL_ID)}.js`;
+    const src = `${env.VITE_CHAT_HOST.replace(/\/+$/, '')}/${encodeURIComponent(env.VITE_CHAT_PORTAL_ID)}.js`;
     tags.push({
       tag: 'script',
       attrs: { id: 'hs-script-loader', async: true, defer: true, src },

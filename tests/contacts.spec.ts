@@ -31,7 +31,7 @@ test('an answer that comes late shows nothing, a failure how to go on', async ({
   await failNext(page, account, { kind: 'none', path: 'contacts' });
   await page.goto('/contacts');
   await page.getByRole('button', { name: 'Refresh' }).click();
-  await expect(rows(page)).toHaveCount(3);
+  await expect(rows(page)).toHaveCount(8);
 
   await failNext(page, account, { kind: 'late', path: 'type=client', seconds: 2 });
   const late = page.waitForResponse(/type=client/);
@@ -55,7 +55,7 @@ test('rights that a user lacks take segments, buttons and the import along', asy
   const deny = ['contacts.index', 'contacts.view-providers', 'contacts.add'];
   await signIn(page, await newAccount(page, { language: 'en', country: 'mexico', deny }));
   await page.goto('/contacts');
-  await expect(rows(page)).toHaveCount(4);
+  await expect(rows(page)).toHaveCount(9);
   await expect(segment(page)).toHaveText(['Clients']);
   await expect(page.getByRole('button', { name: 'New contact' })).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'More options' })).toHaveCount(0);

@@ -29,9 +29,8 @@ const purchases: Purchase[] = [
     goods: '24x6@0.6',
     accounts: [['5120', 45]],
     number: '5471',
-    withheld: [1],
   },
-  { days: 27, goods: '12x9@0.6', number: '00071', withheld: [], more: { warehouse: { id: '3' } } },
+  { days: 27, goods: '12x9@0.6', number: '00071', withheld: [], warehouse: '3' },
   { days: 20, goods: '8x4@0.6', accounts: [['62', 15]], currency: ['USD', 0.97], number: 'A-2207' },
   // Dated ahead.
   { days: -1, accounts: [['5110', 220]], number: '', withheld: [1] },

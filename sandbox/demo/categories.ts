@@ -30,7 +30,7 @@ const ledger = lines(`
   41 Ventas / Sales
   42 Otros ingresos / Other income
   5 Gastos / Expenses
-  5074 Gastos generales / Gastos generales
+  5074 Gastos generales / General expenses
   51 Gastos de administración / Administrative expenses
   5110 Arriendo / Rent
   5120 Servicios públicos / Utilities

@@ -5,6 +5,7 @@ import { plain } from '../fields';
 import { contactRecord, type StoredContact } from '../records/contactRecord';
 import { collection } from '../store';
 import { countries } from './countries';
+import { customersOf, type Party } from './customers';
 import { numberTemplates } from './numberTemplates';
 import { crowd } from './sellers';
 import { wordingOf } from './wording';
@@ -186,44 +187,49 @@ const people = [
   ['Úrsula', '', 'Beltrán'],
 ];
 
-/** The first is Marina's identification, the next ones are the companies'. */
-function identifications({ people, companies }: Demo) {
-  const read = (text: string, isCompany: boolean) =>
-    text.split(', ').map((entry) => {
-      const [number = '', type = ''] = entry.split(' ').reverse();
-      return { type, number, isCompany };
-    });
-  const [first, ...others] = read(people, false);
-  return [first!, ...read(companies, true), ...others];
-}
+const identificationsIn = (text: string) =>
+  text.split(', ').map((entry) => {
+    const [number = '', type = ''] = entry.split(' ').reverse();
+    return { type, number };
+  });
 
-/** A contact of each kind that the country knows, with everything filled in. */
-function demoContacts(account: Account): StoredContact[] {
-  const country = account.company.applicationVersion;
+/** One for each identification: Marina, the companies, then the other people. */
+function kindsOfParty({ people: ofPeople, companies: ofCompanies }: Demo, account: Account): Party[] {
   const say = wordingOf(account);
   const companies = [
     [say('Hotel Las Palmas', 'Palms Hotel'), 'compras@palmas.example'],
     [say('Distribuidora Central', 'Central Distributors'), 'ventas@central.example'],
     [say('Aserradero del Norte', 'Northern Timber'), 'pagos@aserradero.example'],
   ];
-  const demo = demos[country] ?? elsewhere;
-  let [persons, firms] = [0, 0];
-  return identifications(demo).map(({ type, number, isCompany }, index): StoredContact => {
-    const fields = demo.fields(type, number, isCompany, account);
-    const [firstName = '', secondName, lastName, secondLastName] = people[persons] ?? [];
-    const [firm = '', address] = companies[firms] ?? [];
-    if (isCompany) firms++;
-    else persons++;
+  const [marina, ...others] = identificationsIn(ofPeople).map((identification, index) => {
+    const names = people[index]!;
+    return { ...identification, names, email: `${plain(names[0]!)}@cliente.example`, isCompany: false };
+  });
+  const firms = identificationsIn(ofCompanies).map((identification, index) => {
+    const [name = '', email = ''] = companies[index]!;
+    return { ...identification, names: [name], email, isCompany: true };
+  });
+  return [marina!, ...firms, ...others];
+}
 
+/** A contact of each kind that the country knows, with everything filled in, and the usual customers. */
+function demoContacts(account: Account): StoredContact[] {
+  const country = account.company.applicationVersion;
+  const say = wordingOf(account);
+  const demo = demos[country] ?? elsewhere;
+  const parties = [...kindsOfParty(demo, account), ...customersOf(country)];
+  return parties.map(({ type, number, isCompany, names, email }, index): StoredContact => {
+    const fields = demo.fields(type, number, isCompany, account);
+    const [firstName, secondName, lastName, secondLastName] = names;
     const parts = { firstName, secondName, lastName, secondLastName };
     const inParts = country === 'colombia' || fields.identificationObject?.kindOfPerson === 'PERSON_ENTITY';
-    const whole = isCompany ? firm : Object.values(parts).filter(Boolean).join(' ');
+    const whole = names.filter(Boolean).join(' ');
     const phone = countries[country].phone.slice(0, -2);
     const isSupplier = index === 2;
     const record = contactRecord(account, {
       // The Mexican tax authority writes names in capitals.
       name: !isCompany && inParts ? parts : country === 'mexico' ? whole.toUpperCase() : whole,
-      email: isCompany ? address : `${plain(firstName)}@cliente.example`,
+      email,
       mobile: `${phone}${10 + index}`,
       phonePrimary: `${phone}${40 + index}`,
       phoneSecondary: isCompany ? `${phone}${70 + index}` : '',

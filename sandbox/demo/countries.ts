@@ -4,6 +4,8 @@ import type { CurrencyCode } from './money';
 interface DemoCountry {
   /** The region of its users' locale; without one the language stands alone. */
   region: string;
+  /** What its users and their records speak; Spanish unless said. */
+  language?: 'en';
   currency: CurrencyCode;
   owner: { name: string; lastName: string };
   company: string;
@@ -197,6 +199,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
   },
   usa: {
     region: 'US',
+    language: 'en',
     currency: 'USD',
     owner: { name: 'Grace', lastName: 'Miller' },
     company: 'Maple Street Hardware LLC',
@@ -208,21 +211,23 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       city: 'Miami',
       state: 'Florida',
       zipCode: '33130',
-      country: 'Estados Unidos',
+      country: 'United States',
     },
   },
   kenya: {
     region: 'KE',
+    language: 'en',
     currency: 'KES',
     owner: { name: 'Wanjiru', lastName: 'Kamau' },
     company: 'Jacaranda Traders Ltd',
     phone: '+254 712345678',
     regime: '',
     identification: { number: 'P051234567X' },
-    address: { address: '14 Moi Avenue', city: 'Nairobi', country: 'Kenia' },
+    address: { address: '14 Moi Avenue', city: 'Nairobi', country: 'Kenya' },
   },
   nigeria: {
     region: 'NG',
+    language: 'en',
     currency: 'NGN',
     owner: { name: 'Adaeze', lastName: 'Okafor' },
     company: 'Palmgrove Supplies Ltd',
@@ -233,22 +238,24 @@ export const countries: Record<CountryVersion, DemoCountry> = {
   },
   southAfrica: {
     region: 'ZA',
+    language: 'en',
     currency: 'ZAR',
     owner: { name: 'Thandi', lastName: 'Nkosi' },
     company: 'Protea Garden Centre (Pty) Ltd',
     phone: '+27 821234567',
     regime: '',
     identification: { number: '4123456789' },
-    address: { address: '27 Long Street', city: 'Cape Town', country: 'Sudáfrica' },
+    address: { address: '27 Long Street', city: 'Cape Town', country: 'South Africa' },
   },
   other: {
     region: '',
+    language: 'en',
     currency: 'USD',
-    owner: { name: 'Gabriela', lastName: 'Paredes' },
-    company: 'Comercial El Ceibo',
-    phone: '+593 991234567',
+    owner: { name: 'Coralie', lastName: 'Sawyer' },
+    company: 'Sandpiper Trading Ltd',
+    phone: '+1 2425550163',
     regime: '',
-    identification: { number: '1791234567001' },
-    address: { address: 'Av. Amazonas 2310', city: 'Quito', country: 'Ecuador' },
+    identification: { number: '100725318' },
+    address: { address: '16 Bay Street', city: 'Nassau', country: 'Bahamas' },
   },
 };

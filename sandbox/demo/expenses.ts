@@ -61,7 +61,7 @@ const spent: Spent[] = [
     },
   },
   // The account was closed since.
-  { days: 28, lines: [['5110', 60]], more: { bankAccount: { id: '9', name: 'Banco 9' } } },
+  { days: 28, lines: [['5110', 60]], more: { bankAccount: { id: '9', name: 'Velamar' } } },
 ];
 
 const many = (): Spent[] =>

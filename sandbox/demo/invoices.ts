@@ -33,22 +33,33 @@ const sales: InvoiceSale[] = [
   // Currency, warehouse and cost center are no longer on offer.
   {
     days: 41,
-    client: 2,
+    client: -1,
     goods: '4x5',
     currency: ['GBP', 0.95],
-    more: { warehouse: { id: '3' }, costCenter: { id: '3' } },
+    warehouse: '3',
+    more: { costCenter: { id: '3' } },
   },
   // Dated ahead.
   { days: -1, goods: '2x99, 1x1' },
   { days: 33, client: 2, goods: '3x4, 1x3', more: { estimate: '1' } },
   { days: 26, client: 2, goods: '1x9', remission: '2' },
-  { days: 19, client: 2, goods: '4x6, 3x1-5%', hasFiles: true, more: { costCenter: { id: '1' } } },
+  { days: 19, client: -2, goods: '4x6, 3x1-5%', hasFiles: true, more: { costCenter: { id: '1' } } },
   { days: 14, client: 2, goods: '10x1, 1x4', currency: ['USD', 0.98] },
-  { days: 9, client: 2, goods: '4x4', legalStatus: 'PENDING' },
+  { days: 9, client: -1, goods: '4x4', legalStatus: 'PENDING' },
   { days: 5, goods: '2x5', legalStatus: 'STAMPED_AND_REJECTED' },
   { days: 2, goods: '2x1, 1x3', more: { status: 'draft' } },
   // More than there is of something that can't be oversold.
-  { days: 1, goods: '12x10', more: { status: 'draft' } },
+  { days: 1, client: -4, goods: '12x10', more: { status: 'draft' } },
+];
+
+/** Long paid, and accepted where there are electronic invoices. Their ids begin at 101: the others keep theirs. */
+const earlier: InvoiceSale[] = [
+  { days: 168, client: -1, goods: '8x4, 2x3' },
+  { days: 154, client: -5, goods: '3x5, 1x1' },
+  { days: 137, client: -2, goods: '10x1, 4x6' },
+  { days: 119, client: -3, goods: '1x2' },
+  { days: 103, client: -2, goods: '15x1-10%, 2x3' },
+  { days: 84, client: -4, goods: '2x6, 1x4' },
 ];
 
 /** Those that only one country writes. */
@@ -187,9 +198,13 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
 
 export const invoices = collection<StoredInvoice>((account) => {
   const { country, records } = account.traits;
+  const old = records === 'many' ? [] : earlier.map((sale) => ({ ...sale, legalStatus: accepted }));
   const rows = records === 'many' ? manySales() : [...sales, ...(ownSales[country] ?? [])];
   return numbered(
     account,
-    rows.map((sale) => demoInvoice(account, sale)),
-  );
+    [...old, ...rows].map((sale) => demoInvoice(account, sale)),
+  ).map((invoice, index) => ({
+    ...invoice,
+    id: String(index < old.length ? 101 + index : index - old.length + 1),
+  }));
 });

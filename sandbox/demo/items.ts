@@ -47,7 +47,7 @@ const roles: Role[] = [
       weight: 0.375,
       bestBefore: '2027-06-30',
       fragile: true,
-      color: 'Marfil',
+      color: 'Beige',
       importRequest: true,
     },
   },

@@ -1,4 +1,5 @@
 import { collection, type Row } from '../store';
+import { countries } from './countries';
 import { wordingOf } from './wording';
 
 /** The small lists that a company's documents choose from. */
@@ -120,8 +121,9 @@ interface BankAccount extends Row {
 export const bankAccounts = collection<BankAccount>(
   (account) => {
     const say = wordingOf(account);
-    // A scanned receipt is booked to the account with this very name.
-    return ['Banco 1', say('Caja general', 'Cash desk'), say('Tarjeta de crédito', 'Credit card')].map(
+    // The app books scanned receipts to "Banco 1", by this very name. In English it asks for the account.
+    const bank = countries[account.traits.country].language === 'en' ? 'Bank 1' : 'Banco 1';
+    return [bank, say('Caja general', 'Cash desk'), say('Tarjeta de crédito', 'Credit card')].map(
       (name, index) => ({ id: String(index + 1), name }),
     );
   },

@@ -1,5 +1,6 @@
 import { ncfTypesDOM } from '@/codes/taxDocuments';
 import type { CountryVersion } from '@/core/company';
+import { ucfirst } from '@/i18n/text';
 import { collection, type Row } from '../store';
 import { wordingOf } from './wording';
 
@@ -44,7 +45,7 @@ export const blankTemplate: Omit<NumberTemplate, 'id'> = {
   idParent: null,
 };
 
-/** How a series of each kind of document is usually called, and its prefix. */
+/** How a series of each kind of document is called, and its prefix. Two of them have a word in each country. */
 const kinds: Record<string, [spanish: string, english: string, prefix: string]> = {
   invoice: ['Facturas de venta', 'Sales invoices', 'FV'],
   saleTicket: ['Tiquetes de venta', 'Sale tickets', 'TV'],
@@ -190,6 +191,8 @@ export const numberTemplates = collection<NumberTemplate>(
     const { country, noNumberings } = account.traits;
     if (noNumberings) return [];
     const say = wordingOf(account);
+    const { estimates, remissions } = account.company.dictionary ?? {};
+    const words: Record<string, string | undefined> = { estimate: estimates, remission: remissions };
     const invoices: Series[] = [
       {
         isElectronic: account.company.settings?.electronicInvoicing,
@@ -204,7 +207,7 @@ export const numberTemplates = collection<NumberTemplate>(
       const template = {
         ...blankTemplate,
         nextInvoiceNumber: '124',
-        name: say(spanish, english),
+        name: ucfirst(words[documentType] ?? say(spanish, english)),
         prefix,
         ...common[country],
         ...own,

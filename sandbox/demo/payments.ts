@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
+import { withoutNoise } from '../fields';
 import { findPaid, paidKinds, partyOf, settlePaid } from '../records/paidDocuments';
 import type { Allocation, StoredPayment } from '../records/paymentRecord';
 import { collection } from '../store';
@@ -44,7 +45,7 @@ const common: DemoPayment[] = [
   {
     days: 15,
     invoices: [{ document: '8', part: 0.25 }],
-    more: { bankAccount: { id: '9', name: 'Banco 9' } },
+    more: { bankAccount: { id: '9', name: 'Velamar' } },
   },
   { days: 20, invoices: [{ document: '7', part: 0.3 }], more: { paymentMethod: 'electronic-waller' } },
   {
@@ -63,6 +64,22 @@ const common: DemoPayment[] = [
   { days: 24, bills: [{ document: '2', part: 0.2, withheld: 1 }], more: { paymentMethod: 'cash' } },
 ];
 
+/** What the oldest invoices were paid with. */
+const earlier: DemoPayment[] = [
+  { days: 154, invoices: [{ document: '102', part: 1 }], more: { paymentMethod: 'cash' } },
+  { days: 140, invoices: [{ document: '101', part: 1 }] },
+  { days: 119, invoices: [{ document: '104', part: 1 }], more: { paymentMethod: 'debit-card' } },
+  { days: 84, invoices: [{ document: '106', part: 1 }], more: { paymentMethod: 'credit-card' } },
+  {
+    days: 72,
+    invoices: [
+      { document: '103', part: 1 },
+      { document: '105', part: 1 },
+    ],
+    more: { paymentMethod: 'deposit' },
+  },
+];
+
 const own: Partial<Record<CountryVersion, DemoPayment[]>> = {
   peru: [
     {
@@ -76,13 +93,14 @@ const own: Partial<Record<CountryVersion, DemoPayment[]>> = {
   mexico: [{ days: 0, invoices: [{ document: '14', part: 0.5 }] }],
 };
 
-function demoPayment(account: Account, demo: DemoPayment, index: number): StoredPayment {
+function demoPayment(account: Account, demo: DemoPayment, id: number, number: number): StoredPayment {
   const say = wordingOf(account);
   const { days, currency, more } = demo;
   const entriesOf = (kind: (typeof paidKinds)[number]): Allocation[] | undefined =>
     demo[kind]?.map(({ document: id, part, withheld, quota }) => {
       const { total } = findPaid(account, kind, id);
-      const partOf = (factor: number) => Number((total * factor).toFixed(2));
+      // Some totals have fractions of a cent: nobody pays more than that.
+      const partOf = (factor: number) => Math.min(Number((total * factor).toFixed(2)), withoutNoise(total));
       const withheldRows = retentions(account).rows.filter((_, place) => place === withheld);
       return {
         ...{ id, amount: partOf(part), quota },
@@ -96,14 +114,14 @@ function demoPayment(account: Account, demo: DemoPayment, index: number): Stored
   const party = partyOf(findPaid(account, kind, paid[kind]![0]!.id));
   return {
     ...paid,
-    id: String(index + 1),
-    number: String(index + 31),
+    id: String(id),
+    number: String(number),
     date: dayjs().subtract(days, 'day').format('YYYY-MM-DD'),
     client: party,
     bankAccount: bankAccounts(account).rows[0]!,
     paymentMethod: 'transfer',
     currency: currency && foreign(account, ...currency),
-    observations: index ? undefined : say('Pagó el contador', 'Their accountant paid'),
+    observations: id === 1 ? say('Pagó el contador', 'Their accountant paid') : undefined,
     ...more,
   };
 }
@@ -112,7 +130,11 @@ function demoPayment(account: Account, demo: DemoPayment, index: number): Stored
 export const payments = collection<StoredPayment>((account) => {
   const { country, records } = account.traits;
   if (records === 'many') return demoExpenses(account, 1);
-  const rows = [...common, ...(own[country] ?? [])].map((row, index) => demoPayment(account, row, index));
+  const later = [...common, ...(own[country] ?? [])];
+  const rows = [
+    ...later.map((row, index) => demoPayment(account, row, index + 1, index + 31)),
+    ...earlier.map((row, index) => demoPayment(account, row, index + 101, index + 26)),
+  ];
   settlePaid(account, rows, rows);
-  return [...rows, ...demoExpenses(account, rows.length + 1)];
+  return [...rows, ...demoExpenses(account, later.length + 1)];
 });

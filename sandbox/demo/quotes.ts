@@ -8,7 +8,8 @@ import { wordingOf } from './wording';
 /** What was closed since: a warehouse and a price list; the currency is no longer in use either. */
 const outdated: Partial<Sale> = {
   currency: ['BRL'],
-  more: { warehouse: { id: '3' }, priceList: { id: '4' } },
+  warehouse: '3',
+  more: { priceList: { id: '4' } },
 };
 
 const offers: Sale[] = [

@@ -4,6 +4,7 @@ import type { Fields } from '../fields';
 import { fullNumber, rounding, type SalesRecord, type SentSale } from '../records/salesRecord';
 import { contacts } from './contacts';
 import { items } from './items';
+import { warehouses } from './lists';
 import { type CurrencyCode, foreign, worth } from './money';
 import { wordingOf } from './wording';
 
@@ -11,8 +12,8 @@ import { wordingOf } from './wording';
 export interface Sale {
   /** Since it was written. */
   days: number;
-  /** The first client is a person, the second a company with a price list, a term and a seller. */
-  client?: 1 | 2;
+  /** By place: the first is a person, the second a company with a price list, a term and a seller. -1 is the last. */
+  client?: number;
   /**
    * How many of which of the shop's goods, with a discount and with the part of the usual price that was agreed:
    * "2x4, 12x1-10%@0.8". Number 99 was deleted since.
@@ -20,15 +21,19 @@ export interface Sale {
   goods: string;
   /** Its rate is today's, or differs from it by this factor. */
   currency?: [code: CurrencyCode, factor?: number];
+  /** Its id, the first one's unless said. A company with one warehouse keeps everything there. */
+  warehouse?: string;
   /** Laid over what such a document usually has. */
   more?: Fields;
 }
 
 /** A document as a screen would send it. */
-export function saleOf(account: Account, { days, client: place = 1, goods, currency, more }: Sale): SentSale {
+export function saleOf(account: Account, sale: Sale): SentSale {
+  const { days, client: place = 1, goods, currency, more } = sale;
   const say = wordingOf(account);
   const clients = contacts(account).rows.filter(({ type }) => type?.includes('client'));
-  const client = clients[place - 1] ?? clients[0]!;
+  const client = clients.at(place < 0 ? place : place - 1) ?? clients[0]!;
+  const places = warehouses(account).rows;
   const date = dayjs().subtract(days, 'day');
   const money = currency && foreign(account, ...currency);
   const round = rounding(account);
@@ -38,7 +43,7 @@ export function saleOf(account: Account, { days, client: place = 1, goods, curre
     client,
     seller: client.seller,
     priceList: client.priceList,
-    warehouse: { id: '1', name: '', status: '' },
+    warehouse: places.find(({ id }) => id === sale.warehouse) ?? places[0],
     currency: money,
     items: goods.split(', ').map((text) => {
       const [, quantity, number, discount, agreed] = /^(\d+)x(\d+)(?:-(\d+)%)?(?:@(.+))?$/.exec(text) ?? [];

@@ -97,10 +97,10 @@ const rules: Record<CountryVersion, TaxRules> = {
     income: { type: 'WHT', name: 'Withholding tax', rate: 15 },
   },
   other: {
-    main: { type: 'IVA', rates: [15, 5], former: 12 },
-    other: { type: 'ICE', name: 'Impuesto a los consumos especiales', rate: 10 },
-    withheld: { name: 'Retención de IVA', rate: 30 },
-    income: { type: 'RENTA', name: 'Retención de renta', rate: 1.75 },
+    main: { type: 'VAT', rates: [10, 5], former: 12 },
+    other: { type: 'EXCISE', name: 'Excise tax', rate: 15 },
+    withheld: { name: 'VAT withheld', rate: 30 },
+    income: { type: 'WHT', name: 'Withholding tax', rate: 2 },
   },
 };
 

@@ -24,6 +24,15 @@ interface Numbering {
   informalProvider: boolean;
 }
 
+interface BillRetention {
+  id: Id;
+  amount: number;
+  /** The payment that it was withheld of. */
+  payment?: string;
+}
+
+const isOwn = ({ payment }: BillRetention): boolean => !payment;
+
 export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | 'termsConditions'> {
   date: string;
   dueDate: string;
@@ -34,7 +43,8 @@ export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | '
   observations?: string;
   purchases: { items: BillLine[]; categories: BillLine[] };
   payments?: PaymentEntry[];
-  retentions?: { id: Id; amount: number }[];
+  /** The bill's own ones, then those of its payments. */
+  retentions?: BillRetention[];
   retentionsTotal: number;
   total: number;
   totalPaid: number;
@@ -72,15 +82,21 @@ function numberingOf(account: Account, sent: SentBill, provider: Contact, before
 
 /** What is still owed, and the state that follows from it: for after every save and every payment. */
 export function settledBill<T extends Omit<StoredBill, 'id'>>({ company }: Account, bill: T): T {
-  const { total, status, payments = [], retentions: withheld = [] } = bill;
-  const totalPaid = sum(payments.map(({ amount, retentionsTotal = 0 }) => amount + retentionsTotal));
-  const retentionsTotal = sum(withheld.map(({ amount }) => amount));
+  const { total, status, payments = [] } = bill;
+  const own = bill.retentions?.filter(isOwn);
+  const withheld = payments.flatMap(({ id, retentions = [] }) =>
+    retentions.map((one) => ({ ...one, payment: id })),
+  );
+  const retentions = withheld.length ? [...(own ?? []), ...withheld] : own;
+  const totalPaid = sum(payments.map(({ amount }) => amount));
+  const retentionsTotal = sum((retentions ?? []).map(({ amount }) => amount));
   const left = total - retentionsTotal - totalPaid;
   // Nobody can pay less than the smallest coin.
   const isPaid = Number(left.toFixed(Number(company.decimalPrecision))) <= 0;
   const isFixed = status === 'void' || status === 'draft';
   return {
     ...bill,
+    retentions,
     totalPaid,
     retentionsTotal,
     balance: isPaid || status === 'void' ? 0 : left,
@@ -106,7 +122,7 @@ export function billRecord(account: Account, sent: SentBill, before?: StoredBill
     observations: textOf(sent.observations),
     payments: before?.payments,
     termsConditions: before?.termsConditions,
-    retentions: sent.retentions?.map((one) => ({
+    retentions: sent.retentions?.filter(isOwn).map((one) => ({
       ...(meant(retentions(account).rows, one) ?? refuse('Falta la retención')),
       amount: numberOf(one.amount, 'El valor de la retención'),
     })),

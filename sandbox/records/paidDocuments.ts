@@ -2,7 +2,7 @@ import type { Account } from '../accounts';
 import { bills } from '../demo/bills';
 import { invoices } from '../demo/invoices';
 import { retentions } from '../demo/taxes';
-import { type Fields, idOf, isFields, meant, sum } from '../fields';
+import { type Fields, idOf, isFields, meant, sum, withoutNoise } from '../fields';
 import { refuse } from '../refusal';
 import { settledBill, type StoredBill } from './billRecord';
 import { settled, type StoredInvoice } from './invoiceRecord';
@@ -33,7 +33,7 @@ function entryOf({ id, date, number, paymentMethod }: StoredPayment, own: Alloca
   return {
     ...{ id, date, number, paymentMethod, amount: sum(own.map(({ amount }) => amount)) },
     ...(quotas.length && { quotas }),
-    ...(withheld.length && { retentionsTotal: sum(withheld.map(({ amount }) => amount)) }),
+    ...(withheld.length && { retentions: withheld }),
   };
 }
 
@@ -49,11 +49,11 @@ function afterPayments(
     .filter(({ own }) => own.length);
   const entries = paid.length ? paid.map(({ payment, own }) => entryOf(payment, own)) : undefined;
   if (kind === 'bills') return settledBill(account, { ...(document as StoredBill), payments: entries });
-  const withheld = paid.flatMap(({ own }) => own.flatMap((entry) => entry.retentions ?? []));
+  const withheld = entries?.flatMap(({ retentions = [] }) => retentions);
   return settled(account, {
     ...(document as StoredInvoice),
     payments: entries,
-    retentions: withheld.length ? (withheld as StoredInvoice['retentions']) : undefined,
+    retentions: withheld?.length ? (withheld as StoredInvoice['retentions']) : undefined,
   });
 }
 
@@ -90,9 +90,8 @@ export function checkOwed(account: Account, record: PaymentFields, others: Store
   if (amountOf(paidKinds.flatMap((kind) => record[kind] ?? [])) <= 0) {
     refuse('El valor del pago debe ser mayor que 0');
   }
-  const halfACoin = 0.5 * 10 ** -Number(account.company.decimalPrecision) + 1e-9;
   const check = (amount: number, open = 0) =>
-    amount > open + halfACoin && refuse('El valor del pago es mayor que lo que se debe');
+    withoutNoise(amount) > withoutNoise(open) && refuse('El valor del pago es mayor que lo que se debe');
 
   for (const kind of paidKinds) {
     const entries = record[kind] ?? [];

@@ -34,7 +34,7 @@ export interface PaymentEntry extends Row {
   paymentMethod?: string;
   amount: number;
   /** What was withheld of it. */
-  retentionsTotal?: number;
+  retentions?: Withheld[];
   quotas?: { number: string; amount: number }[];
 }
 

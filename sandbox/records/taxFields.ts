@@ -6,7 +6,7 @@ import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republica
 import { cfdiUses } from '@/codes/taxDocuments';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
-import { type Fields, filled, sum, textOf } from '../fields';
+import { type Fields, filled, sum, textOf, withoutNoise } from '../fields';
 import { refuse } from '../refusal';
 import type { SentSale } from './salesRecord';
 
@@ -109,9 +109,8 @@ export function checkQuotas(
   round: (value: number) => number,
 ) {
   if (!quotas) return;
-  // Without the trace that binary fractions leave: three thirds of 3.685 are as much.
-  const parts = Number(sum(quotas.map(({ amount }) => Number(amount))).toPrecision(12));
-  if (round(parts) !== total) {
+  const parts = sum(quotas.map(({ amount }) => Number(amount)));
+  if (round(withoutNoise(parts)) !== total) {
     refuse('La suma de las cuotas debe ser igual al total de la factura');
   }
 }

@@ -53,9 +53,8 @@ const mayNotIssue = { code: 901, message: 'No tienes permiso para realizar esta 
 export const invoices = new Hono<Session>()
   .get('/', needs('invoices', 'index'), (c) => {
     const query = c.req.query();
-    const rows = matching(invoicesOf(c.get('account')).rows, query, searched).sort(
-      (one, other) => Number(other.id) - Number(one.id),
-    );
+    // What was written last comes first.
+    const rows = matching(invoicesOf(c.get('account')).rows, query, searched).reverse();
     const data = pageOf(rows, query).map((invoice) => answer(c, invoice));
     return c.json(query.metadata === 'true' ? { metadata: { total: rows.length }, data } : data);
   })

@@ -1,6 +1,26 @@
-import { Hono } from 'hono';
+import { type Handler, Hono } from 'hono';
 import { html } from 'hono/html';
 import { page } from '../outside/pages';
+
+/** Leads to what stands in for the world around the app. */
+export const overview: Handler = (c) =>
+  c.html(
+    page(
+      'Sandbox',
+      html`<article>
+          <a href="/sandbox/mailbox">Mailbox</a>
+          What the service mails, such as sign-in links, and the code of the authenticator app.
+        </article>
+        <article>
+          <a href="/sandbox/receipts">Receipts</a>
+          To save, and to choose where the app asks for a photo of one.
+        </article>
+        <article>
+          <a href="/sandbox/faults">Faults</a>
+          Makes the next answers to an account fail or come late.
+        </article>`,
+    ),
+  );
 
 /** Pages of the maker and of the stores, to which the app only links. */
 const pages = new Map([

@@ -5,20 +5,23 @@ const sandbox = `${location.origin}/sandbox`;
 
 const setting = (name: string, fallback: string): string => env[name] || fallback;
 
-const configHost = setting('VITE_CONFIG_HOST', `${sandbox}/config`);
+/** Where paths are added, whether or not it was written with a slash at its end. */
+const host = (name: string, fallback: string): string => setting(name, fallback).replace(/\/+$/, '');
+
+const configHost = host('VITE_CONFIG_HOST', `${sandbox}/config`);
 
 /** Hosts, keys and identifiers of this build; `.env.example` explains each of them. */
 export const settings = {
-  apiHost: setting('VITE_API_HOST', `${sandbox}/main`),
-  webAppHost: setting('VITE_WEB_APP_HOST', `${sandbox}/web`),
-  accountHost: setting('VITE_ACCOUNT_HOST', `${sandbox}/eco`),
+  apiHost: host('VITE_API_HOST', `${sandbox}/main`),
+  webAppHost: host('VITE_WEB_APP_HOST', `${sandbox}/web`),
+  accountHost: host('VITE_ACCOUNT_HOST', `${sandbox}/eco`),
   configHost,
   unitsUrl: setting('VITE_UNITS_URL', `${configHost}/api/v2/units`),
-  receiptReaderHost: setting('VITE_RECEIPT_READER_HOST', `${sandbox}/receipts`),
-  notificationCenterUrl: setting('VITE_NOTIFICATION_CENTER_URL', `${sandbox}/notifications`),
-  crmBridgeUrl: setting('VITE_CRM_BRIDGE_URL', `${sandbox}/crm`),
+  receiptReaderHost: host('VITE_RECEIPT_READER_HOST', `${sandbox}/receipts`),
+  notificationCenterUrl: host('VITE_NOTIFICATION_CENTER_URL', `${sandbox}/notifications`),
+  crmBridgeUrl: host('VITE_CRM_BRIDGE_URL', `${sandbox}/crm`),
   crmBridgeToken: setting('VITE_CRM_BRIDGE_TOKEN', 'sandbox-crm-token'),
-  contactsLookupUrl: setting('VITE_CONTACTS_LOOKUP_URL', `${sandbox}/lookup`),
+  contactsLookupUrl: host('VITE_CONTACTS_LOOKUP_URL', `${sandbox}/lookup`),
   contactsLookupAccessKey: setting('VITE_CONTACTS_LOOKUP_ACCESS_KEY', 'sandbox-lookup-key'),
   googleClientId: setting('VITE_GOOGLE_CLIENT_ID', ''),
   googleIosClientId: setting('VITE_GOOGLE_IOS_CLIENT_ID', ''),
@@ -29,7 +32,7 @@ export const settings = {
     `${sandbox}/pages/support-form`,
   ),
   passwordChangeSupportCallUrl: setting('VITE_PASSWORD_CHANGE_SUPPORT_CALL_URL', `${sandbox}/pages/support`),
-  helpSiteUrl: setting('VITE_HELP_SITE_URL', `${sandbox}/pages/help`),
+  helpSiteUrl: host('VITE_HELP_SITE_URL', `${sandbox}/pages/help`),
   appQuestionsUrl: {
     es: setting('VITE_APP_QUESTIONS_URL', `${sandbox}/pages/app-questions-es`),
     en: setting('VITE_APP_QUESTIONS_ENGLISH_URL', `${sandbox}/pages/app-questions-en`),
