@@ -1,10 +1,11 @@
 import { onScopeDispose, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert, withLoading } from '@/core/dialogs';
+import { isUnanswered } from '@/core/failures';
 import { once } from '@/core/once';
 import { takePhoto } from '@/device/camera';
 import { chooseFile } from '@/device/files';
-import { label, ucfirst } from '@/i18n';
+import { label } from '@/i18n';
 
 /** A file that belongs to a record, or will once that is saved. */
 export interface Attachment {
@@ -50,7 +51,13 @@ async function copyOf(file: File): Promise<File | undefined> {
   }
 }
 
-const textOf = ({ message }: Error): string => ucfirst(message) || label('anErrorHasOccurredPleaseTryAgain');
+/** What is said of a file that didn't come through. It never sounds as if the record hadn't. */
+function textOf({ message, cause }: Error, isPicture = false): string {
+  if (isUnanswered(cause))
+    return `${label('attachedFiles')}: ${label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain')}`;
+  if (isPicture) return label('AnErrorOccurredOnLoadingImagesPleaseTryAgain');
+  return label('fileUploadFailed') + (message === 'error' ? '' : `: ${message}`);
+}
 
 /** The files of a record, newest first. `AttachmentsCard` shows them and lets the user add more. */
 export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
@@ -102,11 +109,12 @@ export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
     /** Uploads what is held, side by side. Never fails, but gives what to say of files that did. */
     async uploadHeld(id: Id): Promise<string | undefined> {
       const uploads = await Promise.allSettled(held().map((file) => upload(file, id)));
-      const failures = uploads.flatMap((one) => (one.status === 'rejected' ? (one.reason as Error) : []));
-      if (!failures.length) return undefined;
       // The single file of a record is its picture.
-      if (!many) return label('AnErrorOccurredOnLoadingImagesPleaseTryAgain');
-      return [...new Set(failures.map(textOf))].join('. ');
+      const texts = uploads.flatMap((one) =>
+        one.status === 'rejected' ? textOf(one.reason as Error, !many) : [],
+      );
+      // Some end with a full stop of their own.
+      return [...new Set(texts)].join('. ').replaceAll('.. ', '. ') || undefined;
     },
   };
 }

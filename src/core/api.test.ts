@@ -33,6 +33,27 @@ test('a refusal without a body has no data; an answer that never comes has no st
   await expect(request('GET', 'company')).rejects.toMatchObject({ status: undefined });
 });
 
+const file = new File(['x'], 'logo.png');
+
+test.each([
+  ['read', 30, () => request('GET', 'company')],
+  ['save', 60, () => request('POST', 'company', { body: {} })],
+  ['file', 180, () => uploadFile('/logo', file, { field: 'image' })],
+])('a %s is given up after %i seconds, also when its answer has begun', async (_, seconds, call) => {
+  vi.useFakeTimers();
+  vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => {
+    const text = () => new Promise((_, reject) => signal.addEventListener('abort', reject));
+    return Promise.resolve({ status: 200, text });
+  });
+  const lost = vi.fn();
+  call().catch(lost);
+  await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
+  expect(lost).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(lost).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});
+
 const hotel = '\n<!doctype html><title>Welcome to our wifi';
 
 test.each([
@@ -97,6 +118,5 @@ test.each([
   [500, 'not json', 'error'],
 ])('an upload refused with %s %s says %s', async (status, body, text) => {
   answer(status, body);
-  const file = new File(['x'], 'logo.png');
   await expect(uploadFile('/logo', file, { field: 'image' })).rejects.toThrow(text);
 });

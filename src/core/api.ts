@@ -1,3 +1,4 @@
+import { type Call, exchange } from '@/device/http';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -86,7 +87,7 @@ const join = (address: string, query: string): string =>
   query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address;
 
 /** Nothing when it isn't JSON: such an answer says no more than its status. */
-function parse(text = ''): unknown {
+function parse(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
@@ -94,42 +95,42 @@ function parse(text = ''): unknown {
   }
 }
 
-/**
- * One call to the service. The path is given in segments ("contacts", id), each of which is encoded.
- * Resolves with the answer's body, rejects with a ServiceError.
- */
+/** Resolves with the answer's body, rejects with a ServiceError. */
+export async function send<T>(call: Call, endPointTrigger = call.address): Promise<T> {
+  const { Authorization: before } = session();
+  const answer = await exchange(call).catch(() => undefined);
+  if (!answer) throw new ServiceError(endPointTrigger);
+  const { status, statusText, body } = answer;
+  const data = typeof body === 'string' ? parse(body) : body;
+  if (status >= 200 && status < 300) {
+    // A web page (a hotel's sign-in page) isn't the service's answer, nor is half a list.
+    // Of other texts only a read wants JSON: a save has been done, whatever the words.
+    const isForeign = body && data === undefined && (call.method === 'GET' || /^\s*</.test(body as string));
+    if (isForeign) throw new ServiceError(endPointTrigger);
+    return data as T;
+  }
+  // That a session is over says nothing about the one that somebody has opened since.
+  const { Authorization: now = before } = session();
+  if (status === 401 && now !== before) throw new ServiceError(endPointTrigger);
+  throw new ServiceError(endPointTrigger, status, statusText, data, before !== undefined);
+}
+
+/** One call to the service. The path is given in segments ("contacts", id), each of which is encoded. */
 export async function request<T = void>(
-  method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE',
+  method: Call['method'],
   path: string | (string | number)[],
   { base = apiConfig.url, query, addressQuery, body, headers = headerForms.shared }: RequestOptions = {},
 ): Promise<T> {
   const segments = [path].flat().map((segment) => encodeURIComponent(segment));
   const endPointTrigger = join([base, ...segments].join('/'), encodeQuery(addressQuery));
   const sent: Record<string, string> = headers();
-  const { Authorization: before } = session();
-  let response: Response;
-  try {
-    response = await fetch(join(endPointTrigger, encodeQuery(query)), {
-      method,
-      headers: body === undefined ? sent : { ...json, ...sent },
-      body: body === undefined ? undefined : JSON.stringify(body),
-      // Nobody should wait for ever before a page that can be asked for again. A save may have arrived.
-      signal: method === 'GET' ? AbortSignal.timeout?.(30_000) : undefined,
-    });
-  } catch {
-    throw new ServiceError(endPointTrigger);
-  }
-  const text = await response.text().catch(() => undefined);
-  const data = parse(text);
-  if (response.ok) {
-    // A web page (a hotel's sign-in page) isn't the service's answer, nor is one that breaks off.
-    // Of other texts only a read wants JSON: a save has been done, whatever the words.
-    const isForeign = text && data === undefined && (method === 'GET' || /^\s*</.test(text));
-    if (text === undefined || isForeign) throw new ServiceError(endPointTrigger);
-    return data as T;
-  }
-  // That a session is over says nothing about the one that somebody has opened since.
-  const { Authorization: now = before } = session();
-  if (response.status === 401 && now !== before) throw new ServiceError(endPointTrigger);
-  throw new ServiceError(endPointTrigger, response.status, response.statusText, data, before !== undefined);
+  const call: Call = {
+    method,
+    address: join(endPointTrigger, encodeQuery(query)),
+    headers: body === undefined ? sent : { ...json, ...sent },
+    body: body === undefined ? undefined : JSON.stringify(body),
+    // A page can be asked for again. A save that is given up may have arrived, so it gets more time.
+    limit: method === 'GET' ? 30_000 : 60_000,
+  };
+  return send(call, endPointTrigger);
 }

@@ -15,6 +15,7 @@ await startTranslations();
 
 const general = 'An error occurred while loading data, please try again';
 const unsent = 'An error has occurred with the information sent, please try again';
+const unanswered = 'No answer came, but it may have arrived. Look before you do it again.';
 const tooMany = expect.stringContaining('limit of transactions') as string;
 
 const refused = (status: number, data?: unknown) => new ServiceError('/sellers', status, '', data);
@@ -40,7 +41,15 @@ it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
   ['the service speaks for itself', refused(400, { message: 'ya existe' }), {}, 'ya existe'],
   ['a composed text stays as it is', refused(400), { otherwise: () => 'ya existe' }, 'ya existe'],
   ['no body, no silence', refused(500), {}, unsent],
-  ['nor without an answer', new ServiceError('/sellers'), {}, unsent],
+  [
+    'without an answer no text of a form’s own holds',
+    new ServiceError('/sellers'),
+    { first: () => true, status: { 0: 'save' }, otherwise: 'name' },
+    unanswered,
+  ],
+  ['nor when a gateway got none', refused(504), { status: { 504: 'save' } }, unanswered],
+  ['unless trying again is safe', new ServiceError('/login'), { tellsLoss: true, otherwise: 'name' }, 'Name'],
+  ['a gateway’s status with a body is an answer', refused(502, { message: 'Sin timbre' }), {}, 'Sin timbre'],
   ['the end of the session says enough', refused(401, { message: 'No' }), {}, undefined, { ends: true }],
   ['some saves leave it alone', refused(401, { message: 'No' }), { session: 'stay' }, 'No'],
   ['a special answer ends the handling', refused(401), { first: () => true }, undefined],
@@ -66,6 +75,14 @@ it('after a load: says the general text, also when the session ends, never the s
   await handleLoadError(refused(401, { message: 'No' }));
   expect(expireSession).toHaveBeenCalledOnce();
   expect(presentAlertOnce).toHaveBeenCalledWith(general);
+});
+
+it('ends no session for a page that went with it, but for one that finds none', async () => {
+  const late = new ServiceError('/taxes', 401);
+  await handleLoadError(late, { visit: { current: false } });
+  expect(expireSession).not.toHaveBeenCalled();
+  await handleLoadError(late, { visit: { current: true } });
+  expect(expireSession).toHaveBeenCalledOnce();
 });
 
 it('reports before the session’s end wipes what a report needs, and only what was answered', async () => {

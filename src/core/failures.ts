@@ -27,6 +27,8 @@ export interface FailureRules {
   /** Show the service's own message when it sent one. */
   serverText?: boolean;
   otherwise?: Outcome | 'silent';
+  /** Has a text of its own for a call without an answer, too: trying again does nothing twice. */
+  tellsLoss?: boolean;
 }
 
 /** For what a screen can do without: only reported. */
@@ -35,6 +37,12 @@ export const silently: FailureRules = { otherwise: 'silent', code: { 429: { run:
 /** The service limits the calls of a minute. */
 export const isTooMany = ({ status, body }: ServiceError): boolean =>
   status === 429 || Number(body.code) === 429;
+
+/** Whether the service said nothing, or a gateway in its place: nobody knows if what was sent has been done. */
+export const isUnanswered = (error: unknown): boolean =>
+  !(error instanceof ServiceError) ||
+  error.status === undefined ||
+  (error.data === undefined && [502, 504].includes(error.status));
 
 /** Tells the makers of the app. A call without any answer says nothing about the service. */
 export function reportFailure(error: unknown): void {
@@ -79,8 +87,9 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
   reportFailure(error);
   if (rules.first?.(error)) return;
   if (error.status === 401 && rules.session !== 'stay') {
-    // Of calls that fail together, only the first finds a session to end.
-    if (!error.hadSession || storage.has('ledmor_authHeader')) void expireSession();
+    // Of calls that fail together, only the first finds a session to end. The page that went with it may read on.
+    const isEnded = error.hadSession ? !storage.has('ledmor_authHeader') : rules.visit?.current === false;
+    if (!isEnded) void expireSession();
     if (rules.session !== 'endAndTell') return;
   }
   // The session has ended over another call, which said so.
@@ -100,13 +109,19 @@ export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<v
     ...rules,
   });
 
-export const handleSaveError = (error: unknown, rules?: FailureRules): Promise<void> =>
-  handleFailure(error, {
-    session: 'end',
-    serverText: true,
-    otherwise: 'anErrorHasOccurredWithTheInformationSent',
-    ...rules,
-  });
+/** Without an answer a form's own texts don't hold: they say that it failed, or to do it again. */
+export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promise<void> =>
+  handleFailure(
+    error,
+    isUnanswered(error) && !rules.tellsLoss
+      ? { otherwise: 'noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain' }
+      : {
+          session: 'end',
+          serverText: true,
+          otherwise: 'anErrorHasOccurredWithTheInformationSent',
+          ...rules,
+        },
+  );
 
 /** Reads one of the lists that a form offers; nothing when that failed and has been dealt with. */
 export async function loadReference<T>(call: Promise<T>, rules?: FailureRules): Promise<T | undefined> {

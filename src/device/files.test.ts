@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { chooseFile, downloadFile, openFile, shareFile, storeFile } from './files';
 
-const { get, writeFile, open, share } = vi.hoisted(() => ({
-  get: vi.fn(),
+const { request, writeFile, open, share } = vi.hoisted(() => ({
+  request: vi.fn(),
   writeFile: vi.fn(),
   open: vi.fn(),
   share: vi.fn(),
 }));
 vi.mock('./platform', () => ({ isNative: true }));
-vi.mock('@capacitor/core', () => ({ CapacitorHttp: { get } }));
+vi.mock('@capacitor/core', () => ({ CapacitorHttp: { request } }));
 vi.mock('@capacitor/filesystem', () => ({
   Directory: { External: 'EXTERNAL' },
   Filesystem: { writeFile },
@@ -19,7 +19,7 @@ vi.mock('@capacitor/share', () => ({ Share: { share } }));
 beforeEach(() => void vi.resetAllMocks());
 
 test('the phone stores a file, then opens and shares it from there', async () => {
-  get.mockResolvedValueOnce({ status: 200, data: 'JVBERg==' }).mockResolvedValueOnce({ status: 404 });
+  request.mockResolvedValueOnce({ status: 200, data: 'JVBERg==' }).mockResolvedValueOnce({ status: 404 });
   writeFile.mockResolvedValue({ uri: 'file:///store/a.pdf' });
   const file = await downloadFile('https://x.co/a', 'a.pdf', 'application/pdf');
   await openFile(file);
@@ -36,6 +36,23 @@ test('the phone stores a file, then opens and shares it from there', async () =>
   expect(share).toHaveBeenCalledWith({ title: 'a.pdf', files: ['file:///store/a.pdf'] });
   await expect(downloadFile('https://x.co/b', 'b.pdf')).rejects.toThrow('404');
   expect(writeFile).toHaveBeenCalledOnce();
+});
+
+test('a JSON file, which the phone hands over as its value, is stored as a text', async () => {
+  request.mockResolvedValue({ status: 200, data: { total: 'ñ' } });
+  writeFile.mockResolvedValue({ uri: 'file:///store/a.json' });
+  await downloadFile('https://x.co/a', 'a.json');
+  const [{ data }] = writeFile.mock.lastCall as [{ data: string }];
+  expect(Buffer.from(data, 'base64').toString()).toBe('{"total":"ñ"}');
+});
+
+test('a download is given up after a minute', async () => {
+  vi.useFakeTimers();
+  request.mockReturnValue(new Promise(() => undefined));
+  const given = expect(downloadFile('https://x.co/a', 'a.pdf')).rejects.toThrow('No answer in time');
+  await vi.advanceTimersByTimeAsync(60_000);
+  await given;
+  vi.useRealTimers();
 });
 
 test('the phone puts a file that the app holds where other apps can read it', async () => {

@@ -1,7 +1,7 @@
 import { FileOpener } from '@capacitor-community/file-opener';
-import { CapacitorHttp } from '@capacitor/core';
 import { Directory, Filesystem } from '@capacitor/filesystem';
 import { Share } from '@capacitor/share';
+import { base64Of, download } from './http';
 import { isNative } from './platform';
 
 /** A downloaded file. The phone has it at a local address, a browser holds its content. */
@@ -13,48 +13,37 @@ export interface StoredFile {
   content?: Blob;
 }
 
-/** Fetches a file without any of the app's own headers. One of the same name is replaced. */
-export async function downloadFile(url: string, name: string, contentType?: string): Promise<StoredFile> {
-  if (!isNative) {
-    const response = await fetch(url, { credentials: 'omit' });
-    if (!response.ok) throw new Error(`Status ${response.status}`);
-    return { name, contentType, content: await response.blob() };
-  }
-  const answer = await CapacitorHttp.get({ url, responseType: 'blob' });
-  if (answer.status < 200 || answer.status > 299) throw new Error(`Status ${answer.status}`);
+/** Puts content where other apps can read it. One of the same name is replaced. */
+async function write(data: string, name: string, contentType?: string): Promise<StoredFile> {
   // The one lasting directory that the share sheet may read from, too.
-  const place = { path: name, directory: Directory.External };
-  const { uri } = await Filesystem.writeFile({ ...place, data: answer.data as string });
+  const { uri } = await Filesystem.writeFile({ path: name, directory: Directory.External, data });
   return { name, contentType, path: uri };
 }
 
-/** The content without the words in front of it that name its type. */
-const base64Of = (content: Blob): Promise<string> =>
-  new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve((reader.result as string).replace(/^.*,/, ''));
-    reader.onerror = () => reject(reader.error!);
-    reader.readAsDataURL(content);
-  });
+export async function downloadFile(url: string, name: string, contentType?: string): Promise<StoredFile> {
+  const content = await download(url);
+  return typeof content === 'string' ? write(content, name, contentType) : { name, contentType, content };
+}
 
-/** Puts a file that the app holds where other apps can read it. One of the same name is replaced. */
+/** For a file that the app holds already. */
 export async function storeFile(content: File, name: string): Promise<StoredFile> {
   const contentType = content.type || undefined;
-  if (!isNative) return { name, contentType, content };
-  const place = { path: name, directory: Directory.External };
-  const { uri } = await Filesystem.writeFile({ ...place, data: await base64Of(content) });
-  return { name, contentType, path: uri };
+  return isNative ? write(await base64Of(content), name, contentType) : { name, contentType, content };
 }
 
 const fileOf = ({ name, contentType, content = new Blob() }: StoredFile): File =>
   new File([content], name, { type: contentType ?? content.type });
 
-/** Opens a tab for a PDF; anything else could run as a page of the app's own. */
+/**
+ * Opens a tab for a PDF, if the browser can show one: an empty tab would stay beside the download.
+ * Anything else could run as a page of the app's own.
+ */
 function offerFile(file: File, inTab: boolean): void {
   const href = URL.createObjectURL(file);
   setTimeout(() => URL.revokeObjectURL(href), 60_000);
   // A tab that opens long after the tap may be blocked.
-  if (inTab && file.type === 'application/pdf' && window.open(href)) return;
+  const isShown = inTab && file.type === 'application/pdf' && navigator.pdfViewerEnabled;
+  if (isShown && window.open(href)) return;
   Object.assign(document.createElement('a'), { href, download: file.name }).click();
 }
 

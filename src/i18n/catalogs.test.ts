@@ -20,11 +20,20 @@ const offenders = (breaks: (text: string, key: string) => boolean) =>
     Object.entries(texts).flatMap(([key, text]) => (breaks(text, key) ? [`${code} ${key}: ${text}`] : [])),
   );
 
+/** Keys beyond the fixed set: what only this app says, in both languages. */
+const own = [
+  'allowTheCameraInThePhonesSettings',
+  'couldNotBeLoadedTryAgain',
+  'noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain',
+];
+
 describe('keys', () => {
   it('are complete in every catalog', () => {
-    const sizes = Object.fromEntries(
-      [['en', en] as const, ...spanish].map(([code, texts]) => [code, Object.keys(texts).length]),
-    );
+    const keys = [['en', en] as const, ...spanish].map(([code, texts]) => {
+      expect(Object.keys(texts)).toEqual(expect.arrayContaining(own));
+      return [code, Object.keys(texts).filter((key) => !own.includes(key))] as const;
+    });
+    const sizes = Object.fromEntries(keys.map(([code, fixed]) => [code, fixed.length]));
     expect(sizes).toEqual({
       en: 1108,
       es: 1088,
@@ -42,7 +51,7 @@ describe('keys', () => {
       es_US: 1122,
       es_ZA: 1143,
     });
-    expect(new Set([en, ...spanish.map(([, texts]) => texts)].flatMap(Object.keys)).size).toBe(1507);
+    expect(new Set(keys.flatMap(([, fixed]) => fixed)).size).toBe(1507);
   });
 
   it('stand in one theme only', () => {

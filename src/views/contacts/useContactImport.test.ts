@@ -7,7 +7,7 @@ import { importedBody, useContactImport } from './useContactImport';
 const presentAlert = vi.hoisted(() => vi.fn());
 const createContact = vi.hoisted(() => vi.fn());
 vi.mock('@/core/dialogs', () => ({ presentAlert }));
-vi.mock('@/core/failures', () => ({ reportFailure: vi.fn() }));
+vi.mock('@/core/failures', () => ({ reportFailure: vi.fn(), isUnanswered: () => true }));
 vi.mock('./contactsService', () => ({ createContact }));
 vi.mock('./countries', () => ({
   contactCountry: () => Promise.resolve({ imported: { address: { country: 'MEX' } } }),
@@ -54,6 +54,7 @@ it('lets a stopped import end by itself while another one runs', async () => {
   answers[1]!.reject();
   await flushPromises();
   expect([followed.value, said()]).toEqual([undefined, [1]]);
+  expect(presentAlert).toHaveBeenCalledWith(expect.stringContaining('may have arrived'));
 
   start([contact({ name: 'Dora' })]);
   answers[2]!.resolve();

@@ -2,9 +2,9 @@ import { reactive, shallowRef } from 'vue';
 import { trackAddContactsFromPhoneIntegrationUsed } from '@/core/analytics';
 import { getApplicationVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { reportFailure } from '@/core/failures';
+import { isUnanswered, reportFailure } from '@/core/failures';
 import type { PhoneContact } from '@/device/addressBook';
-import { t } from '@/i18n';
+import { label, t } from '@/i18n';
 import { type ContactBody, createContact } from './contactsService';
 import { contactCountry } from './countries';
 
@@ -27,14 +27,19 @@ interface Import {
   total: number;
   settled: number;
   created: number;
+  /** Whether one of them may have been created without an answer. */
+  isUnsure?: boolean;
 }
 
 /** Makes contacts of those in the phone, all at once. What was sent goes on when nobody follows it any more. */
 export function useContactImport() {
   const followed = shallowRef<Import>();
 
-  const tell = ({ created }: Import): Promise<void> =>
-    presentAlert(`${created} ${t('contactsSuccessfully')}`);
+  function tell({ created, isUnsure }: Import): Promise<void> {
+    const counted = `${created} ${t('contactsSuccessfully')}`;
+    const unsure = label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain');
+    return presentAlert(isUnsure ? `${counted}. ${unsure}` : counted);
+  }
 
   async function stop(): Promise<void> {
     const stopped = followed.value;
@@ -49,6 +54,7 @@ export function useContactImport() {
       own.created++;
     } catch (error) {
       reportFailure(error);
+      if (isUnanswered(error)) own.isUnsure = true;
       if (followed.value === own) await stop();
     }
     if (++own.settled < own.total) return;

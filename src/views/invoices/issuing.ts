@@ -1,6 +1,6 @@
 import { getDictionary } from '@/core/company';
 import { presentAlert, presentToast, withLoading } from '@/core/dialogs';
-import { type FailureRules, handleLoadError, handleSaveError } from '@/core/failures';
+import { type FailureRules, handleLoadError, handleSaveError, isUnanswered } from '@/core/failures';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import { getItemById, type Item } from '@/views/items/itemsService';
 import { type Invoice, openAndStampInvoice, openInvoiceWithoutStamp, stampInvoice } from './invoicesService';
@@ -53,7 +53,10 @@ async function send(
   } catch (error) {
     // It may have been opened all the same, only not issued.
     const savedAs = { key: 'invoice', open: reload };
-    return handleSaveError(error, { session: 'stay', serverText: false, savedAs, ...failures });
+    await handleSaveError(error, { session: 'stay', serverText: false, savedAs, ...failures });
+    // What is on show may be out of date, and offer the same once more.
+    if (isUnanswered(error)) await reload();
+    return;
   }
   await presentToast(said);
   await reload();

@@ -10,7 +10,7 @@ import { getInvoiceById, sendInvoiceByEmail } from './invoicesService';
 interface MailedKind {
   read: (id: Id) => Promise<StoredDocument>;
   send: typeof sendInvoiceByEmail;
-  /** Its name, as what is said of it begins. */
+  /** What the toast that it was sent begins with. */
   word: () => string;
   report: (document: StoredDocument, error: unknown) => void;
   detail: (id: Id) => ScreenPath;

@@ -1,0 +1,92 @@
+import { CapacitorCookies, CapacitorHttp, type HttpOptions } from '@capacitor/core';
+import { isNative } from './platform';
+
+export interface Call {
+  method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  address: string;
+  headers: Record<string, string>;
+  body?: string | FormData;
+  /** After so many milliseconds nobody waits any longer. */
+  limit: number;
+}
+
+interface Answer {
+  status: number;
+  statusText?: string;
+  /** A text, unless the phone has read its JSON already. */
+  body: unknown;
+}
+
+/** Fails when the task takes longer. A phone can't take back what it has sent, but nobody waits for it any more. */
+function within<T>(limit: number, task: (signal: AbortSignal) => Promise<T>): Promise<T> {
+  const patience = new AbortController();
+  const { signal } = patience;
+  const timer = setTimeout(() => patience.abort(), limit);
+  const end = new Promise<never>((_, reject) => {
+    signal.addEventListener('abort', () => reject(new Error('No answer in time')));
+  });
+  return Promise.race([task(signal), end]).finally(() => clearTimeout(timer));
+}
+
+/** The content without the words in front of it that name its type. */
+export const base64Of = (content: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve((reader.result as string).replace(/^.*,/, ''));
+    reader.onerror = () => reject(reader.error!);
+    reader.readAsDataURL(content);
+  });
+
+/** A form goes out as the browser writes it: the phone itself would spoil file names with accents. */
+async function packed({ headers, body }: Pick<Call, 'headers' | 'body'>): Promise<Partial<HttpOptions>> {
+  if (!(body instanceof FormData)) return { headers, data: body };
+  const form = new Response(body);
+  // The content's own type would name the mark between the fields in small letters, which it isn't written in.
+  const type = form.headers.get('Content-Type')!;
+  const data = await base64Of(await form.blob());
+  return { headers: { ...headers, 'Content-Type': type }, data, dataType: 'file' };
+}
+
+/**
+ * Through the phone itself, where no service has to allow foreign pages. Call by call: with the shell's switch for every
+ * `fetch`, Android reads one thing at a time, the app's own screens among them.
+ */
+const callFromPhone = (limit: number, options: HttpOptions): Promise<{ status: number; data: unknown }> =>
+  CapacitorHttp.request({ ...options, connectTimeout: limit, readTimeout: limit });
+
+/** Where calls leave the app. Fails unless the whole answer comes in time; a refusal is an answer, too. */
+export const exchange = ({ address, limit, method, ...content }: Call): Promise<Answer> =>
+  within(limit, async (signal) => {
+    if (isNative) {
+      const options = { url: address, method, ...(await packed(content)) };
+      const { status, data } = await callFromPhone(limit, options);
+      return { status, body: data };
+    }
+    const response = await fetch(address, { method, ...content, signal });
+    const { status, statusText } = response;
+    return { status, statusText, body: await response.text() };
+  });
+
+/** The app can't be used while a file is on its way. */
+const downloadLimit = 60_000;
+
+/** Reads a file without any of the app's own headers. A phone has it as Base64, as its folders take it. */
+export const download = (address: string): Promise<Blob | string> =>
+  within(downloadLimit, async (signal) => {
+    const refuse = (status: number) => new Error(`Status ${status}`);
+    if (!isNative) {
+      const response = await fetch(address, { credentials: 'omit', signal });
+      if (!response.ok) throw refuse(response.status);
+      return response.blob();
+    }
+    const options = { url: address, method: 'GET', responseType: 'blob' } as const;
+    const { status, data } = await callFromPhone(downloadLimit, options);
+    if (status < 200 || status > 299) throw refuse(status);
+    // JSON comes as its value, whatever was asked for.
+    return typeof data === 'string' ? data : base64Of(new Blob([JSON.stringify(data)]));
+  });
+
+/** A phone keeps the service's cookies and sends them along, also with the next user's calls. */
+export async function forgetCookies(): Promise<void> {
+  if (isNative) await CapacitorCookies.clearAllCookies();
+}
