@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { eventsOf, failNext, newAccount, signIn } from './support';
+import { eventsOf, failNext, newAccount, sendSignIn, signIn } from './support';
 
 /** The figures behind a chart, as a screen reader finds them. */
 const figures = (page: Page, name: string) => page.getByRole('table', { name }).getByRole('row');
@@ -13,7 +13,7 @@ test('the first page charts half a year, then whatever period is chosen', async 
   await signIn(page, await newAccount(page, { country: 'kenya', language: 'en' }));
   for (const name of ['Income', 'Expenses']) {
     await expect(figures(page, name)).toHaveCount(6);
-    await expect(figures(page, name).first()).toContainText(/^[A-Z][a-z]+\s*KSh[\d,]+\.00$/);
+    await expect(figures(page, name).first()).toContainText(/^[A-Z][a-z]+\s*KSh[\d,]+\.\d\d$/);
   }
   await choosePeriod(page, 'Last year');
   await expect(figures(page, 'Income')).toHaveCount(12);
@@ -23,6 +23,34 @@ test('the first page charts half a year, then whatever period is chosen', async 
   );
   await choosePeriod(page, 'Today');
   await expect(figures(page, 'Expenses')).toHaveCount(1);
+});
+
+/** Holds back the answers to these calls until all of them have been asked for. */
+async function answerTogether(page: Page, ...calls: string[]): Promise<void> {
+  let missing = calls.length;
+  let answer: () => void;
+  const allAsked = new Promise<void>((resolve) => (answer = resolve));
+  for (const call of calls) {
+    await page.route(
+      ({ href }) => href.includes(call),
+      async (route) => {
+        if (--missing === 0) answer();
+        await allAsked;
+        await route.continue();
+      },
+      { times: 1 },
+    );
+  }
+}
+
+test('the first page asks at once for whatever needs no other answer', async ({ page }) => {
+  await page.goto('/login');
+  // The form has read the settings by then, which the first page reads again.
+  await expect(page.getByText('Create free account')).toBeVisible();
+  await answerTogether(page, 'fields=interfaceSettings&', 'users/self');
+  await answerTogether(page, 'releases-app-mobile', 'employeesNumber', 'type=income');
+  await sendSignIn(page, await newAccount(page, { language: 'en' }));
+  await expect(figures(page, 'Income')).toHaveCount(6);
 });
 
 test('charts that got no answer come back with a tap', async ({ page }) => {

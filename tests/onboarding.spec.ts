@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { expect, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext } from './support';
+import { chooseOption, eventsOf, failNext, told } from './support';
 
 const newAddress = () => `${randomUUID()}@shop.example`;
 
@@ -45,7 +45,7 @@ test('who signs up by password tells who they are and starts in their own compan
   await expect(async () => expect(await (await told()).json()).toMatchObject([{ properties }])).toPass();
 });
 
-test('nothing leads a new account past its wizard, not even a failed read', async ({ page }) => {
+test('only a save leads a new account past its wizard, even one that is refused', async ({ page }) => {
   const email = newAddress();
   await failNext(page, { email }, { kind: '500', path: 'company?fields=interface', times: 2 });
   await page.goto('/login?ionic:hardwareBackButton=true');
@@ -56,27 +56,35 @@ test('nothing leads a new account past its wizard, not even a failed read', asyn
   await page.getByRole('button', { name: 'Create account' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('Select your country');
   await page.getByRole('button', { name: 'OK' }).click();
-  await chooseOption(page, 'Country', 'Spain');
+  await chooseOption(page, 'Country', 'Colombia');
   await page.getByRole('button', { name: 'Create account' }).click();
   await page.waitForURL('/wizard-onboarding');
   await page.getByRole('button', { name: 'Refresh' }).click();
 
   const profile = page.getByRole('button', { name: "I'm a student" });
-  const tellDetails = async (): Promise<void> => {
+  const school = page.getByRole('textbox', { name: 'study' });
+  const phoneBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  const browserBack = () => page.evaluate(() => history.back());
+  for (const stepBack of [phoneBack, browserBack]) {
     await profile.click();
-    await expect(page.getByRole('button', { name: 'Province' })).toBeVisible();
-  };
-  for (const stepBack of [
-    () => page.evaluate(() => document.dispatchEvent(new Event('backbutton'))),
-    () => page.evaluate(() => history.back()),
-  ]) {
-    await tellDetails();
+    await expect(school).toBeVisible();
     await stepBack();
     await expect(profile).toBeVisible();
     await stepBack();
   }
-  await tellDetails();
+  await profile.click();
   await expect(page).toHaveURL('/wizard-onboarding');
+
+  await school.fill('Universidad del Valle');
+  await failNext(page, { email }, { kind: '401', path: 'company', times: 2 });
+  await page.getByRole('button', { name: 'Start' }).click();
+  await told(page, /sesión/);
+  await phoneBack();
+  await expect(profile).toBeVisible();
+  await browserBack();
+  // The first page asks again, and finds the session dead.
+  await page.waitForURL('/login');
+  await expect(page.getByRole('alertdialog')).toContainText('For security reasons');
 });
 
 test('what a new user accepts can be read', async ({ page }) => {
@@ -117,4 +125,5 @@ test('a link from an e-mail makes an account and opens it once', async ({ page }
   await expect(page.getByRole('alertdialog')).toContainText('expired');
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
+  await expect(page).toHaveURL('/login');
 });

@@ -48,8 +48,7 @@ async function openSession(
 
 /** Reads what isn't known yet of the company and the user who have just signed in. */
 export async function readSession(): Promise<void> {
-  if (!getCompanyDetails()) await fetchCompanyDetails();
-  if (!getUser()) await fetchCurrentUser();
+  await Promise.all([getCompanyDetails() ?? fetchCompanyDetails(), getUser() ?? fetchCurrentUser()]);
 }
 
 export const loginWithPassword = (email: string, password: string) =>
@@ -133,7 +132,7 @@ export const frameOn = ref(true);
 async function showSignIn(): Promise<void> {
   // Nobody is signed in: the phone's own language decides again.
   await detectDeviceLanguage();
-  // Ends with a modal that can't be closed: one that was never opened.
+  // Closes the modals from the top down. One that was made but never shown can't be dismissed: there it ends.
   const { modalController } = await overlays();
   while (await (await modalController.getTop())?.dismiss());
   await loadRouteLocation(router.resolve('/login'));

@@ -14,6 +14,11 @@ export const linkKindAfter = (previousPath: unknown): LinkKind =>
 export const isNewcomer = (email: string): boolean =>
   storage.read('typeMagicLink') === 'signup' && storage.read('emailMagicLinkSignupOrLogin') === email;
 
+/** Whoever has signed in otherwise is no newcomer any more, wherever their first link was opened. */
+export function endSignup(email: string): void {
+  if (isNewcomer(email)) storage.write('typeMagicLink', 'login');
+}
+
 /** Why no link was sent. */
 export const linkRequestFailures = (email: string): FailureRules => ({
   ...accountFailures(email),

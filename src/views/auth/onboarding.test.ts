@@ -6,6 +6,7 @@ import {
   crmProperties,
   formFrom,
   onboardingChecks,
+  onboardingFields,
   type Profile,
   type WizardContext,
   wizardFields,
@@ -59,10 +60,15 @@ describe('the wizard', () => {
     expect(told.join(' ')).toBe(missing);
   });
 
-  it('asks for nothing that has no choices', () => {
+  it.each<[string, WizardContext['lists'], string]>([
+    ['are being read', {}, 'sector regime'],
+    ['are empty', { sector: [], regime: [] }, ''],
+  ])('asks for choices whose lists %s: %s', (_, lists, fields) => {
     const record: WizardForm = { ...formFrom(newCompany('peru'), user), profile: 'freelancer/independent' };
-    const context: WizardContext = { record, version: 'peru', lists: { sector: [], regime: [] } };
-    expect(firstProblem(context, onboardingChecks)).toBeUndefined();
+    const context: WizardContext = { record, version: 'peru', lists };
+    const shown = onboardingFields.filter(({ when }) => when?.(context));
+    expect(shown.map((field) => 'path' in field && field.path).join(' ')).toBe(fields);
+    expect(firstProblem(context, onboardingChecks)?.path).toBe(fields ? 'sector' : undefined);
   });
 });
 

@@ -28,8 +28,8 @@ export interface WizardForm {
 export interface WizardContext extends FormContext {
   record: WizardForm;
   version: CountryVersion;
-  /** What the service offers. A field without anything to choose is left out. */
-  lists: { sector: Sector[]; regime: TaxRegime[] };
+  /** What the service offers, once it has been read. A field without anything to choose is left out. */
+  lists: { sector?: Sector[]; regime?: TaxRegime[] };
 }
 
 type WizardField = 'name' | 'managedName' | 'phone' | 'province' | 'study' | 'role' | 'sector' | 'regime';
@@ -116,7 +116,8 @@ export const onboardingFields: Field<WizardContext>[] = [
     kind: 'select',
     path: 'sector',
     label: 'sectorToWhichYouBelong',
-    options: ({ lists }) => choices(lists.sector, 'value', 'key'),
+    options: ({ lists }) => choices(lists.sector ?? [], 'value', 'key'),
+    locked: ({ lists }) => !lists.sector,
     when: offers('sector'),
     change: ({ record }) => trackAppSectorSelected(record.sector ?? ''),
   },
@@ -124,7 +125,8 @@ export const onboardingFields: Field<WizardContext>[] = [
     kind: 'select',
     path: 'regime',
     label: 'regime',
-    options: ({ lists }) => choices(lists.regime, 'value', 'key'),
+    options: ({ lists }) => choices(lists.regime ?? [], 'value', 'key'),
+    locked: ({ lists }) => !lists.regime,
     when: offers('regime'),
   },
 ];

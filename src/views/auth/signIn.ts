@@ -1,5 +1,5 @@
 import { accountFailures, signInRefused } from '@/core/accountFailures';
-import { trackAcTwoStepAuthenticationUsed, trackAppUserLoggedIn, trackUserLoggedIn } from '@/core/analytics';
+import { trackAppUserLoggedIn } from '@/core/analytics';
 import type { CountryVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
@@ -12,7 +12,7 @@ import { label } from '@/i18n';
 import { enterSession } from '@/services/company';
 import { router } from '@/shell/router';
 import { passSecondFactor } from './secondFactor';
-import { signUpWithGoogle } from './signUp';
+import { signedIn, signUpWithGoogle } from './signUp';
 
 /** What makes one way to sign in differ from the others. */
 export interface Way {
@@ -42,12 +42,7 @@ function byAccount(
       storage.write('emailEnteredForLogin', account.email);
       return login();
     },
-    done(secondFactor) {
-      trackUserLoggedIn(method === 'email' ? 'traditional' : 'googleAuth', 'login');
-      trackAppUserLoggedIn(method, '');
-      if (secondFactor) trackAcTwoStepAuthenticationUsed();
-      return '/dashboard';
-    },
+    done: (secondFactor) => signedIn(account.email, { method, source: 'login', secondFactor }),
     failures: (lead) => ({
       ...rules,
       serverText: true,
@@ -92,6 +87,7 @@ export const byGoogle = (
 /** Why a link can't be used. */
 export const linkFailures: FailureRules = {
   serverText: false,
+  tellsLoss: true,
   otherwise: {
     run({ status, body }) {
       if (!status) return presentAlert(label('checkYourInternetConnection'), label('couldNotLog'));
@@ -119,7 +115,15 @@ export function byMagicLink(token: string): Way {
       storage.write('typeMagicLink', 'login');
       return '/wizard-onboarding';
     },
-    failures: () => ({ ...linkFailures, event: (body) => trackAppUserLoggedIn('magicLink', body) }),
+    failures: (lead) => ({
+      ...linkFailures,
+      event: (body) => trackAppUserLoggedIn('magicLink', body),
+      // A link is good for one answer: its token goes from the address, or it would be tried again.
+      first({ status }) {
+        if (status) lead('/login');
+        return false;
+      },
+    }),
   };
 }
 

@@ -18,6 +18,7 @@ import type { Check } from '@/forms/checks';
 import { label, t } from '@/i18n';
 import { enterSession, updateCompany } from '@/services/company';
 import { countryOrAsk } from './country';
+import { endSignup } from './magicLink';
 import { type PasswordRule, passwordRules } from './passwordRules';
 import { passSecondFactor } from './secondFactor';
 import { type Stage, tidyCompany } from './tidyCompany';
@@ -25,6 +26,7 @@ import { type Stage, tidyCompany } from './tidyCompany';
 /** Why no account was made. What the service refuses with code 6004 depends on who asked. */
 export const signupFailures = (taken: NonNullable<FailureRules['code']>[number]): FailureRules => ({
   serverText: false,
+  tellsLoss: true,
   code: { 6004: taken, 6066: 'thePromotionalCodeIsNotValid' },
   otherwise: {
     run: ({ status }) =>
@@ -81,6 +83,14 @@ export const signUpWithPassword = ({ email, password, country }: SignupForm) =>
     () => trackAccountCreated('traditional', 'register'),
   );
 
+interface SignInDone {
+  method: 'email' | 'google';
+  /** The screen that it began on. */
+  source: 'login' | 'register';
+  /** Whether a code was asked for. */
+  secondFactor: boolean;
+}
+
 interface GoogleSignup {
   /** Where it is known. */
   country: CountryVersion | '';
@@ -116,6 +126,15 @@ export async function signUpWithGoogle(
   }
 }
 
+/** What follows from a sign-in by password or Google account. */
+export function signedIn(email: string, { method, source, secondFactor }: SignInDone): ScreenPath {
+  endSignup(email);
+  trackUserLoggedIn(method === 'email' ? 'traditional' : 'googleAuth', source);
+  trackAppUserLoggedIn(method, '');
+  if (secondFactor) trackAcTwoStepAuthenticationUsed();
+  return '/dashboard';
+}
+
 async function signInInstead(
   { email, idToken }: GoogleAccount,
   { source, release }: GoogleSignup,
@@ -128,8 +147,5 @@ async function signInInstead(
     await handleSaveError(error, { ...accountFailures(email), event: signInRefused('google') });
     return undefined;
   }
-  trackUserLoggedIn('googleAuth', source);
-  trackAppUserLoggedIn('google', '');
-  if (secondFactor === 'verified') trackAcTwoStepAuthenticationUsed();
-  return '/dashboard';
+  return signedIn(email, { method: 'google', source, secondFactor: secondFactor === 'verified' });
 }

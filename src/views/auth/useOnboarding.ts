@@ -27,6 +27,7 @@ import { useAuthScreen } from './useAuthScreen';
 
 const failures: FailureRules = {
   session: 'stay',
+  tellsLoss: true,
   status: {
     402: 'anErrorHasOccurredTheCompanyHasNotBeenUpdated',
     403: 'anErrorHasOccurredTheCompanyHasNotBeenUpdated',
@@ -47,7 +48,7 @@ const storedCompany = (): CompanyDetails =>
 const contextOf = (company: CompanyDetails): WizardContext => ({
   record: formFrom(company, getUser()),
   version: company.applicationVersion,
-  lists: { sector: [], regime: [] },
+  lists: {},
 });
 
 /** Asks a new user who they are, and completes the record of their company. */
@@ -55,9 +56,11 @@ export function useOnboarding() {
   const company = shallowRef(storedCompany());
   const context = reactive(contextOf(company.value));
   const isLoaded = ref(false);
-  let isSaved = false;
+  /** Whoever has tried to save may go on without. */
+  const hasTried = ref(false);
+  let isDone = false;
 
-  useAuthScreen({ enter, mayLeave, shown: trackAppOnboardingStarted });
+  useAuthScreen({ enter, mayLeave: () => Promise.resolve(givesWay()), shown: trackAppOnboardingStarted });
 
   /** Goes on with a newer record. What the user has changed meanwhile stays. */
   function refresh(newer: CompanyDetails): void {
@@ -71,7 +74,8 @@ export function useOnboarding() {
   }
 
   async function enter(visit: Visit): Promise<void> {
-    isSaved = false;
+    isDone = false;
+    hasTried.value = false;
     isLoaded.value = false;
     if (!(await completeSession())) return;
     company.value = storedCompany();
@@ -96,13 +100,26 @@ export function useOnboarding() {
     trackAppAccountInformationVisited();
   }
 
-  /** Who left would never be asked again, so only a save leads out. Every other way leads to the first step. */
-  function mayLeave(): Promise<boolean> {
-    if (!isSaved) {
-      closeWithPage();
+  async function goToFirstPage(): Promise<void> {
+    isDone = true;
+    await router.replace('/dashboard');
+  }
+
+  /** From the second step to the first, and from there out. */
+  const goBack = (): unknown => (context.record.profile ? choose(undefined) : goToFirstPage());
+
+  /** Who left would never be asked again, so only a save leads out. One that was refused holds nobody. */
+  function givesWay(): boolean {
+    if (isDone) return true;
+    closeWithPage();
+    if (context.record.profile || !hasTried.value) {
       choose(undefined);
+      return false;
     }
-    return Promise.resolve(isSaved);
+    // A step has changed the address already: what follows waits until the router has taken it back.
+    if (location.pathname === router.currentRoute.value.path) return true;
+    window.addEventListener('popstate', () => void goToFirstPage(), { once: true });
+    return false;
   }
 
   async function sendProperties(): Promise<void> {
@@ -114,7 +131,10 @@ export function useOnboarding() {
     {
       checks: onboardingChecks,
       body: ({ record }) => companyBody(company.value, record),
-      send: (body) => updateCompany(body).finally(() => void sendProperties()),
+      send(body) {
+        hasTried.value = true;
+        return updateCompany(body).finally(() => void sendProperties());
+      },
       failures,
       event(error) {
         const province = (context.version === 'spain' && context.record.province) || '';
@@ -125,12 +145,10 @@ export function useOnboarding() {
       context: () => context,
       async saved(saved) {
         // Without an answer the session has ended.
-        if (!saved) return;
-        isSaved = true;
-        await router.replace('/dashboard');
+        if (saved) await goToFirstPage();
       },
     },
   );
 
-  return { form, isLoaded, choose };
+  return { form, isLoaded, hasTried, choose, goBack };
 }

@@ -5,7 +5,7 @@ import { may } from '@/core/company';
 import { handleLoadError } from '@/core/failures';
 import { label } from '@/i18n';
 import { chartData, type ChartSeries, shapeSeries } from './chartData';
-import { type Period, periodRange, periodRow, periodTitle } from './periods';
+import { type DayRange, type Period, periodRange, periodRow, periodTitle } from './periods';
 import { getExpenseSeries, getIncomeSeries } from './seriesService';
 
 /** The two charts, which differ in nothing else. */
@@ -36,7 +36,8 @@ export async function tellFailures(failures: unknown[]): Promise<void> {
 /** Income and expenses of a period, as the first page shows them. */
 export function useCharts() {
   const selectPeriod = ref<Period>('semester');
-  const range = shallowRef({ from: '', to: '' });
+  /** There is none until the page knows who may see it. */
+  const range = shallowRef<DayRange>();
   const hasPermission = ref(true);
   const hasFailed = ref(false);
   /** Of both kinds, or of neither: figures of an earlier period never stand under a new title. */
@@ -47,7 +48,7 @@ export function useCharts() {
 
   const charts = computed(() => {
     const { markers } = periodRow(selectPeriod.value);
-    const title = periodTitle(range.value);
+    const title = range.value && periodTitle(range.value);
     return kinds.map(({ heading, colour }, kind) => {
       const shaped = series.value[kind];
       const data = shaped && chartData(selectPeriod.value, shaped, monthsSeen, label);
@@ -70,13 +71,14 @@ export function useCharts() {
 
   /** Resolves with what failed, to be told once nothing covers the page any more. */
   async function load(): Promise<unknown[]> {
-    if (!hasPermission.value) return [];
+    if (!range.value || !hasPermission.value) return [];
     const turn = ++loads;
     const { from, to } = range.value;
     const loaded: ChartSeries[] = [];
     const failures: unknown[] = [];
     let allowed = true;
     for (const { getSeries } of kinds) {
+      if (turn !== loads) return [];
       try {
         loaded.push(shapeSeries(await getSeries(from, to)));
         allowed = true;
