@@ -1,3 +1,5 @@
+import { label, type MessageKey } from '@/i18n';
+
 /** A line under a heading: a text, or one with a colour or something that a tap opens. */
 export type DetailLine =
   | string
@@ -12,6 +14,9 @@ export interface DetailRow {
 export type Line = string | false | null | undefined;
 
 export const isShown = (line: Line): line is string => typeof line === 'string' && line !== '';
+
+/** A fact behind what it is called, if there is one. */
+export const told = (word: MessageKey, fact?: string | null): Line => fact && `${label(word)}: ${fact}`;
 
 /** A heading over the lines that there are; without any there is no row. */
 export function row(heading: string, ...lines: Line[]): DetailRow[] {
