@@ -47,6 +47,47 @@ test('every way out of a changed form asks first', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Marina Duarte' })).toBeVisible();
 });
 
+test('back on a page, what led away from it has the focus', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/contacts');
+  const create = page.getByRole('button', { name: 'New contact' });
+  await expect(page.getByRole('listitem').filter({ hasText: 'Marina Duarte' })).toBeVisible();
+  for (let times = 0; times < 2; times++) {
+    await create.press('Enter');
+    await expect(page).toHaveTitle('New contact · Ledmor');
+    await page.getByRole('button', { name: 'Back' }).press('Enter');
+    await expect(page).toHaveTitle('Contacts · Ledmor');
+    await expect(create).toBeFocused();
+  }
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Shift+Tab');
+  await expect(create).toBeFocused();
+});
+
+test('a closed tab asks about a changed form, but not when the app starts over by itself', async ({
+  page,
+}) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/sellers-create');
+  const asked: string[] = [];
+  page.on('dialog', (dialog) => {
+    asked.push(dialog.type());
+    void dialog.dismiss();
+  });
+  await name(page).fill('Irene Salas');
+  await page.close({ runBeforeUnload: true });
+  await expect.poll(() => asked).toEqual(['beforeunload']);
+  await expect(name(page)).toHaveValue('Irene Salas');
+
+  // Somebody else signs in, in another tab.
+  const { jwt } = await newAccount(page, { language: 'en', company: { name: 'Second company' } });
+  const other = await page.context().newPage();
+  await other.goto('/icon.svg');
+  await other.evaluate((header) => localStorage.setItem('ledmor_authHeader', header), `Bearer ${jwt}`);
+  await expect(page.getByRole('button', { name: 'Second company' })).toBeVisible();
+  expect(asked).toHaveLength(1);
+});
+
 test('nothing gets past a save, and the enter key is none', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);

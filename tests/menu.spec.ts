@@ -49,6 +49,18 @@ test('the search shows what was typed last, whatever arrives later', async ({ pa
   await expect(page).toHaveURL('/dashboard');
 });
 
+test('a search closes with its result, also on the record that is on show', async ({ page }) => {
+  await page.setViewportSize({ width: 1200, height: 800 });
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  for (let times = 0; times < 2; times++) {
+    await page.locator('ion-menu').getByRole('button', { name: 'Search', exact: true }).click();
+    await page.getByRole('searchbox').fill('marina');
+    await page.locator('ion-modal').getByRole('button', { name: 'marina@' }).click();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expect(page).toHaveURL(/\/contacts-detail\/\d+$/);
+  }
+});
+
 test('a session that ends during a search leaves a clean sign-in page', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);

@@ -36,7 +36,7 @@ test('a refused sign-in says why and keeps what was typed', async ({ page }) => 
   await page.waitForURL('/dashboard');
 });
 
-test('signing in works after a step back', async ({ page }) => {
+test('signing in works after a step back, and no further step leads out of the session', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   const shows = (heading: string) => expect(page.getByRole('heading', { level: 1 })).toHaveText([heading]);
   const signUp = page.getByText('Create free account').filter({ visible: true });
@@ -44,12 +44,6 @@ test('signing in works after a step back', async ({ page }) => {
     // A busy app holds it.
     await expect(page.locator('.waiting.up')).toHaveCount(0);
     await page.goBack();
-  };
-  const arrive = async (): Promise<void> => {
-    await shows('Sign in to your account');
-    await sendSignIn(page, account);
-    await expect(page.getByRole('button', { name: 'menu' })).toBeVisible();
-    await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toHaveCount(0);
   };
   await page.goto('/remember-password');
   await signUp.click();
@@ -59,11 +53,26 @@ test('signing in works after a step back', async ({ page }) => {
   await signUp.click();
   await shows('Create account');
   await stepBack();
-  await arrive();
+  await shows('Sign in to your account');
+  await sendSignIn(page, account);
+  await shows('Home');
 
+  await page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        // A step that is refused leads there and back again.
+        let steps = 0;
+        addEventListener('popstate', () => ++steps === 2 && resolve());
+        history.back();
+      }),
+  );
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.locator('ion-menu').getByText('Contacts').click();
+  await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
+  await shows('Detail');
   await stepBack();
-  await page.getByRole('link', { name: 'Go back' }).click();
-  await arrive();
+  await shows('Contacts');
+  await expect(page).toHaveURL('/contacts');
 });
 
 test('whoever signed in without being told their rights is told before anything shows', async ({ page }) => {

@@ -96,9 +96,15 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
   await expect(page.getByRole('heading', { name: 'Sales invoices' })).toBeVisible();
   await button(page, 'More options').click();
   await expect(button(page, 'Stamp')).toHaveCount(0);
-  const download = page.waitForEvent('download');
+  // A browser that can't show it hands it on.
+  const isShown = await page.evaluate(() => navigator.pdfViewerEnabled);
+  const opened = isShown
+    ? page.waitForEvent('popup').then((tab) => tab.close())
+    : page
+        .waitForEvent('download')
+        .then((file) => expect(file.suggestedFilename()).toMatch(/^T001124.*\.pdf$/));
   await button(page, 'Download').click();
-  expect((await download).suggestedFilename()).toMatch(/\.pdf$/);
+  await opened;
 
   await button(page, 'Back').click();
   await expect(row(page, /T001-124.*En proceso/s)).toHaveCount(1);

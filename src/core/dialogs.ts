@@ -145,11 +145,20 @@ type Waiting = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'dow
 export const cover = shallowReactive({ isUp: false, text: '' });
 
 let running = 0;
-let next: ReturnType<typeof setTimeout>;
+let removal: ReturnType<typeof setTimeout>;
+/** Until when the sign stays, so that it can be read. */
+let readable = 0;
 
-function coverLater(text: string, pause: number): void {
-  clearTimeout(next);
-  next = setTimeout(() => (cover.text = text), pause);
+function showSign(key: Waiting): void {
+  cover.text = label(key);
+  readable = performance.now() + 500;
+}
+
+function end(): void {
+  if (--running) return;
+  cover.isUp = false;
+  // Tasks that follow one another share the sign.
+  removal = setTimeout(() => (cover.text = ''), Math.max(60, readable - performance.now()));
 }
 
 /**
@@ -159,14 +168,14 @@ function coverLater(text: string, pause: number): void {
 export async function withLoading<T>(key: Waiting, task: () => Promise<T>): Promise<T> {
   running++;
   cover.isUp = true;
-  coverLater(label(key), cover.text ? 0 : 400);
+  clearTimeout(removal);
+  // On a busy thread this fires late, with the task's end waiting behind it: that one goes first.
+  let sign = setTimeout(() => (sign = setTimeout(() => showSign(key), 50)), 400);
   try {
     return await task();
   } finally {
-    if (--running === 0) {
-      cover.isUp = false;
-      coverLater('', cover.text ? 60 : 0);
-    }
+    clearTimeout(sign);
+    end();
   }
 }
 

@@ -1,22 +1,22 @@
 import { onIonViewDidEnter, onIonViewWillEnter, onIonViewWillLeave } from '@ionic/vue';
 import { getCurrentInstance, onUnmounted, ref } from 'vue';
 import { applyLocale } from '@/i18n';
-import { router } from '@/shell/router';
+import { previousPath, router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { overlays } from './dialogs';
-import { askBeforeLeaving } from './leaving';
+import { askBeforeLeaving, type Leaving } from './leaving';
 import type { ScreenPath } from './paths';
 import { beginVisit, currentVisit, type Visit } from './visit';
+import { tellHeading } from './windowTitle';
 
 export type { Visit } from './visit';
 
-interface ScreenOptions {
+/** A modal closes without asking. */
+interface ScreenOptions extends Leaving {
   /** Starts everything over; pages stay mounted, so nothing is loaded elsewhere. */
   enter?: (visit: Visit) => unknown;
   /** Runs once the page is on show; false for the screens before sign-in, which report no view. */
   viewed?: (() => unknown) | false;
-  /** Says whether the user may go. A modal closes without asking. */
-  mayLeave?: () => Promise<boolean>;
   leave?: () => unknown;
   /** Screens that stand outside the menu switch it off; the others leave it as it is or switch it on. */
   menu?: boolean;
@@ -29,7 +29,13 @@ interface ScreenOptions {
 /** Whether the side menu can be reached. */
 export const menuOn = ref(true);
 
-export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }: ScreenOptions) {
+/** What has the focus, be it inside one of Ionic's elements. */
+function focused(): HTMLElement | null {
+  const { activeElement } = document;
+  return (activeElement?.shadowRoot?.activeElement ?? activeElement) as HTMLElement | null;
+}
+
+export function useScreen({ enter, viewed, leave, menu, asModal, out, ...leaving }: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
   let end = (): void => undefined;
   let isClosed = false;
@@ -46,24 +52,31 @@ export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }
   if (asModal) {
     start();
   } else {
+    const heading = tellHeading();
+    let lastFocus: HTMLElement | null = null;
+    const element = () => page?.$el as HTMLElement | undefined;
+
     onIonViewWillEnter(() => {
-      askBeforeLeaving(mayLeave);
+      askBeforeLeaving(leaving);
+      heading.enter();
+      // Ionic would give the focus to the element around a button, and take that out of the tab key's way.
+      element()?.querySelector('[ion-last-focus]')?.removeAttribute('ion-last-focus');
       end();
       const begun = beginVisit();
       end = begun.end;
       start(begun.visit);
     });
     onIonViewDidEnter(() => {
+      lastFocus?.focus();
       if (viewed === false) return;
       trackPageViewed(router.currentRoute.value.path);
       viewed?.();
     });
     onIonViewWillLeave(() => {
       end();
-      const element = page?.$el as HTMLElement | undefined;
-      // Ionic would give the focus back to whatever had it, were it a part that can't take it.
-      element?.querySelector('[ion-last-focus]')?.removeAttribute('ion-last-focus');
-      void element?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
+      heading.leave();
+      lastFocus = element()?.contains(document.activeElement) ? focused() : null;
+      void element()?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
       leave?.();
     });
   }
@@ -80,13 +93,10 @@ export function useScreen({ enter, viewed, mayLeave, leave, menu, asModal, out }
   return { finish };
 }
 
-/** The path that the user came from, if that was within the app. */
-const previous = (): unknown => (history.state as { back?: unknown } | null)?.back;
-
 /** One step back; to the given screen when the app was opened here. */
 export const goBack = (fallback: ScreenPath): unknown =>
-  previous() ? router.back() : router.replace(fallback);
+  previousPath() ? router.back() : router.replace(fallback);
 
 /** Up to a certain screen, wherever the user came from. */
 export const goUp = (path: ScreenPath): unknown =>
-  previous() === path ? router.back() : router.replace(path);
+  previousPath() === path ? router.back() : router.replace(path);

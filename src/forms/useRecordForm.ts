@@ -83,14 +83,14 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     },
   });
 
-  async function mayLeave(): Promise<boolean> {
-    const isUntouched =
-      state.value !== 'ready' ||
-      before === undefined ||
-      !record.value ||
-      before === snapshotOf(record.value.record, also?.());
-    return isUntouched || confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') });
-  }
+  const isChanged = (): boolean =>
+    state.value === 'ready' &&
+    before !== undefined &&
+    Boolean(record.value) &&
+    before !== snapshotOf(record.value?.record, also?.());
+
+  const mayLeave = async (): Promise<boolean> =>
+    !isChanged() || confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') });
 
   const { finish } = useScreen({
     asModal,
@@ -99,6 +99,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
       state.value = 'refused';
     },
     viewed,
+    isChanged,
     mayLeave,
     leave: left,
     out(saved) {

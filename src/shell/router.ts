@@ -104,12 +104,16 @@ const own: { [Name in ScreenName]?: object } = {
   reportsAccountsPayable: { report: 'payable' },
 };
 
+/** The first screen needs no cover: there is nothing yet to hold back. */
+const fetchScreen = (name: ScreenName) =>
+  router.currentRoute.value.name ? withLoading('loading', screens[name]) : screens[name]();
+
 /** One whose code can't be fetched gives way to a page that offers to try again. */
 const routeOf = (name: ScreenName): RouteRecordRaw => ({
   name,
   path: paths[name],
   props: ({ params }) => ({ ...params, ...own[name] }),
-  component: () => withLoading('loading', screens[name]).catch(loadFailedPage),
+  component: () => fetchScreen(name).catch(loadFailedPage),
 });
 
 function startPage(): ScreenPath {
@@ -156,6 +160,17 @@ const waysIn: readonly unknown[] = [
   'magic-link',
 ] satisfies ScreenName[];
 
+/** From an open session to a way in: no step back does that. */
+const leadsOut = (to: unknown, from: unknown): boolean =>
+  storage.has('ledmor_authHeader') && waysIn.includes(to) && !waysIn.includes(from);
+
+/** The path to which a step back leads, if that is one within the app. */
+export function previousPath(): string | undefined {
+  const { back } = router.options.history.state;
+  if (typeof back !== 'string') return undefined;
+  return leadsOut(router.resolve(back).name, router.currentRoute.value.name) ? undefined : back;
+}
+
 /** A page that is left before it is on show would stay there: Ionic takes the one below it for the newer. */
 async function lastPageShown(): Promise<void> {
   for (let frames = 60; frames && document.querySelector('ion-router-outlet > .ion-page-invisible'); frames--)
@@ -171,7 +186,7 @@ router.beforeEach(async (to, from) => {
   if (wasStep) await lastPageShown();
   // Back after signing out leads nowhere; an address that was opened leads to the way in.
   if (!waysIn.includes(to.name) && !storage.has('ledmor_authHeader')) return !wasStep && startPage();
-  return mayLeave();
+  return (await mayLeave()) && !(wasStep && leadsOut(to.name, from.name));
 });
 
 router.afterEach((_to, _from, failure) => {
