@@ -86,6 +86,21 @@ test.each([
 });
 
 test.each([
+  ['$ 25.000', 2, 25, 25000],
+  ['25.000', 0, 25, 25000],
+  ['25.000', 3, 25, 25],
+  ['1500.125', 2, 1500.12, 1500.12],
+  ['0.125', 2, 0.12, 0.12],
+])(
+  '"%s" pasted where %i decimals fit is %d; %d where the phone writes a comma',
+  (text, decimals, ...numbers) => {
+    const paste = (decimalComma: boolean) =>
+      readNumber(enter([text], numberMask(decimals, { decimalComma })));
+    expect([false, true].map(paste)).toEqual(numbers);
+  },
+);
+
+test.each([
   ['typed as decimals of a whole number', 0, '', [...'12.5'], 12],
   ['typed after all decimals of a stored price', 0, '12.5', ['3'], 12.5],
   ['pasted as decimals of a whole number', 0, '', ['1.500,75'], 1500],

@@ -16,13 +16,17 @@ export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): n
 /** Whether the phone's language writes a decimal comma: its number keys may have no point then. */
 const hasDecimalComma = (): boolean => (1.5).toLocaleString().includes(',');
 
-/** A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point. */
-function plainNumber(text: string): string {
+/**
+ * A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point.
+ * Before three digits a comma parts thousands; a point does where it can't begin decimals.
+ */
+function plainNumber(text: string, pointParts: boolean): string {
   // From the first digit to the last: the points of "S/.5" and of a sentence's end are no signs of the number.
   const [number = ''] = /(?:(?:^|[^\w/])[.,])?\d(?:.*\d)?/.exec(text) ?? [];
   const digits = number.replace(/[^\d.,]/g, '');
   const [, whole = digits, sign = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
-  const isDecimal = sign && !whole.includes(sign) && !/^[1-9]\d{0,2},\d{3}$/.test(digits);
+  const parts = pointParts ? /^[1-9]\d{0,2}[.,]\d{3}$/ : /^[1-9]\d{0,2},\d{3}$/;
+  const isDecimal = sign && !whole.includes(sign) && !parts.test(digits);
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
@@ -55,12 +59,12 @@ export const numberMask = (
         const kept = value.slice(0, selection[0]) + value.slice(selection[1]);
         const takesDecimals = decimals > 0 && !kept.includes('.');
         const sign = negative && /^\s*[-−]/.test(data) ? '-' : '';
-        const number = sign + plainNumber(data);
+        const number = sign + plainNumber(data, decimalComma && decimals < 3);
         return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
       },
       ...mask.preprocessors,
     ],
-    // They would correct a number that was only looked at.
+    // Those of Maskito rewrite a number when its field is left, even if nobody has changed it.
     plugins: [],
   };
 };

@@ -1,10 +1,13 @@
 import { openModal } from '@/components/openModal';
-import { label } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import type { CategoryType } from '@/services/categories';
 import type { CategoryChoice, PlacedCategory } from './categoryRows';
 
-/** Lets the user choose one of the company's accounts. */
+/** Lets the user choose one of the company's accounts, whatever it is called where it is asked for. */
 export const pickCategory = (
   choice: CategoryChoice & { type?: CategoryType } = {},
-): Promise<PlacedCategory | undefined> =>
-  openModal(() => import('./CategoryPicker.vue'), choice, { name: label('category') });
+  word: MessageKey = 'category',
+): Promise<PlacedCategory | undefined> => {
+  const title = label(word);
+  return openModal(() => import('./CategoryPicker.vue'), { ...choice, title }, { name: title });
+};

@@ -5,11 +5,13 @@ import {
   isShown,
   type Line,
   row,
+  told,
 } from '@/components/details';
 import { type CompanyDetails, getCompanyDetails, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
 import type { ScreenName } from '@/core/paths';
 import { label, type MessageKey, ucfirst } from '@/i18n';
+import type { Currency } from '@/services/currencies';
 import { router } from '@/shell/router';
 import { ownCurrency } from '../document';
 import { type DocumentName, kindOf } from '../kinds';
@@ -32,6 +34,8 @@ export interface DocumentRow {
   /** What is left of the amount, under its word. */
   balance?: AmountRow;
   state?: DetailLine;
+  /** Stands before the state's word. */
+  icon?: string;
   /** Further amounts, below one another. */
   sums?: AmountRow[];
   open?: () => unknown;
@@ -76,7 +80,7 @@ export function linkRow(word: string, linked: Linked, sign: string, open?: () =>
   const lines: Line[] = [
     `${label('date')}: ${filters.dateFormat(date)}`,
     paymentMethod && `${label('paymentMethod')}: ${paymentMethodLabel(paymentMethod)}`,
-    observations && `${label('observations')}: ${observations}`,
+    told('observations', observations),
   ];
   return {
     title: `${word}: #${number ?? ''}`,
@@ -93,7 +97,7 @@ export const leadTo =
     router.push({ name, params });
 
 const named = (word: MessageKey, record?: { name?: string } | null): Line =>
-  record?.name && `${label(word)}: ${ucfirst(record.name)}`;
+  told(word, record?.name && ucfirst(record.name));
 
 /** What documents of every kind tell below the name of whoever they are for. A kind's own fact stands among it. */
 export function summaryLines(document: StoredDocument, fact?: string): DetailLine[] {
@@ -120,6 +124,22 @@ export const notesOf = ({ anotation, observations, comments = [] }: Partial<Stor
   ...row(label('comments'), ...comments.map(({ comment }) => `- ${comment}`)),
 ];
 
+/** What the sums of a stored document are shown in, at the rate that it was written at. */
+export function storedMoney(
+  { currency }: Pick<StoredDocument, 'currency'>,
+  company: CompanyDetails | null = getCompanyDetails(),
+): { currencyTemp: Currency; money: Money } {
+  const own = ownCurrency(company);
+  const currencyTemp = currency ?? own;
+  const money = {
+    own: own.code,
+    code: company?.multicurrency ? currencyTemp.code : own.code,
+    rates: { [currencyTemp.code]: Number(currencyTemp.exchangeRate) },
+    round: roundings.decimals(company),
+  };
+  return { currencyTemp, money };
+}
+
 /** What the lines of a stored document come to. Its total is shown as it was stored. */
 export function sumsOf(
   name: DocumentName,
@@ -128,14 +148,7 @@ export function sumsOf(
 ): AmountRow[] {
   const { storedLines, shownSums } = kindOf(name, 'edit');
   const lines = storedLines(document).map((line) => lineOf(line));
-  const own = ownCurrency(company);
-  const currencyTemp = document.currency ?? own;
-  const money: Money = {
-    own: own.code,
-    code: company?.multicurrency ? currencyTemp.code : own.code,
-    rates: { [currencyTemp.code]: Number(currencyTemp.exchangeRate) },
-    round: roundings.decimals(company),
-  };
+  const { currencyTemp, money } = storedMoney(document, company);
   const totals = sumLines(lines, { round: roundings[shownSums](company) });
   return totalRows({ record: { lines, currencyTemp }, money }, { ...totals, total: Number(document.total) });
 }

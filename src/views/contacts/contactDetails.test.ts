@@ -40,7 +40,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
     [
       'Tipo de receptor | Contribuyente',
       'Tipo contribuyente | Persona natural',
-      'Tax ID | 0012 DV: 7',
+      'RUC | 0012 DV: 7',
       'Address | Calle 50 | Panamá',
       'Address | Corregimiento / Distrito / Provincia: | Bella Vista, Panamá, Panamá',
     ],
@@ -65,6 +65,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
   ['mexico', { identification: 'XEXX010101000', address: { street: 'Sur' } }, ['Tax ID | XEXX010101000']],
   ['mexico', { address: { street: 'Sur', country: 'MEX' } }, ['Address | Calle: Sur | País: México']],
   ['usa', { address: { province: 'Central' }, email: 'a@b.example' }, ['Email address | a@b.example']],
+  ['usa', { phonePrimary: '1', phoneSecondary: '2' }, ['Phone | 1', 'Phone 2 | 2']],
 ])('in %s a contact with %j', async (version, contact, rows) => {
   const { detail } = await contactCountry(version);
   expect(told(detailRows(contact as Contact, detail))).toEqual(rows);

@@ -17,14 +17,20 @@ export interface CountryDetail {
   belowTerm?: (contact: Contact, numbering: string) => DetailRow[];
 }
 
+export const secondPhone = (): string => `${label('phone')} 2`;
+
+const phonesOf = ({ mobile, phonePrimary, phoneSecondary }: Contact) => [
+  { name: label('mobilePhone'), number: mobile },
+  { name: label('phone'), number: phonePrimary },
+  { name: secondPhone(), number: phoneSecondary },
+];
+
 /** Who the contact is and how to reach it. */
 export function detailRows(contact: Contact, { identity, taxes, address }: CountryDetail): DetailRow[] {
   return [
     ...identity(contact),
     ...row(label('Email'), contact.email),
-    ...row(label('mobilePhone'), contact.mobile),
-    ...row(label('phone'), contact.phonePrimary),
-    ...row(label('phone'), contact.phoneSecondary),
+    ...phonesOf(contact).flatMap(({ name, number }) => row(name, number)),
     ...row(label('observations'), contact.observations),
     ...(taxes?.(contact) ?? []),
     ...(contact.address ? address(contact.address) : []),
@@ -64,11 +70,7 @@ export function commercialRows(
 }
 
 /** The numbers to call, as the phone's button offers them. */
-export const numbersOf = ({ mobile, phonePrimary, phoneSecondary }: Contact) =>
-  [
-    { name: 'mobilePhone', number: mobile } as const,
-    { name: 'phone', number: phonePrimary } as const,
-    { name: 'phone', number: phoneSecondary } as const,
-  ].flatMap(({ name, number }) =>
-    number ? [{ text: `${label(name)}: ${number}`, open: () => callNumber(number) }] : [],
+export const numbersOf = (contact: Contact) =>
+  phonesOf(contact).flatMap(({ name, number }) =>
+    number ? [{ text: `${name}: ${number}`, open: () => callNumber(number) }] : [],
   );

@@ -27,6 +27,16 @@ it.each<[CountryVersion, Partial<NumberTemplate>, string[], { caea?: boolean }?]
     ['Document type: Transportation receipt', 'Automatic numbering'],
   ],
   [
+    'peru',
+    { documentType: 'saleTicket', invoiceText: 'Gracias' },
+    ['Document type: Boleta de venta', 'Pie de boleta: Gracias', 'Automatic numbering'],
+  ],
+  [
+    'peru',
+    { documentType: 'remission', invoiceText: 'Gracias' },
+    ['Document type: Remisión', 'Resolution: Gracias', 'Automatic numbering'],
+  ],
+  [
     'republicaDominicana',
     { documentType: 'bill', subDocumentType: { code: 'B11', name: 'Compras' }, branchOffice: 'Centro' },
     ['Document type: Conduce', 'Tipo: Compras', 'Sucursal: Centro', 'Automatic numbering'],

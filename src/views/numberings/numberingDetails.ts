@@ -1,31 +1,42 @@
 import { type AmountRow, type DetailRow, row } from '@/components/details';
+import { getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label, textOf } from '@/i18n';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { draftOf, type NumberingCountry } from './numbering';
+import { draftOf, type NumberingContext, type NumberingCountry, type NumberingDraft } from './numbering';
 
 /** The number that the next document gets: what people look for first. */
 export const nextNumber = ({ autoincrement, nextInvoiceNumber: next }: NumberTemplate): AmountRow[] =>
   autoincrement && next && Number(next) !== 0 ? [{ label: label('nextIssue'), amount: String(next) }] : [];
 
+/** What the form calls the text that stands on the documents. */
+function textName(record: NumberingDraft, country: NumberingCountry): string {
+  const context: NumberingContext = { record, country, company: getCompanyDetails() };
+  const field = country.fields.find(
+    (one) => 'path' in one && one.path === 'invoiceText' && (one.when?.(context) ?? true),
+  );
+  return textOf(field?.label ?? 'resolutionText', context);
+}
+
 /** What is worth telling of a numbering. A point of sale for emergencies needs no word on its document. */
 export function numberingRows(
   template: NumberTemplate,
-  { documents, subtypes, detail }: NumberingCountry,
+  country: NumberingCountry,
   { caea }: { caea?: boolean } = {},
 ): DetailRow[] {
   const { autoincrement, prefix, maxInvoiceNumber: last, startDate, endDate } = template;
-  const { document, subtype } = draftOf(template);
+  const { documents, subtypes, detail } = country;
+  const draft = draftOf(template);
   return [
-    ...(documents && !caea ? row(textOf(documents.label), documents.name(document)) : []),
-    ...(subtypes ? row(textOf(subtypes.label), subtypes.name(subtype)) : []),
+    ...(documents && !caea ? row(textOf(documents.label), documents.name(draft.document)) : []),
+    ...(subtypes ? row(textOf(subtypes.label), subtypes.name(draft.subtype)) : []),
     ...(template.isDefault ? [{ lines: [{ text: label('favorite'), tone: 'accent' as const }] }] : []),
     ...row(label('prefix'), autoincrement && prefix),
     ...row(label('maximumNumber'), autoincrement && Number(last) > 0 && String(last)),
     ...row(label('validFrom'), startDate && filters.dateFormat(startDate)),
     ...row(label('validUntil'), endDate && filters.dateFormat(endDate)),
     ...(detail?.(template) ?? []),
-    ...row(label('resolutionText'), template.invoiceText),
+    ...row(textName(draft, country), template.invoiceText),
     { lines: [label(autoincrement ? 'automaticNumeration' : 'manualNnumbering')] },
     ...(template.isElectronic ? [{ lines: [label('electronicNumeration')] }] : []),
   ];

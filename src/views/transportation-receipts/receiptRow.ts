@@ -36,9 +36,15 @@ export function emissionOf({
   return { text: filters.legalStatusListPER(emissionStatus), color: emissionColors[emissionStatus] };
 }
 
-export const statusOf = (status: Status) => ({
+const statusName = (status: Status): string => filters.transportationReceiptsStatusPER(status);
+
+/** A receipt in the list, but for what the tax authority says of it. */
+export const receiptRow = ({ number = '', client, date, status }: TransportationReceipt): DocumentRow => ({
+  title: number,
+  lines: [`${label('addressee')}: ${client?.name ?? ''}`],
+  date: filters.dateFormat(date),
+  state: statusName(status),
   icon: icons[status],
-  text: filters.transportationReceiptsStatusPER(status),
 });
 
 /** The invoice that a receipt was made from. */
@@ -50,13 +56,7 @@ export const sourceRow = ({ client, numberTemplate, status }: Invoice): Document
 
 /** What the list can be searched by, beside the number. */
 export const receiptFilters: Field<{ record: ReceiptSearchFilter }>[] = [
-  {
-    kind: 'day',
-    path: 'startDate',
-    label: 'creationDate',
-    min: () => '2010-01-01',
-    max: () => '2100-12-31',
-  },
+  { kind: 'day', path: 'startDate', label: 'creationDate' },
   {
     kind: 'select',
     path: 'status',
@@ -65,7 +65,7 @@ export const receiptFilters: Field<{ record: ReceiptSearchFilter }>[] = [
       { value: '', text: label('noneM') },
       ...(['open', 'closed', 'void', 'draft'] as const).map((value) => ({
         value,
-        text: statusOf(value).text,
+        text: statusName(value),
       })),
     ],
   },

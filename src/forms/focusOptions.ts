@@ -1,0 +1,14 @@
+const options = '.action-sheet-button:enabled, ion-radio:not(.radio-disabled)';
+
+/**
+ * Ionic leaves the focus around a select's options: arrow keys do nothing there, and the way back leads to the page
+ * below. It belongs on the chosen one, else on the first.
+ */
+function focusOptions({ target }: Event): void {
+  const offered = [...(target as HTMLElement).querySelectorAll<HTMLElement>(options)];
+  const chosen = offered.find((option) => option.matches('.action-sheet-selected, .radio-checked'));
+  (chosen ?? offered[0])?.focus();
+}
+
+for (const kind of ['ActionSheet', 'Popover'])
+  document.addEventListener(`ion${kind}DidPresent`, focusOptions);
