@@ -62,13 +62,15 @@ export const cfdiClientFields: InvoiceField[] = [
     path: 'regimeClient',
     label: 'taxRegime',
     when: (context) => !context.stored && !isTicket(context),
-    options({ record, lists }) {
-      const open = lists.regimes.filter((regime) => isOpenRegime(regime, record.client));
-      return narrowed(choices(lists.regimes, 'value', 'key'), record.regimeClient, (key) =>
+    options(context) {
+      const { record, lists } = context;
+      const { regimes } = lists;
+      if (!regimes) return () => retryList(context, 'regimes');
+      const open = regimes.filter((regime) => isOpenRegime(regime, record.client));
+      return narrowed(choices(regimes, 'value', 'key'), record.regimeClient, (key) =>
         open.some((regime) => regime.key === key),
       );
     },
     kept: ({ record }) => filters.taxRegimeMEX(record.regimeClient),
-    closed: (context) => retryList(context, 'regimes'),
   },
 ];

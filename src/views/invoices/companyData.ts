@@ -7,17 +7,29 @@ export interface CompanyData {
   email?: string;
 }
 
-/** Where the e-mail is enough. */
-const withoutIdentification: CountryVersion[] = ['usa', 'nigeria', 'southAfrica', 'kenya', 'peru', 'other'];
-
-/** Where the identification is kept as a record. */
-const withRecord: CountryVersion[] = ['panama', 'costaRica', 'colombia'];
+/** How companies have their tax number; "optional" where the e-mail is enough to mail an invoice. */
+const identifications: Record<CountryVersion, 'record' | 'text' | 'optional'> = {
+  colombia: 'record',
+  peru: 'optional',
+  mexico: 'text',
+  costaRica: 'record',
+  republicaDominicana: 'text',
+  argentina: 'text',
+  panama: 'record',
+  chile: 'text',
+  spain: 'text',
+  usa: 'optional',
+  kenya: 'optional',
+  nigeria: 'optional',
+  southAfrica: 'optional',
+  other: 'optional',
+};
 
 /** The user's stands in for one that was never set. */
 const emailOf = ({ email }: CompanyDetails): string | undefined => email ?? getUser()?.email;
 
 export function missingData(company: CompanyDetails): (keyof CompanyData)[] {
-  const isAsked = !withoutIdentification.includes(company.applicationVersion);
+  const isAsked = identifications[company.applicationVersion] !== 'optional';
   return [
     ...(isAsked && !company.identification ? (['identification'] as const) : []),
     ...(emailOf(company) ? [] : (['email'] as const)),
@@ -30,11 +42,9 @@ export function companyWith(
   { identification, email = emailOf(company) }: CompanyData,
 ): CompanyUpdate {
   const { applicationVersion, identificationObject } = company;
-  const inRecord = { ...identificationObject, number: identification, type: undefined };
-  return companyBody({
-    ...company,
-    email,
-    ...(identification !== undefined &&
-      (withRecord.includes(applicationVersion) ? { identificationObject: inRecord } : { identification })),
-  });
+  const identity =
+    identifications[applicationVersion] === 'record'
+      ? { identificationObject: { ...identificationObject, number: identification, type: undefined } }
+      : { identification };
+  return companyBody({ ...company, email, ...(identification !== undefined && identity) });
 }

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
 import type { Component } from 'vue';
-import type { Line } from '@/components/details';
 import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
 import type { ReleaseSettings } from '@/core/release';
@@ -21,8 +20,10 @@ import type { CostCenter } from '@/services/costCenters';
 import type { TaxRegime } from '@/services/lookups';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { Term } from '@/services/terms';
+import type { ActionRules } from './invoiceActions';
+import type { CountryDetail } from './invoiceCards';
 import type { DocumentStamp, Invoice, InvoiceNumbering, TaxFields } from './invoicesService';
-import { documentOf, firstNumbering, type Numbered, numberingsFor, storedNumbering } from './numberings';
+import { type Numbered, numberingsFor, seriesRules, type SeriesRules, storedNumbering } from './numberings';
 
 /** What an invoice was made from goes along with it. */
 interface Origin {
@@ -37,19 +38,19 @@ export type InvoiceSource = Partial<StoredDocument> & Origin;
 export interface InvoiceDraft extends DocumentDraft, TaxFields, Numbered, Origin {
   numberTemplate?: InvoiceNumbering | null;
   stamp?: DocumentStamp | null;
-  /** Whether it is a draft, as its box has it. */
+  /** Whether the box that makes it a draft is ticked. */
   statusTemp?: boolean;
   costCenter?: Id;
   termsConditions?: string | null;
 }
 
 export interface InvoiceLists extends DocumentLists {
-  numberings: NumberTemplate[];
-  terms: Term[];
-  costCenters: CostCenter[];
+  numberings?: NumberTemplate[];
+  terms?: Term[];
+  costCenters?: CostCenter[];
   /** Mexico. */
-  regimes: TaxRegime[];
-  /** What is switched on from afar, for the countries that ask; nothing where it couldn't be read. */
+  regimes?: TaxRegime[];
+  /** What is switched on from afar, for the countries that ask. */
   release?: ReleaseSettings;
 }
 
@@ -58,6 +59,8 @@ export interface InvoiceContext extends DocumentContext {
   stored?: Invoice;
   lists: InvoiceLists;
   country: InvoiceCountry;
+  /** The series that came with the client, and the one that had to give way. */
+  clientSeries?: { own: InvoiceNumbering; before: InvoiceDraft['numberTemplate'] };
 }
 
 export type InvoiceField = Field<InvoiceContext>;
@@ -81,11 +84,13 @@ export interface InvoiceCountry extends Omit<OwnParts, 'start'> {
   marks?: Conditions;
   /** How long the texts below the lines can get. */
   limits?: Partial<Record<Path<InvoiceDraft>, number>>;
-  /** Where it depends on another choice. */
-  termsOffered?: (context: InvoiceContext) => Term[];
+  /** The terms to choose from, where they depend on another choice. */
+  termsOffered?: (context: InvoiceContext) => Term[] | undefined;
   /** What else follows from another client, also from the one of an estimate. */
   clientChosen?: (context: InvoiceContext) => void;
   dateChanged?: (context: InvoiceContext) => unknown;
+  /** What else follows when the series come later than the form. */
+  seriesRead?: (context: InvoiceContext) => void;
   /** What it says of a saved invoice, where that isn't the usual text. */
   confirmation?: (saved: Invoice, context: InvoiceContext) => Said | undefined;
   /** What follows from another total; never while an invoice opens. */
@@ -94,8 +99,12 @@ export interface InvoiceCountry extends Omit<OwnParts, 'start'> {
   card?: Component;
   /** What a refused save leads to, by the service's codes. */
   failures?: FailureRules['code'];
-  /** What the detail tells that only this country asks for. */
-  facts?: (invoice: Invoice) => Line[];
+  /** Which series number its invoices. */
+  series?: Partial<SeriesRules>;
+  /** What can be done with a stored one. */
+  actions?: ActionRules;
+  /** What the detail tells of it. */
+  detail?: CountryDetail;
 }
 
 /** Whether the country has this condition for a common row, and it holds. */
@@ -105,49 +114,63 @@ export const holds = (
   path: Path<InvoiceDraft>,
 ): boolean => context.country[condition]?.[path]?.(context) ?? false;
 
+export const hasElectronicInvoicing = ({ company }: InvoiceContext): boolean =>
+  Boolean(company?.settings?.electronicInvoicing);
+
 /** Whether the new invoice goes to the tax authority: the box that asks is on offer and ticked. */
 export const asksForStamp = (context: InvoiceContext): boolean =>
   !context.stored &&
   Boolean(context.record.stamp?.generateStamp) &&
   !holds(context, 'hides', 'stamp.generateStamp');
 
-export const termsOf = (context: InvoiceContext): Term[] =>
+export const termsOf = (context: InvoiceContext): Term[] | undefined =>
   context.country.termsOffered?.(context) ?? context.lists.terms;
 
 /** The term that leads from the invoice's date to its due date. */
 export function termOf(context: InvoiceContext): InvoiceDraft['term'] {
   const { date, dueDate } = context.record;
   const days = dayjs(dueDate).diff(date, 'day');
-  return termsOf(context).some((term) => Number(term.days) === days) ? days : 'manual';
+  return termsOf(context)?.some((term) => Number(term.days) === days) ? days : 'manual';
 }
 
-/** After another date, client or way to pay. An invoice whose term can't be chosen is due on its date. */
+/** After another date, client or way to pay. A term that is shut has no days. */
 export function followTerm(context: InvoiceContext): void {
-  if (holds(context, 'hides', 'term') || holds(context, 'locks', 'term')) context.record.term = 0;
+  if (holds(context, 'locks', 'term')) context.record.term = 0;
   moveDueDate(context);
+}
+
+/**
+ * Where nobody is asked for it, an invoice is due on its date, unless it was stored otherwise. The form keeps what was
+ * agreed, for when that counts again.
+ */
+function dueDateOf(context: InvoiceContext): string | undefined {
+  const { record, stored } = context;
+  const isAsStored = (['date', 'dueDate', 'paymentForm'] as const).every(
+    (name) => record[name] === stored?.[name],
+  );
+  return holds(context, 'hides', 'dueDate') && !isAsStored ? record.date : record.dueDate;
 }
 
 /** What a new invoice has beside what all documents do. */
 export function newDraft(context: InvoiceContext): Partial<InvoiceDraft> {
-  const { record, lists, company, version, country } = context;
-  const document: Numbered = { documentInvoice: 'invoice' };
+  const { record, lists, company, country } = context;
+  const rules = seriesRules(country.series);
   return {
-    ...document,
     status: 'open',
     // The dates of an estimate stay, whatever was agreed with the client.
     term: record.estimate ? termOf(context) : record.term,
-    numberTemplate: firstNumbering(numberingsFor(lists.numberings, document, version), version),
+    numberTemplate: rules.first(numberingsFor(lists.numberings, record, rules)),
     stamp: company?.settings?.canStampInvoices ? { generateStamp: true } : undefined,
     ...country.start?.(context),
   };
 }
 
 /** The same of a loaded one. */
-export function draftOf({ stored, lists, version }: InvoiceContext): Partial<InvoiceDraft> {
+export function draftOf({ stored, lists, country }: InvoiceContext): Partial<InvoiceDraft> {
   const { numberTemplate, remissions, costCenter, status } = stored!;
   const series = storedNumbering(numberTemplate, lists.numberings);
   return {
-    ...documentOf(series, version),
+    ...seriesRules(country.series).read(series),
     statusTemp: status === 'draft',
     numberTemplate: series,
     costCenter: costCenter?.id,
@@ -165,7 +188,6 @@ export function fillIn(context: InvoiceContext): void {
   } else if (record.client) country.clientChosen?.(context);
 }
 
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: InvoiceContext) {
   const { record, stored, country } = context;
   const billed = record.remissionsTemp?.filter((remission) =>
@@ -174,6 +196,7 @@ export function bodyOf(context: InvoiceContext) {
   const isIssued = asksForStamp(context);
   return {
     ...documentBody(context),
+    dueDate: dueDateOf(context),
     // What is issued is no draft.
     status: isIssued ? 'open' : record.status,
     stamp: stored || !record.stamp ? record.stamp : { ...record.stamp, generateStamp: isIssued },

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
+import { invoiceCountry } from './countries';
 import { actionsOf } from './invoiceActions';
 import type { DocumentStamp, Invoice } from './invoicesService';
 
@@ -35,13 +36,20 @@ it.each<[CountryVersion, Case, string]>([
   ['peru', {}, 'email openAndStamp edit files'],
   ['peru', { issueDateRule: true }, 'email edit files'],
   ['peru', { issueDateRule: true, isElectronic: true }, 'email openAndStamp edit files'],
-  ['peru', { electronic: false, stamp: accepted }, 'email pay transport files'],
-  ['peru', { electronic: false, stamp: accepted, hasReceipt: true }, 'email pay files'],
+  ['peru', { stamp: accepted }, 'email pay transport files'],
+  ['peru', { stamp: { legalStatus: 'STAMPED_AND_ACCEPTED_WITH_OBSERVATIONS' } }, 'email pay transport files'],
+  ['peru', { stamp: waiting }, 'email pay openAndStamp transport'],
+  ['peru', { stamp: { legalStatus: 'STAMPED_AND_REJECTED' } }, 'email pay openAndStamp transport files'],
+  ['peru', { stamp: accepted, hasReceipt: true }, 'email pay files'],
   ['peru', { type: 'saleTicket', status: 'void' }, 'pay files'],
-])('in %s, %o offers: %s', (country, { status = 'open', stamp, type = 'invoice', ...more }, offered) => {
-  const { isElectronic = false, electronic = true, ...situation } = more;
-  const numberTemplate = { id: 1, documentType: type, isElectronic };
-  const invoice = { status, stamp, numberTemplate } as Invoice;
-  const rest = { issueDateRule: false, mayEdit: true, hasReceipt: false, ...situation };
-  expect(actionsOf(invoice, { country, electronic, ...rest }).join(' ')).toBe(offered);
-});
+])(
+  'in %s, %o offers: %s',
+  async (country, { status = 'open', stamp, type = 'invoice', ...more }, offered) => {
+    const { isElectronic = false, electronic = true, ...situation } = more;
+    const numberTemplate = { id: 1, documentType: type, isElectronic };
+    const invoice = { status, stamp, numberTemplate } as Invoice;
+    const rest = { issueDateRule: false, mayEdit: true, hasReceipt: false, ...situation };
+    const { actions } = await invoiceCountry(country);
+    expect(actionsOf(invoice, actions, { electronic, ...rest }).join(' ')).toBe(offered);
+  },
+);

@@ -1,4 +1,3 @@
-import type { CountryVersion } from '@/core/company';
 import type { Invoice } from './invoicesService';
 
 /** What can be done with an invoice, in the order in which it is offered. */
@@ -7,7 +6,6 @@ const actions = ['email', 'pay', 'open', 'openAndStamp', 'stamp', 'edit', 'trans
 export type InvoiceAction = (typeof actions)[number];
 
 interface Situation {
-  country: CountryVersion;
   /** The company invoices electronically. */
   electronic: boolean;
   /** The sale date of what is issued counts. */
@@ -17,7 +15,8 @@ interface Situation {
   hasReceipt: boolean;
 }
 
-interface CountryRules {
+/** What a country allows otherwise than usual. */
+export interface ActionRules {
   /** An open invoice can still be issued. */
   issuesLate?: (invoice: Invoice, situation: Situation) => boolean;
   /** Drafts are opened and issued apart from one another. */
@@ -27,29 +26,18 @@ interface CountryRules {
   hasReceipts?: boolean;
 }
 
-const countries: Partial<Record<CountryVersion, CountryRules>> = {
-  costaRica: { issuesLate: ({ stamp }) => !stamp, stampsApart: true },
-  peru: {
-    issuesLate: ({ numberTemplate }, { issueDateRule }) =>
-      !issueDateRule || Boolean(numberTemplate.isElectronic),
-    isPayable: ({ numberTemplate, status, stamp }) =>
-      numberTemplate.documentType !== 'invoice' || (status === 'open' && Boolean(stamp)),
-    hasReceipts: true,
-  },
-};
-
 /** The tax authority hasn't answered yet. */
 const isPending = ({ stamp }: Invoice): boolean =>
   ['PENDING', 'STAMPED_AND_WAITING_RESPONSE'].includes(stamp?.legalStatus ?? '');
 
 /** Whether a transportation receipt can be made from the invoice. */
-export const isTransportable = ({ status, stamp }: Invoice, country: CountryVersion): boolean =>
-  Boolean(countries[country]?.hasReceipts && stamp) && status === 'open';
+export const isTransportable = ({ status, stamp }: Invoice, { hasReceipts }: ActionRules = {}): boolean =>
+  Boolean(hasReceipts && stamp) && status === 'open';
 
-export function actionsOf(invoice: Invoice, situation: Situation): InvoiceAction[] {
+export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: Situation): InvoiceAction[] {
   const { status, stamp } = invoice;
-  const { country, electronic, mayEdit, hasReceipt } = situation;
-  const { issuesLate, stampsApart = false, isPayable } = countries[country] ?? {};
+  const { electronic, mayEdit, hasReceipt } = situation;
+  const { issuesLate, stampsApart = false, isPayable } = rules;
   const isDraft = status === 'draft';
   const isOpen = status === 'open';
   const isIssuable = electronic && (isDraft || (isOpen && Boolean(issuesLate?.(invoice, situation))));
@@ -60,7 +48,7 @@ export function actionsOf(invoice: Invoice, situation: Situation): InvoiceAction
     openAndStamp: isIssuable && !stampsApart,
     stamp: isIssuable && stampsApart,
     edit: mayEdit && (isDraft || isOpen) && !stamp?.legalStatus,
-    transport: isTransportable(invoice, country) && !hasReceipt,
+    transport: isTransportable(invoice, rules) && !hasReceipt,
     files: isDraft || !isPending(invoice),
   };
   return actions.filter((action) => offers[action]);

@@ -28,7 +28,7 @@ const ticket: Partial<Invoice> = {
 const read = async (version: CountryVersion, own: Partial<Invoice>) => {
   const dictionary = { specializedInvoice: 'factura' } as object;
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: version, dictionary } as never);
-  return invoiceCards({ ...invoice, ...own }, (await invoiceCountry(version)).facts);
+  return invoiceCards({ ...invoice, ...own }, (await invoiceCountry(version)).detail);
 };
 
 it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]>([

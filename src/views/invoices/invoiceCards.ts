@@ -1,5 +1,5 @@
-import { isShown } from '@/components/details';
-import { type CountryVersion, getApplicationVersion, getDictionary } from '@/core/company';
+import { isShown, type Line } from '@/components/details';
+import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import {
   balanceRows,
@@ -15,43 +15,27 @@ import {
 import { invoiceState } from '@/documents/detail/invoiceState';
 import { documentNumber } from '@/documents/documentNumber';
 import { label, sentence, t, ucfirst } from '@/i18n';
-import type { InvoiceCountry } from './invoice';
-import type { Invoice } from './invoicesService';
+import type { Invoice, InvoiceNumbering } from './invoicesService';
 
-type Code = string | undefined;
-
-const invoiceWord = (): string => getDictionary().specializedInvoice ?? t('specializedInvoice');
-
-/** Where each type of document has a word of its own. One without a word has no title. */
-const words: Partial<Record<CountryVersion, (type: Code) => Code>> = {
-  peru: (type) => ({ invoice: invoiceWord(), saleTicket: t('saleTicket') })[type ?? ''],
-  mexico: (type = 'invoice') => (type === 'invoice' ? invoiceWord() : t('saleTicket')),
+const words = {
+  invoice: () => getDictionary().specializedInvoice ?? t('specializedInvoice'),
+  saleTicket: () => t('saleTicket'),
 };
 
-export const tellsTypes = (version: CountryVersion): boolean => version in words;
-
-/** How the number is told below the client's name, where that isn't as usual. */
-const numberings: Partial<Record<CountryVersion, (word: string, invoice: Invoice) => Code>> = {
-  mexico: (word, { numberTemplate }) => sentence(word, documentNumber(numberTemplate)),
-  costaRica: (_, { contingency, numberTemplate: { prefix, number } }) =>
-    contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
-};
-
-/** What a legal state means, where the tax authority has words of its own. */
-const legalTexts: Partial<Record<CountryVersion, (status: Code) => string>> = {
-  costaRica: filters.legalStatusCRI,
-  colombia: filters.legalStatusCOL,
-  republicaDominicana: filters.legalStatusDOM,
-  panama: filters.legalStatusPAN,
-};
-
-/** Elsewhere the general words serve; a state without any is told by its code. */
-const generalText = (status: Code): Code => filters.legalStatusPAN(status) || status;
-
-function numberingLine(word: Code, invoice: Invoice): Code {
-  const own = word && numberings[getApplicationVersion()]?.(word, invoice);
-  return own || (word && `${ucfirst(word)}: ${documentNumber(invoice.numberTemplate)}`);
+/** What a country's detail tells otherwise than the usual one. */
+export interface CountryDetail {
+  /** What the document is, where there are sale tickets, too. What is neither has no title. */
+  kindOf?: (type: InvoiceNumbering['documentType']) => keyof typeof words | undefined;
+  /** How the number is told below the client's name. */
+  numbering?: (invoice: Invoice, word: string) => string | undefined;
+  /** What a legal state means, where the tax authority has words of its own. */
+  legalState?: (status?: string) => string;
+  /** What only this country asks for. */
+  facts?: (invoice: Invoice) => Line[];
 }
+
+/** The general words; a state without any is told by its code. */
+const generalState = (status?: string): string | undefined => filters.legalStatusPAN(status) || status;
 
 function listsOf(invoice: Invoice): DocumentCards['lists'] {
   const { items, payments = [], estimate, remissions = [] } = invoice;
@@ -81,28 +65,29 @@ function listsOf(invoice: Invoice): DocumentCards['lists'] {
 }
 
 /** What the detail of an invoice tells. */
-export function invoiceCards(invoice: Invoice, facts?: InvoiceCountry['facts']): DocumentCards {
+export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): DocumentCards {
   const { numberTemplate, date, client, total, balance, costCenter, status, stamp } = invoice;
-  const version = getApplicationVersion();
-  const type = numberTemplate.documentType;
-  const word = words[version] ? words[version](type) : invoiceWord();
+  const { kindOf = () => 'invoice', legalState = generalState } = country;
+  const kind = kindOf(numberTemplate.documentType);
+  const word = kind && words[kind]();
+  const number = documentNumber(numberTemplate);
+  const numbering = word && (country.numbering?.(invoice, word) ?? `${ucfirst(word)}: ${number}`);
   const money = (amount: Invoice['balance']) => filters.currency(amount, documentSign(invoice));
-  const more = [...(facts?.(invoice) ?? []), costCenter && `${label('costcenter')}: ${costCenter.name}`];
+  const more = [
+    ...(country.facts?.(invoice) ?? []),
+    costCenter && `${label('costcenter')}: ${costCenter.name}`,
+  ];
   return {
-    title: word ? sentence(word, documentNumber(numberTemplate)) : '',
+    title: word ? sentence(word, number) : '',
     date: filters.dateFormat(date),
     summary: {
       title: client?.name ?? '',
-      lines: [
-        ...[numberingLine(word, invoice)].filter(isShown),
-        ...summaryLines(invoice),
-        ...more.filter(isShown),
-      ],
+      lines: [...[numbering].filter(isShown), ...summaryLines(invoice), ...more.filter(isShown)],
       amount: money(total),
       balance: { label: label('toPay'), amount: money(balance) },
       state: invoiceState(status),
     },
-    stamp: (legalTexts[version] ?? generalText)(stamp?.legalStatus),
+    stamp: legalState(stamp?.legalStatus),
     notes: notesOf(invoice),
     lists: listsOf(invoice),
     sums: [sumsOf('invoice', invoice), balanceRows(invoice)],

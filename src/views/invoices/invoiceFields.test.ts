@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { contextOf, line } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
-import { stateOf } from '@/forms/fields';
+import { type Reread, stateOf } from '@/forms/fields';
 import { followChanges } from '@/forms/followChanges';
 import { label } from '@/i18n';
 import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
+import peru from './countries/peru';
 import plain from './countries/plain';
 import type { InvoiceContext, InvoiceCountry, InvoiceDraft, InvoiceField } from './invoice';
 import { checksOf, documentChosen, fieldsOf, numberingFields } from './invoiceFields';
@@ -40,10 +41,11 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
 test('the numberings that didn’t come are asked for again where they are missed', async () => {
   const series = { id: 1, name: 'Factura', documentType: 'invoice', status: 'active', isDefault: true };
   vi.mocked(getNumberTemplates).mockResolvedValue([series as NumberTemplate]);
-  const context = countryContext('colombia', plain, { lists: { numberings: [] } });
+  const context = countryContext('colombia', plain, { lists: { numberings: undefined } });
+  expect(firstProblem(context, checksOf(context))?.text).toMatch('couldNotBeLoadedTryAgain');
   const [field] = numberingFields;
   expect(field!.when!(context)).toBe(true);
-  await (field as Extract<InvoiceField, { kind: 'select' }>).closed!(context);
+  await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as Reread)();
   expect(context.record.numberTemplate).toMatchObject(series);
 });
 
@@ -93,7 +95,7 @@ test('another kind of document gets its own series, and a stored one goes back t
     ],
   };
   const numberTemplate = { id: 1, documentType: 'invoice', number: '3' } as const;
-  const context = countryContext('peru', plain, { stored: { numberTemplate }, lists });
+  const context = countryContext('peru', peru, { stored: { numberTemplate }, lists });
   context.record.documentInvoice = 'saleTicket';
   documentChosen(context);
   expect(context.record.numberTemplate).toMatchObject({ id: 2, number: 5 });

@@ -4,11 +4,14 @@ import { documentNumber } from '@/documents/documentNumber';
 import { documentFields, noteFields } from '@/documents/form/documentFields';
 import { retryList } from '@/forms/countries';
 import { choices, isSameChoice } from '@/forms/fields';
-import { label } from '@/i18n';
+import { label, t } from '@/i18n';
+import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';
+import { getTerms } from '@/services/terms';
 import {
   asksForStamp,
   followTerm,
+  hasElectronicInvoicing,
   holds,
   type InvoiceCheck,
   type InvoiceContext,
@@ -17,14 +20,8 @@ import {
   termOf,
   termsOf,
 } from './invoice';
-import {
-  correctsOldPads,
-  firstNumbering,
-  numberingsFor,
-  serves,
-  storedNumbering,
-  withNextNumber,
-} from './numberings';
+import type { InvoiceNumbering } from './invoicesService';
+import { numberingsFor, seriesRules, storedNumbering, withNextNumber } from './numberings';
 
 /** Common rows, which countries can take away, shut or mark. */
 const common = (...fields: InvoiceField[]): InvoiceField[] =>
@@ -56,16 +53,27 @@ const date: InvoiceField = {
   },
 };
 
+/** What was agreed with the client counts until then. */
+async function rereadTerms(context: InvoiceContext): Promise<void> {
+  const { record, stored } = context;
+  if ((await retryList(context, 'terms', getTerms)) && (stored || record.estimate))
+    record.term = termOf(context);
+}
+
 const term: InvoiceField = {
   kind: 'select',
   path: 'term',
   label: 'Term',
   mark: () => true,
-  options: (context) => [
-    { value: 'manual', text: label('manualExpiration') },
-    ...termsOf(context).map(({ name, days }) => ({ value: Number(days), text: name })),
-  ],
-  kept: ({ record }) => record.client?.term?.name,
+  options(context) {
+    const terms = termsOf(context);
+    if (!terms) return () => rereadTerms(context);
+    return [
+      { value: 'manual', text: label('manualExpiration') },
+      ...terms.map(({ name, days }) => ({ value: Number(days), text: name })),
+    ];
+  },
+  kept: ({ record }) => (record.term === 'manual' ? label('manualExpiration') : record.client?.term?.name),
   change: moveDueDate,
 };
 
@@ -82,19 +90,27 @@ const stamp: InvoiceField = {
 };
 
 /** What the invoice can be numbered in now. */
-export const seriesOf = ({ record, lists, version, stored }: InvoiceContext) =>
+export const seriesOf = ({ record, lists, country, stored }: InvoiceContext) =>
   numberingsFor(
     lists.numberings,
     record,
-    version,
+    seriesRules(country.series),
     stored && storedNumbering(stored.numberTemplate, lists.numberings),
   );
 
 /** People number by hand, or correct a number that has been given. */
-function typesNumber({ record: { numberTemplate }, stored, version }: InvoiceContext): boolean {
+function typesNumber({ record: { numberTemplate }, stored, country }: InvoiceContext): boolean {
   const isByHand = numberTemplate?.autoincrement === false;
   if (!stored) return isByHand;
-  return numberTemplate?.status === 'active' || (isByHand && correctsOldPads(version));
+  return numberTemplate?.status === 'active' || (isByHand && seriesRules(country.series).correctsOldPads);
+}
+
+const seriesName = ({ name, fullNumber = '' }: InvoiceNumbering): string => name ?? fullNumber;
+
+async function rereadNumberings(context: InvoiceContext): Promise<void> {
+  if (!(await retryList(context, 'numberings', getNumberTemplates))) return;
+  documentChosen(context);
+  context.country.seriesRead?.(context);
 }
 
 /** The series and the number in it. */
@@ -103,15 +119,12 @@ export const numberingFields = common(
     kind: 'select',
     path: 'numberTemplate',
     label: 'numeration',
-    when: (context) => seriesOf(context).length > 0 || !context.lists.numberings.length,
-    options: (context) => choices(seriesOf(context), ({ name, fullNumber = '' }) => name ?? fullNumber),
+    when: (context) => seriesOf(context).length > 0 || !context.lists.numberings?.length,
+    options: (context) =>
+      context.lists.numberings ? choices(seriesOf(context), seriesName) : () => rereadNumberings(context),
+    kept: ({ record }) => (record.numberTemplate ? seriesName(record.numberTemplate) : undefined),
     change({ record, stored }) {
       if (stored) record.numberTemplate = withNextNumber(record.numberTemplate!);
-    },
-    async closed(context) {
-      const { numberings } = context.lists;
-      await retryList(context, 'numberings', getNumberTemplates);
-      if (context.lists.numberings !== numberings) documentChosen(context);
     },
   },
   {
@@ -130,25 +143,30 @@ export const numberingFields = common(
 
 /** After another kind of document. A stored one that goes back to its own gets its series again, number and all. */
 export function documentChosen(context: InvoiceContext): void {
-  const { record, stored, version } = context;
-  const fitting = seriesOf(context).filter((series) => serves(series, record, version));
+  const { record, stored, country } = context;
+  const { serves, first } = seriesRules(country.series);
+  const fitting = seriesOf(context).filter((series) => serves(series, record));
   const own = fitting.find((series) => isSameChoice(series, stored?.numberTemplate));
-  const first = firstNumbering(fitting, version);
-  record.numberTemplate = own ?? (stored && first ? withNextNumber(first) : first);
+  const next = first(fitting);
+  record.numberTemplate = own ?? (stored && next ? withNextNumber(next) : next);
 }
 
 /** The active ones, and the stored one whatever has become of it. */
 const costCentersOf = ({ lists, stored }: InvoiceContext) =>
-  lists.costCenters.filter((one) => isActive(one) || isSameChoice(one, stored?.costCenter));
+  lists.costCenters?.filter((one) => isActive(one) || isSameChoice(one, stored?.costCenter));
 
 const costCenter: InvoiceField = {
   kind: 'select',
   path: 'costCenter',
   label: 'costcenter',
   clearable: true,
-  when: (context) => costCentersOf(context).length > 0,
-  mark: ({ company }) => Boolean(company?.settings?.electronicInvoicing),
-  options: (context) => choices(costCentersOf(context), 'name', 'id'),
+  when: (context) => costCentersOf(context)?.length !== 0,
+  mark: hasElectronicInvoicing,
+  options: (context) =>
+    choices(costCentersOf(context), 'name', 'id') ??
+    (() => retryList(context, 'costCenters', getCostCenters)),
+  kept: ({ record, stored }) =>
+    isSameChoice(record.costCenter, stored?.costCenter) ? stored?.costCenter?.name : undefined,
 };
 
 const { warehouse, priceList, currency, rate, seller } = documentFields;
@@ -201,7 +219,10 @@ const checks: InvoiceCheck[] = [
   {
     at: 'numberTemplate',
     fails: ({ record }) => !record.numberTemplate,
-    says: 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers',
+    says: ({ lists }) =>
+      lists.numberings
+        ? label('TheTypeOfDocumentYouSelectedHasNoActiveNumbers')
+        : `${label('numeration')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
   { needs: 'numberTemplate.number', when: typesNumber, says: 'RememberThatTheFieldNumberIsRequired' },
   {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { documentOf, firstNumbering, type Numbered, numberingsFor, storedNumbering } from './numberings';
+import { invoiceCountry } from './countries';
+import { type Numbered, numberingsFor, seriesRules, storedNumbering } from './numberings';
 
 const series = (id: number, more: Partial<NumberTemplate> = {}): NumberTemplate => ({
   id,
@@ -21,6 +22,8 @@ const templates = [
 ];
 const withoutDefault = templates.filter(({ isDefault }) => !isDefault);
 
+const rulesOf = async (version: CountryVersion) => seriesRules((await invoiceCountry(version)).series);
+
 test.each<[CountryVersion, Numbered, number[], number | undefined, number | undefined]>([
   ['spain', { documentInvoice: 'invoice' }, [1, 2, 5], 2, undefined],
   ['mexico', { documentInvoice: 'invoice' }, [1, 2, 5], 1, 1],
@@ -32,18 +35,19 @@ test.each<[CountryVersion, Numbered, number[], number | undefined, number | unde
   ['costaRica', { documentInvoice: 'provisionalDocument' }, [6], 6, 6],
 ])(
   'in %s %j can have the series %j and starts with %s, or %s',
-  (version, document, ids, first, otherwise) => {
-    const offered = numberingsFor(templates, document, version);
+  async (version, document, ids, first, otherwise) => {
+    const rules = await rulesOf(version);
+    const offered = numberingsFor(templates, document, rules);
     expect(offered.map(({ id }) => id)).toEqual(ids);
-    expect(firstNumbering(offered, version)?.id).toBe(first);
-    expect(firstNumbering(numberingsFor(withoutDefault, document, version), version)?.id).toBe(otherwise);
+    expect(rules.first(offered)?.id).toBe(first);
+    expect(rules.first(numberingsFor(withoutDefault, document, rules))?.id).toBe(otherwise);
   },
 );
 
 test('a stored invoice keeps its number, also in a series that is no longer in use', () => {
   const stored = storedNumbering({ id: '3', prefix: 'F', number: '12' }, templates);
   expect(stored).toMatchObject({ name: 'Serie 3', status: 'inactive', prefix: 'F', number: 12 });
-  const offered = numberingsFor(templates, { documentInvoice: 'invoice' }, 'peru', stored);
+  const offered = numberingsFor(templates, { documentInvoice: 'invoice' }, seriesRules(), stored);
   expect(offered.map(({ id }) => id)).toEqual([1, 2, 5, '3']);
 });
 
@@ -52,11 +56,7 @@ test.each<[CountryVersion, number, Numbered]>([
   ['spain', 1, { documentInvoice: 'invoice' }],
   ['costaRica', 5, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],
   ['costaRica', 6, { documentInvoice: 'provisionalDocument', invoiceTypeCRI: undefined }],
-])('in %s the series %i tells what its invoices are', (version, id, document) => {
-  expect(
-    documentOf(
-      templates.find((one) => one.id === id)!,
-      version,
-    ),
-  ).toEqual(document);
+])('in %s the series %i tells what its invoices are', async (version, id, document) => {
+  const rules = await rulesOf(version);
+  expect(rules.read(templates.find((one) => one.id === id)!)).toEqual(document);
 });

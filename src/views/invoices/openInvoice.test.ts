@@ -30,8 +30,14 @@ test('an estimate becomes an invoice with its own dates, seller, list and prices
   expect(record).toMatchObject({ seller: { id: '2' }, priceList: { id: '3' }, estimate: '6', term: 30 });
   expect(record.client?.priceList).toMatchObject({ id: '2' });
   expect(record.lines.map(({ price }) => price)).toEqual([7200, 24_300]);
-  expect(lists.currencies[0]).toMatchObject({ code: 'COP' });
+  expect(lists.currencies?.[0]).toMatchObject({ code: 'COP' });
   expect((await createInvoice(bodyOf(context))).total).toBe(totalsOf(context).total);
+});
+
+test('an estimate whose warehouse has closed becomes an invoice out of the first active one', async () => {
+  await signIn('colombia');
+  const { record } = await openInvoice({ estimateId: 4 });
+  expect(record.warehouse).toMatchObject({ id: '1', status: 'active' });
 });
 
 test('an estimate of more than there is gives a form without lines', async () => {

@@ -40,11 +40,13 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
     ),
     file.then(({ lists: calls = {} }) => loadLists<InvoiceLists>(calls, { visit })),
   ]);
-  const context = document as InvoiceContext;
-  context.country = markRaw(country);
-  const none = { numberings: [], terms: [], costCenters: [], regimes: [] };
-  context.lists = markRaw({ ...document.lists, ...none, ...lists, ...own });
-  // A form that nobody waits for any more says nothing, either.
+  const context: InvoiceContext = {
+    ...document,
+    record: Object.assign(document.record, { documentInvoice: 'invoice' } as const),
+    country: markRaw(country),
+    lists: markRaw({ ...document.lists, ...lists, ...own }),
+  };
+  // This may tell the user something, which is only for those who still wait for the form.
   if (visit.current) fillIn(context);
   return context;
 }

@@ -25,9 +25,9 @@ export function contextOf(
 ): InvoiceContext {
   const numberings = [{ ...series, ...usual }] as InvoiceLists['numberings'];
   const terms = [0, 30].map((days) => ({ id: days, name: `${days}`, days }));
-  const context = documentContext('invoice', {
+  const document = documentContext('invoice', {
     version,
-    typed: { client: { id: 3, name: 'Ana' }, lines: [line()], ...stored },
+    typed: { documentInvoice: 'invoice', client: { id: 3, name: 'Ana' }, lines: [line()], ...stored },
     stored: stored && {
       status: 'open',
       dueDate: '2027-01-10',
@@ -36,8 +36,8 @@ export function contextOf(
     },
     company: { settings: { electronicInvoicing: true, canStampInvoices: true }, ...company },
     lists: { numberings, terms, costCenters: [], regimes: [], ...lists },
-  } as Parameters<typeof documentContext>[1]) as InvoiceContext;
-  context.country = country;
+  } as Parameters<typeof documentContext>[1]);
+  const context = { ...document, country } as InvoiceContext;
   fillIn(context);
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;
@@ -57,5 +57,6 @@ export function sentLike(context: InvoiceContext, expected: object): object {
 export function choose(context: InvoiceContext, path: string, value: unknown): void {
   setAt(context.record, path, value);
   const field = fieldsOf(context.country).find((one) => 'path' in one && one.path === path);
-  if (field && 'change' in field) void field.change?.(context);
+  if (!field) throw new Error(`No field holds ${path}`);
+  if ('change' in field) void field.change?.(context);
 }

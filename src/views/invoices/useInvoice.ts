@@ -9,7 +9,6 @@ import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTransportationReceiptsByInvoice } from '@/views/transportation-receipts/receiptsService';
 import { invoiceCountry } from './countries';
 import { isTransportable } from './invoiceActions';
-import { tellsTypes } from './invoiceCards';
 import { getInvoiceById, type Invoice } from './invoicesService';
 
 /** A stored invoice with all that decides what is shown and offered of it. Only the invoice itself is waited for. */
@@ -35,18 +34,17 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
 
   const { record, state, load, reload } = useRecord(
     async () => {
-      const country = invoiceCountry(getApplicationVersion());
-      const [invoice, { facts }] = await Promise.all([getInvoiceById(id), country]);
-      return { invoice, facts };
+      const reading = [getInvoiceById(id), invoiceCountry(getApplicationVersion())] as const;
+      const [invoice, country] = await Promise.all(reading);
+      return { invoice, country };
     },
     {
       tellsRefusal: true,
       rules: { session: 'end', otherwise: 'silent' },
-      open({ invoice }) {
-        const version = getApplicationVersion();
+      open({ invoice, country }) {
         opened(invoice);
-        if (isTransportable(invoice, version)) void lookForReceipt(invoice);
-        if (tellsTypes(version) && !invoice.numberTemplate.documentType) void lookForType(invoice);
+        if (isTransportable(invoice, country.actions)) void lookForReceipt(invoice);
+        if (country.detail?.kindOf && !invoice.numberTemplate.documentType) void lookForType(invoice);
       },
     },
   );

@@ -204,6 +204,12 @@ it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
   ['replaces what was typed', { invoiceText: 'Mía', ...range, ...resolution }, text(1, 500)],
   ['keeps where the range began', { maxInvoiceNumber: '900' }, text(1, 900), { stored: used }],
   [
+    'begins anew once it is renewed',
+    { resolutionNumber: '78', maxInvoiceNumber: '10000' },
+    text(124, 10000).replace('77', '78'),
+    { stored: used },
+  ],
+  [
     'follows a new range',
     { nextInvoiceNumber: '501', maxInvoiceNumber: '900' },
     text(501, 900),

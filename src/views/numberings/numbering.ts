@@ -85,9 +85,6 @@ export function contextOf(
   return { ...context, stored: { ...record } };
 }
 
-export const invoicesElectronically = ({ company }: NumberingContext): boolean =>
-  company?.settings?.electronicInvoicing === true;
-
 /** A stored numbering stays what it is until the user says otherwise, even if the lists lack that. */
 export const keepsDocument = ({ record, stored }: NumberingContext): boolean =>
   stored !== undefined && record.document === stored.document;
@@ -101,7 +98,6 @@ export function dropSubtype({ record, stored }: NumberingContext): void {
   record.subtype = isExport ? exportKind : stored && null;
 }
 
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: NumberingContext): NumberTemplateBody {
   const { document, subtype, ...numbering } = context.record;
   return {

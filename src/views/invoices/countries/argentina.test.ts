@@ -58,6 +58,14 @@ test('only services have a period, which another concept does not erase', () => 
   expect(sentLike(context, january)).toEqual(january);
 });
 
+test('a service cannot end before it begins', () => {
+  const context = open({ typed: served });
+  choose(context, 'startDateService', january.endDateService);
+  expect(refusalOf(context)).toBeUndefined();
+  choose(context, 'startDateService', '2027-02-01');
+  expect(refusalOf(context)).toMatch(/fecha fin/);
+});
+
 test('an invoice of letter X is not issued; with another letter the box is ticked as it was', () => {
   const context = open({ typed: sold });
   const issued = (generateStamp: boolean) => ({ stamp: { generateStamp } });

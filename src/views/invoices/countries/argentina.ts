@@ -2,8 +2,14 @@ import { codeSets } from '@/codes/sets';
 import { filters } from '@/core/filters';
 import { suitsConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
-import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
-import { fact, invoicesElectronically } from './shared';
+import {
+  followTerm,
+  hasElectronicInvoicing,
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountry,
+} from '../invoice';
+import { fact } from './shared';
 
 const paysAtOnce = ({ record }: InvoiceContext): boolean => record.saleCondition === 'CASH';
 
@@ -35,7 +41,15 @@ const fields: InvoiceCountry['fields'] = {
       clearable: true,
       options: () => codeChoices(codeSets.saleConceptsARG),
     },
-    { kind: 'day', path: 'startDateService', label: 'serviceStartDate', when: sellsServices },
+    {
+      kind: 'day',
+      path: 'startDateService',
+      label: 'serviceStartDate',
+      when: sellsServices,
+      change({ record }) {
+        if (record.startDateService! > record.endDateService!) record.endDateService = undefined;
+      },
+    },
     {
       kind: 'day',
       path: 'endDateService',
@@ -49,10 +63,10 @@ const fields: InvoiceCountry['fields'] = {
 const checks: InvoiceCheck[] = [
   {
     needs: 'saleCondition',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     says: () => 'Recuerda seleccionar una condición',
   },
-  { needs: 'saleConcept', when: invoicesElectronically, says: () => 'Recuerda seleccionar el concepto' },
+  { needs: 'saleConcept', when: hasElectronicInvoicing, says: () => 'Recuerda seleccionar el concepto' },
   {
     needs: 'startDateService',
     when: sellsServices,
@@ -89,13 +103,15 @@ export default {
     const isAsStored = stored && stored.saleConcept === record.saleConcept;
     return sellsServices(context) || isAsStored ? {} : noPeriod;
   },
-  facts: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
-    fact('condition', filters.saleConditionsARG(saleCondition)),
-    fact('concept', filters.saleConceptsARG(saleConcept)),
-    saleConcept?.includes('SERVICES') &&
-      fact(
-        'ServicePeriod',
-        `${filters.dateFormat(startDateService)} - ${filters.dateFormat(endDateService)}`,
-      ),
-  ],
+  detail: {
+    facts: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
+      fact('condition', filters.saleConditionsARG(saleCondition)),
+      fact('concept', filters.saleConceptsARG(saleConcept)),
+      saleConcept?.includes('SERVICES') &&
+        fact(
+          'ServicePeriod',
+          `${filters.dateFormat(startDateService)} - ${filters.dateFormat(endDateService)}`,
+        ),
+    ],
+  },
 } satisfies InvoiceCountry as InvoiceCountry;

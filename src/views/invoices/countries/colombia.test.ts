@@ -69,7 +69,7 @@ it.each<[string, object, object[], RegExp | undefined]>([
   expect(refusalOf(context) ?? '').toMatch(refusal ?? /^$/);
 });
 
-test('what is paid in cash is due on its date, whatever was agreed with the client', () => {
+test('what is paid in cash is due on its date, until what was agreed with the client counts again', () => {
   const context = open({ lists: { terms: [{ id: 1, name: '30', days: '30' }] } });
   const client = { ...person, term: { id: 1, name: '30', days: '30' } };
   choose(context, 'client', client);
@@ -81,7 +81,22 @@ test('what is paid in cash is due on its date, whatever was agreed with the clie
   const sent = { date: '2027-02-03', dueDate: '2027-02-03', paymentMethod: 'BANK_DEPOSIT' };
   expect(sentLike(context, sent)).toEqual(sent);
   choose(context, 'paymentForm', 'CREDIT');
-  expect(sentLike(context, { paymentMethod: 0 })).toEqual({ paymentMethod: undefined });
+  const agreed = { date: '2027-02-03', dueDate: '2027-03-05', paymentMethod: undefined };
+  expect(sentLike(context, agreed)).toEqual(agreed);
+  choose(context, 'dueDate', '2027-02-20');
+  choose(context, 'paymentForm', 'CASH');
+  choose(context, 'paymentForm', 'CREDIT');
+  expect(sentLike(context, { dueDate: 0 })).toEqual({ dueDate: '2027-02-20' });
+});
+
+test.each([
+  ['CREDIT', 'paymentForm', 'CASH', '2026-12-01'],
+  ['CASH', 'date', '2026-12-05', '2026-12-05'],
+  ['CASH', 'client', { ...person, term: { id: 15, name: '15', days: 15 } }, '2026-12-01'],
+])('what is stored with %s and due later is due on its date after another %s', (form, path, one, dueDate) => {
+  const context = open({ stored: { date: '2026-12-01', dueDate: '2026-12-31', paymentForm: form } });
+  choose(context, path, one);
+  expect(sentLike(context, { dueDate })).toEqual({ dueDate });
 });
 
 test('only exports have a delivery term', () => {
@@ -99,5 +114,5 @@ test('a draft gets the date of today, other invoices keep theirs', () => {
   const draft = open({ stored: { ...stored, status: 'draft' } });
   expect(draft.record).toMatchObject({ date: today, dueDate: today, term: 0 });
   expect(presentInfoToast).toHaveBeenCalledOnce();
-  expect(open({ stored: { ...stored, status: 'open' } }).record).toMatchObject(dates);
+  expect(sentLike(open({ stored: { ...stored, status: 'open' } }), dates)).toEqual(dates);
 });

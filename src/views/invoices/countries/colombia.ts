@@ -7,13 +7,13 @@ import { codeChoices, narrowed } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
   asksForStamp,
-  followTerm,
+  hasElectronicInvoicing,
   type InvoiceCheck,
   type InvoiceContext,
   type InvoiceCountry,
 } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
-import { always, fact, invoicesElectronically, stars, updated } from './shared';
+import { always, fact, stars, updated } from './shared';
 
 /** Only this version of electronic invoicing asks what kind of sale it is and how it is paid. */
 const tellsPayment = ({ company }: InvoiceContext): boolean =>
@@ -29,7 +29,7 @@ const mayExport = ({ stored, company }: InvoiceContext): boolean =>
   Boolean(stored) || !company?.settings || company.settings.canCreateExportInvoice === true;
 
 const needsPayment = (context: InvoiceContext): boolean =>
-  invoicesElectronically(context) && tellsPayment(context);
+  hasElectronicInvoicing(context) && tellsPayment(context);
 
 const isVatFreeDay = ({ stored, company }: InvoiceContext): boolean =>
   !stored && Boolean(company?.isActiveNoIvaDay && company.showNoIvaDaysOnItems);
@@ -64,7 +64,6 @@ const fields: InvoiceCountry['fields'] = {
       options: () => codeChoices(codeSets.paymentFormCOL),
       change(context) {
         if (!paysAtOnce(context)) context.record.paymentMethod = undefined;
-        followTerm(context);
       },
     },
     {
@@ -111,12 +110,12 @@ const checks: InvoiceCheck[] = [
   },
   {
     at: 'currencyTemp',
-    when: (context) => invoicesElectronically(context) && asksForStamp(context),
+    when: (context) => hasElectronicInvoicing(context) && asksForStamp(context),
     fails: ({ money }) => isForeign(money),
     says: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
   },
   {
-    when: (context) => invoicesElectronically(context) && isVatFreeDay(context),
+    when: (context) => hasElectronicInvoicing(context) && isVatFreeDay(context),
     says: ({ record }) => noVatDayProblem(record.client!, record.lines),
   },
 ];
@@ -142,11 +141,14 @@ export default {
   marks: { ...stars, warehouse: always },
   checks,
   confirmation: ({ stamp }) => (stamp?.legalStatus ? updated() : undefined),
-  facts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
-    fact('invoiceType', filters.invoiceTypeCOL(type)),
-    fact('operationType', filters.invoiceOperationTypeCOL(operationType)),
-    fact('paymentType', filters.paymentFormCOL(paymentForm)),
-    fact('paymentMethod', filters.paymentMethodCOL(paymentMethod)),
-    fact('TermsOfDelivery', filters.deliveryTermCOL(deliveryTerm)),
-  ],
+  detail: {
+    legalState: filters.legalStatusCOL,
+    facts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
+      fact('invoiceType', filters.invoiceTypeCOL(type)),
+      fact('operationType', filters.invoiceOperationTypeCOL(operationType)),
+      fact('paymentType', filters.paymentFormCOL(paymentForm)),
+      fact('paymentMethod', filters.paymentMethodCOL(paymentMethod)),
+      fact('TermsOfDelivery', filters.deliveryTermCOL(deliveryTerm)),
+    ],
+  },
 } satisfies InvoiceCountry as InvoiceCountry;

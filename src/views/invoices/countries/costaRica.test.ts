@@ -1,5 +1,6 @@
 import { expect, it, test } from 'vitest';
-import { bodyOf, type InvoiceLists } from '../invoice';
+import type { NumberTemplate } from '@/services/numberTemplates';
+import { bodyOf } from '../invoice';
 import type { InvoiceNumbering } from '../invoicesService';
 import { choose, contextOf, refusalOf, sentLike } from '../testContext';
 import costaRica from './costaRica';
@@ -12,7 +13,7 @@ const numberings = [
   { ...series, id: 2, documentType: 'invoice', subDocumentType: 'EXPORT_INVOICE' },
   { ...series, id: 3, documentType: 'saleTicket' },
   { ...series, id: 4, documentType: 'provisionalDocument' },
-] as InvoiceLists['numberings'];
+] as NumberTemplate[];
 
 const open = (given: Case = {}) =>
   contextOf('costaRica', costaRica, { ...given, lists: { numberings, ...given.lists } });

@@ -3,9 +3,17 @@ import { paymentMethodListCRI, saleConditionListCRI } from '@/codes/sets/costaRi
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { label } from '@/i18n';
-import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
+import {
+  followTerm,
+  hasElectronicInvoicing,
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountry,
+} from '../invoice';
 import { documentChosen } from '../invoiceFields';
-import { always, fact, inProcess, invoicesElectronically, stars, updated } from './shared';
+import type { InvoiceNumbering } from '../invoicesService';
+import { defaultOrFirst, type Numbered } from '../numberings';
+import { always, fact, inProcess, stars, updated } from './shared';
 
 /** Written while the tax authority can't be reached, in place of another document. */
 const isContingency = ({ record }: InvoiceContext): boolean =>
@@ -19,7 +27,7 @@ function dropTermOfNoDays(context: InvoiceContext): void {
   if (paysLater(context) && context.record.term === 0) context.record.term = 'manual';
 }
 
-/** There are hundreds of them. */
+/** Put together once: there are hundreds. */
 const activities = choices(economicActivityNamesCRI, ({ code, label }) => `${code} - ${label}`, 'code');
 
 const fields: InvoiceCountry['fields'] = {
@@ -104,20 +112,29 @@ const checks: InvoiceCheck[] = [
   },
   {
     needs: 'saleCondition',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     says: () => 'Recuerda seleccionar una condición',
   },
   {
     needs: 'paymentMethod',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     says: () => 'Recuerda seleccionar el Método de pago',
   },
   {
     needs: 'economicActivity',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     says: () => 'Recuerda seleccionar la Actividad económica',
   },
 ];
+
+type Type = NonNullable<Numbered['invoiceTypeCRI']>;
+
+/** The series of each type of invoice. */
+const types: Record<Type, (series: InvoiceNumbering) => boolean> = {
+  NATIONAL: ({ documentType, subDocumentType }) => documentType === 'invoice' && !subDocumentType,
+  EXPORT: ({ subDocumentType }) => subDocumentType === 'EXPORT_INVOICE',
+  SALE_TICKET: ({ documentType }) => documentType === 'saleTicket',
+};
 
 const certifying = inProcess('Tu factura de venta');
 
@@ -132,7 +149,7 @@ export default {
       record.documentInvoice = 'provisionalDocument';
       record.invoiceTypeCRI = contingency.desiredDocumentType as typeof record.invoiceTypeCRI;
     }
-    // Both are answered by name, and sent by code.
+    // The service answers both by name, and takes them by code.
     record.saleCondition =
       saleConditionListCRI.find(({ name }) => name === saleCondition)?.code ?? saleCondition;
     record.paymentMethod = paymentMethod?.toLowerCase().replaceAll('_', '-');
@@ -142,14 +159,14 @@ export default {
   locks: { term: paysAtOnce, dueDate: paysAtOnce },
   marks: stars,
   termsOffered: (context) =>
-    context.lists.terms.filter(({ days }) => !paysLater(context) || Number(days) !== 0),
+    context.lists.terms?.filter(({ days }) => !paysLater(context) || Number(days) !== 0),
   clientChosen: dropTermOfNoDays,
   checks,
   body(context) {
     const { record, stored } = context;
     const { contingency, invoiceTypeCRI: type } = record;
     if (!isContingency(context)) {
-      // A contingency's type goes with it.
+      // What is no contingency any more drops the type that it had as one.
       return { contingency: undefined, type: stored?.contingency ? undefined : record.type };
     }
     return {
@@ -161,9 +178,24 @@ export default {
     if (stamp?.legalStatus) return stored ? updated() : certifying();
     return contingency && !stored ? 'Hemos creado tu factura de contingencia' : undefined;
   },
-  facts: ({ saleCondition, paymentMethod, economicActivity }) => [
-    fact('conditionOfSale', filters.saleConditionsCRI(saleCondition)),
-    fact('paymentMethod', filters.paymentMethodsCRI(paymentMethod)),
-    fact('economicActivity', economicActivitiesCRI(economicActivity)),
-  ],
+  series: {
+    serves: (series, { documentInvoice, invoiceTypeCRI = 'NATIONAL' }) =>
+      documentInvoice === 'invoice' ? types[invoiceTypeCRI](series) : series.documentType === documentInvoice,
+    first: defaultOrFirst,
+    read: (series) => ({
+      documentInvoice: series.documentType === 'provisionalDocument' ? 'provisionalDocument' : 'invoice',
+      invoiceTypeCRI: (Object.keys(types) as Type[]).find((type) => types[type](series)),
+    }),
+  },
+  actions: { issuesLate: ({ stamp }) => !stamp, stampsApart: true },
+  detail: {
+    numbering: ({ contingency, numberTemplate: { prefix, number } }) =>
+      contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
+    legalState: filters.legalStatusCRI,
+    facts: ({ saleCondition, paymentMethod, economicActivity }) => [
+      fact('conditionOfSale', filters.saleConditionsCRI(saleCondition)),
+      fact('paymentMethod', filters.paymentMethodsCRI(paymentMethod)),
+      fact('economicActivity', economicActivitiesCRI(economicActivity)),
+    ],
+  },
 } satisfies InvoiceCountry as InvoiceCountry;

@@ -3,6 +3,7 @@ import { ServiceError } from '@/core/api';
 import { confirm } from '@/core/dialogs';
 import { handleSaveError } from '@/core/failures';
 import { openOutsidePage } from '@/device/outsidePages';
+import type { Choice } from '@/forms/fields';
 import { completeContact } from '@/views/contacts/pickers';
 import type { InvoiceContext } from '../invoice';
 import { fieldsOf } from '../invoiceFields';
@@ -110,8 +111,8 @@ const person = { id: 6, name: 'Ana', identification: 'DUMA850312AB1', cfdiUse: '
 function offered(context: InvoiceContext, path: string): unknown[] {
   const field = fieldsOf(mexico).find((one) => 'path' in one && one.path === path);
   if (field?.kind !== 'select') throw new Error(`${path} offers nothing`);
-  const options = field.options(context).filter(({ disabled }) => !disabled);
-  return options.map(({ value }) => value);
+  const options = field.options(context) as Choice[];
+  return options.filter(({ disabled }) => !disabled).map(({ value }) => value);
 }
 
 test('a client brings its regime, and a use that the next one can’t declare goes', () => {

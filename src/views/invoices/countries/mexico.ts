@@ -5,8 +5,9 @@ import { filters } from '@/core/filters';
 import { countrySwitches } from '@/core/release';
 import { settings } from '@/core/settings';
 import { openOutsidePage } from '@/device/outsidePages';
+import { documentNumber } from '@/documents/documentNumber';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
-import { label, type MessageKey, t } from '@/i18n';
+import { label, type MessageKey, sentence, t } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
 import { asksForCfdi4, cfdiClientFields, clientChosen } from '../cfdiClient';
 import {
@@ -16,13 +17,13 @@ import {
   type InvoiceCountry,
   type InvoiceField,
 } from '../invoice';
-import { always, fact, invoiceOrTicket, isTicket, readRelease, updated } from './shared';
+import { always, fact, invoiceOrTicket, isTicket, readDocument, readRelease, updated } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
 const stampsWith3 = ({ company }: InvoiceContext): boolean => company?.settings?.stampVersion === '3.3';
 
-/** Without word from afar, new invoices go by what the company has used so far. */
+/** Where the release settings couldn't be read, new invoices go by what the company has used so far. */
 function versionOf({ lists: { release }, company }: InvoiceContext): string | undefined {
   if (!release) return company?.settings?.stampVersion;
   return countrySwitches(release, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
@@ -175,8 +176,13 @@ export default {
     if (numberTemplate.documentType !== 'invoice') return `Hemos registrado tu ${t('saleTicket')}`;
     return stamp?.generateStamp ? updated() : undefined;
   },
-  facts: ({ paymentType = '', cfdiUse }) => [
-    paymentTypes[paymentType] && fact('paymentMethod', label(paymentTypes[paymentType])),
-    filters.cfdiUseName(cfdiUse),
-  ],
+  series: { first: ([series]) => series, read: readDocument },
+  detail: {
+    kindOf: (type = 'invoice') => (type === 'invoice' ? type : 'saleTicket'),
+    numbering: ({ numberTemplate }, word) => sentence(word, documentNumber(numberTemplate)),
+    facts: ({ paymentType = '', cfdiUse }) => [
+      paymentTypes[paymentType] && fact('paymentMethod', label(paymentTypes[paymentType])),
+      filters.cfdiUseName(cfdiUse),
+    ],
+  },
 } satisfies InvoiceCountry as InvoiceCountry;

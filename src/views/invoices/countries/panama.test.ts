@@ -1,4 +1,5 @@
 import { expect, it, test } from 'vitest';
+import type { Choice } from '@/forms/fields';
 import { fieldsOf } from '../invoiceFields';
 import { choose, contextOf, refusalOf, sentLike } from '../testContext';
 import panama from './panama';
@@ -47,7 +48,7 @@ test('only an invoice that is an export can be one again after another choice', 
   const offers = (stored?: object) => {
     const context = contextOf('panama', panama, { stored, typed: sale });
     return fieldsOf(panama)
-      .flatMap((field) => (field.kind === 'select' ? field.options(context) : []))
+      .flatMap((field) => (field.kind === 'select' ? (field.options(context) as Choice[]) : []))
       .filter(({ value, disabled }) => /^EXPORT/.test(String(value)) && !disabled)
       .map(({ value }) => value);
   };

@@ -1,8 +1,13 @@
 import { codeSets } from '@/codes/sets';
 import { filters } from '@/core/filters';
 import { codeChoices, narrowed } from '@/forms/fields';
-import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
-import { always, invoicesElectronically, named, stars, updated } from './shared';
+import {
+  hasElectronicInvoicing,
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountry,
+} from '../invoice';
+import { always, named, stars, updated } from './shared';
 
 const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
 const paysOtherwise = ({ record }: InvoiceContext): boolean => record.saleCondition === 'OTHER';
@@ -94,13 +99,16 @@ export default {
   marks: { ...stars, warehouse: always },
   checks: checks.map((check) => ({
     ...check,
-    when: (context) => invoicesElectronically(context) && (check.when?.(context) ?? true),
+    when: (context) => hasElectronicInvoicing(context) && (check.when?.(context) ?? true),
   })),
   confirmation: ({ stamp }, { stored }) => (stamp && !stored ? updated() : undefined),
-  facts: ({ type, operationType, saleType, saleCondition }) => [
-    named('Tipo de factura', filters.invoiceTypesPAN(type)),
-    named('Tipo de operación', filters.operationTypesPAN(operationType)),
-    named('Tipo de venta', filters.saleTypesPAN(saleType)),
-    named('Forma de pago', filters.saleConditionsPAN(saleCondition)),
-  ],
+  detail: {
+    legalState: filters.legalStatusPAN,
+    facts: ({ type, operationType, saleType, saleCondition }) => [
+      named('Tipo de factura', filters.invoiceTypesPAN(type)),
+      named('Tipo de operación', filters.operationTypesPAN(operationType)),
+      named('Tipo de venta', filters.saleTypesPAN(saleType)),
+      named('Forma de pago', filters.saleConditionsPAN(saleCondition)),
+    ],
+  },
 } satisfies InvoiceCountry as InvoiceCountry;

@@ -74,20 +74,22 @@ test('instalments follow the total, until somebody sets them by hand and after t
 });
 
 test('only what is sold on credit has instalments, but a stored invoice keeps what was agreed', () => {
-  const agreed = { ...credit, quotas: [quota(1, 9000), quota(2, 1000)] };
+  const agreed = { numberQuotas: 2, periodicity: 'MANUAL', quotas: [quota(1, 9000), quota(2, 1000)] };
   const rows = [{ ...quota(1, 9000), id: 1, dateToshow: '2027-02-28' }, expect.anything()];
-  const fresh = open({ typed: agreed });
-  const stored = open({ stored: agreed });
+  const none = { numberQuotas: undefined, periodicity: undefined, quotas: undefined };
+  const fresh = open({ typed: { ...credit, ...agreed } });
+  const stored = open({ stored: { ...credit, ...agreed } });
   for (const context of [fresh, stored]) {
     expect(sentLike(context, { quotas: 0 })).toEqual({ quotas: rows });
+    context.record.numberQuotas = 3;
     context.record.paymentMethod = 'CASH';
   }
-  expect(sentLike(fresh, { quotas: 0 })).toEqual({ quotas: undefined });
-  expect(sentLike(stored, { quotas: 0 })).toEqual({ quotas: rows });
+  expect(sentLike(fresh, none)).toEqual(none);
+  expect(sentLike(stored, agreed)).toEqual(agreed);
   for (const context of [fresh, stored]) {
     context.record.documentInvoice = 'saleTicket';
-    const none = { paymentMethod: undefined, numberQuotas: undefined, quotas: undefined };
-    expect(sentLike(context, none)).toEqual(none);
+    const ticket = { paymentMethod: undefined, ...none };
+    expect(sentLike(context, ticket)).toEqual(ticket);
     expect(context.record).toMatchObject({ paymentMethod: 'CASH', quotas: agreed.quotas });
   }
 });

@@ -9,7 +9,8 @@ import InstalmentsCard from '../InstalmentsCard.vue';
 import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { numberingFields } from '../invoiceFields';
 import { mayIssue, tellIssueDate } from '../issueDate';
-import { fact, invoiceOrTicket, isTicket, named, readRelease, registered } from './shared';
+import { defaultOrFirst } from '../numberings';
+import { fact, invoiceOrTicket, isTicket, named, readDocument, readRelease, registered } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
@@ -70,15 +71,18 @@ const checks: InvoiceCheck[] = [
   },
 ];
 
-/** A ticket is paid at once. An invoice that isn't on credit any more keeps what was agreed. */
+/** A ticket is paid at once. A stored invoice that isn't on credit any more keeps what was agreed. */
 function body(context: InvoiceContext): object {
   const { record, stored } = context;
   if (isTicket(context)) {
     return { paymentMethod: undefined, numberQuotas: undefined, periodicity: undefined, quotas: undefined };
   }
-  const quotas = paysInInstalments(context) ? record.quotas : stored?.quotas;
+  if (!paysInInstalments(context)) {
+    const { numberQuotas, periodicity, quotas } = stored ?? {};
+    return { numberQuotas, periodicity, quotas };
+  }
   return {
-    quotas: quotas?.map((row) => ({
+    quotas: record.quotas?.map((row) => ({
       ...row,
       id: Number(row.number),
       dateToshow: row.dueDate,
@@ -101,8 +105,19 @@ export default {
   checks,
   body,
   confirmation: ({ stamp }) => (stamp?.legalStatus ? registered() : undefined),
-  facts: ({ operationType, paymentMethod }) => [
-    fact('operationType', filters.operationTypePER(operationType)),
-    named('Forma de pago', filters.paymentFormPER(paymentMethod)),
-  ],
+  series: { first: defaultOrFirst, read: readDocument, correctsOldPads: true },
+  actions: {
+    issuesLate: ({ numberTemplate, stamp }, { issueDateRule }) =>
+      !stamp?.legalStatus?.includes('ACCEPTED') && (!issueDateRule || Boolean(numberTemplate.isElectronic)),
+    isPayable: ({ numberTemplate, status, stamp }) =>
+      numberTemplate.documentType !== 'invoice' || (status === 'open' && Boolean(stamp)),
+    hasReceipts: true,
+  },
+  detail: {
+    kindOf: (type) => (type === 'invoice' || type === 'saleTicket' ? type : undefined),
+    facts: ({ operationType, paymentMethod }) => [
+      fact('operationType', filters.operationTypePER(operationType)),
+      named('Forma de pago', filters.paymentFormPER(paymentMethod)),
+    ],
+  },
 } satisfies InvoiceCountry as InvoiceCountry;

@@ -1,5 +1,8 @@
-import { expect, it, test } from 'vitest';
+import { expect, it, test, vi } from 'vitest';
+import type { Reread } from '@/forms/fields';
 import type { NumberTemplate } from '@/services/numberTemplates';
+import type { InvoiceContext, InvoiceField } from '../invoice';
+import { numberingFields } from '../invoiceFields';
 import type { Invoice } from '../invoicesService';
 import { choose, contextOf, refusalOf, sentLike } from '../testContext';
 import republicaDominicana from './republicaDominicana';
@@ -12,6 +15,7 @@ const series = (id: string, code: string): NumberTemplate => ({
 });
 const numberings = [series('1', 'E31'), series('2', 'E32'), series('3', '')];
 const [fiscal, , internal] = numberings;
+vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: () => Promise.resolve(numberings) }));
 
 const open = ({ lists, ...more }: Case = {}) =>
   contextOf('republicaDominicana', republicaDominicana, { lists: { numberings, ...lists }, ...more });
@@ -44,20 +48,41 @@ test('credit keeps the method, another document drops both without forgetting th
   expect(sentLike(context, credit)).toEqual(credit);
 });
 
-test('a client brings a series along, and a stored invoice its next number', () => {
-  const client = { id: 3, name: 'Ana', defaultInvoiceResolution: 2 };
-  const context = open();
-  choose(context, 'client', client);
-  expect(context.record.numberTemplate?.id).toBe('2');
-  choose(context, 'client', { ...client, defaultInvoiceResolution: 99 });
-  expect(context.record.numberTemplate?.id).toBe('2');
+/** Chooses one after the other, and tells the series after each: clients by theirs, or a series itself. */
+const seriesAfter = (context: InvoiceContext, ...chosen: (number | string | NumberTemplate)[]) =>
+  chosen.map((one) => {
+    if (typeof one === 'object') choose(context, 'numberTemplate', one);
+    else choose(context, 'client', { id: 3, name: 'Ana', defaultInvoiceResolution: one });
+    const { id, number } = context.record.numberTemplate ?? {};
+    return [id, number].filter(Boolean).join(' #');
+  });
 
-  const numberTemplate = { id: '1', number: '7' };
-  const stored = open({ stored: { ...cash, numberTemplate } });
-  choose(stored, 'client', { ...client, defaultInvoiceResolution: '1' });
-  expect(stored.record.numberTemplate?.number).toBe(7);
-  choose(stored, 'client', client);
-  expect(stored.record.numberTemplate).toMatchObject({ id: '2', number: 50 });
+test('a client brings a series along, until one comes without', () => {
+  expect(seriesAfter(open(), 2, 3, 99)).toEqual(['2', '3', '1']);
+  expect(seriesAfter(open(), internal!, 2, '')).toEqual(['3', '2', '3']);
+  // What the user chose stays.
+  expect(seriesAfter(open(), 2, internal!, '')).toEqual(['2', '3', '3']);
+  expect(seriesAfter(open(), internal!, 3, '')).toEqual(['3', '3', '3']);
+});
+
+test('a stored invoice gets the next number of a client’s series, and its own one back', () => {
+  const stored = { ...cash, numberTemplate: { id: '1', number: '7' } };
+  expect(seriesAfter(open({ stored }), '1', 2, '', 2, '1')).toEqual([
+    '1 #7',
+    '2 #50',
+    '1 #7',
+    '2 #50',
+    '1 #7',
+  ]);
+});
+
+test('a client also brings its series when they are read later', async () => {
+  const context = open({ lists: { numberings: undefined } });
+  expect(seriesAfter(context, 2)).toEqual(['']);
+  const [field] = numberingFields as Extract<InvoiceField, { kind: 'select' }>[];
+  await (field!.options(context) as Reread)();
+  expect(context.record.numberTemplate?.id).toBe('2');
+  expect(seriesAfter(context, '')).toEqual(['1']);
 });
 
 test('a new invoice that went to the tax authority is in process, a corrected one just saved', () => {

@@ -1,9 +1,15 @@
 import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republicaDominicana';
+import { filters } from '@/core/filters';
 import { codeChoices, isSameChoice } from '@/forms/fields';
-import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
+import {
+  hasElectronicInvoicing,
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountry,
+} from '../invoice';
 import { seriesOf } from '../invoiceFields';
 import { withNextNumber } from '../numberings';
-import { invoicesElectronically, updated } from './shared';
+import { updated } from './shared';
 
 /** Whether the series gives fiscal receipts: its kind has an NCF code then. */
 function isFiscal({ record }: InvoiceContext): boolean {
@@ -12,19 +18,23 @@ function isFiscal({ record }: InvoiceContext): boolean {
 }
 
 const tellsPayment = (context: InvoiceContext): boolean =>
-  invoicesElectronically(context) && isFiscal(context);
+  hasElectronicInvoicing(context) && isFiscal(context);
 
 const paysAtOnce = (context: InvoiceContext): boolean =>
   tellsPayment(context) && context.record.paymentType === 'CASH';
 
-/** Clients can have a series of their own. */
+/** Clients can have a series of their own. After one of those, the series before it comes back. */
 function clientChosen(context: InvoiceContext): void {
-  const { record, stored } = context;
+  const { record, stored, clientSeries } = context;
   const own = seriesOf(context).find((series) =>
     isSameChoice(series, record.client?.defaultInvoiceResolution),
   );
-  if (!own || isSameChoice(own, record.numberTemplate)) return;
-  record.numberTemplate = stored ? withNextNumber(own) : own;
+  const cameWithClient = clientSeries && isSameChoice(record.numberTemplate, clientSeries.own);
+  const before = cameWithClient ? clientSeries.before : record.numberTemplate;
+  context.clientSeries = own && { own, before };
+  if (!own) record.numberTemplate = before;
+  else if (!isSameChoice(own, record.numberTemplate))
+    record.numberTemplate = stored ? withNextNumber(own) : own;
 }
 
 const fields: InvoiceCountry['fields'] = {
@@ -62,6 +72,10 @@ export default {
   fields,
   limits: { anotation: 250 },
   clientChosen,
+  /** A stored invoice keeps its series until it gets another client. */
+  seriesRead(context) {
+    if (!isSameChoice(context.record.client, context.stored?.client)) clientChosen(context);
+  },
   checks,
   /** What was chosen for a fiscal receipt isn't sent with another document. */
   body(context) {
@@ -70,4 +84,5 @@ export default {
     return isFiscal(context) || isAsStored ? {} : { paymentType: undefined, paymentMethod: undefined };
   },
   confirmation: ({ stamp }, { stored }) => (stamp?.legalStatus && !stored ? updated() : undefined),
+  detail: { legalState: filters.legalStatusDOM },
 } satisfies InvoiceCountry as InvoiceCountry;

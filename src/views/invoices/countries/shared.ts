@@ -6,13 +6,11 @@ import type { Said } from '@/forms/useRecordForm';
 import { label, type MessageKey, t, ucfirst } from '@/i18n';
 import type { InvoiceContext, InvoiceCountry, InvoiceField } from '../invoice';
 import { documentChosen } from '../invoiceFields';
+import type { SeriesRules } from '../numberings';
 
 /** What the invoices of several countries have in common. */
 
 export const always = (): boolean => true;
-
-export const invoicesElectronically = ({ company }: InvoiceContext): boolean =>
-  Boolean(company?.settings?.electronicInvoicing);
 
 /** The stars of rows that always have something in them. */
 export const stars: InvoiceCountry['marks'] = { date: always, dueDate: always };
@@ -30,6 +28,11 @@ export const invoiceOrTicket: InvoiceField = {
   ],
   change: documentChosen,
 };
+
+/** Which of the two a stored one is: its series says so. */
+export const readDocument: SeriesRules['read'] = ({ documentType }) => ({
+  documentInvoice: documentType === 'saleTicket' ? 'saleTicket' : 'invoice',
+});
 
 /** Nothing where it can't be read, and nobody is told. */
 export const readRelease = (): Promise<ReleaseSettings | undefined> =>

@@ -4,10 +4,10 @@ import { filters } from '@/core/filters';
 import { isEmpty } from '@/forms/checks';
 import { codeChoices } from '@/forms/fields';
 import { textOf, ucfirst } from '@/i18n';
+import { invoicesElectronically } from '@/parties/party';
 import {
   type DocumentId,
   dropSubtype,
-  invoicesElectronically,
   keepsDocument,
   keepsSubtype,
   type NumberingContext,

@@ -2,8 +2,8 @@ import { row } from '@/components/details';
 import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
 import { label } from '@/i18n';
+import { invoicesElectronically } from '@/parties/party';
 import {
-  invoicesElectronically,
   type NumberingCheck,
   type NumberingContext,
   type NumberingCountry,
@@ -15,11 +15,12 @@ import { fields, isAutomatic, needsName, needsNumber, needsPositive } from '../n
 const needsResolution = (context: NumberingContext): boolean =>
   invoicesElectronically(context) && (context.record.document ?? 'invoice') === 'invoice';
 
-/** Where the authorised range begins. Once invoices were made, only the stored text still says so. */
+/** Where the authorised range begins. Once invoices were made, only the resolution's own text still says so. */
 function firstNumber({ record, stored }: NumberingContext): string | number | null | undefined {
-  const { nextInvoiceNumber, invoiceText } = stored ?? {};
-  const isUntouched = stored && String(record.nextInvoiceNumber) === String(nextInvoiceNumber);
-  const [, first] = /Desde N°\s*(\d+)/.exec((isUntouched && invoiceText) || '') ?? [];
+  const isSameRange = (['nextInvoiceNumber', 'resolutionNumber'] as const).every(
+    (name) => String(record[name]) === String(stored?.[name]),
+  );
+  const [, first] = /Desde N°\s*(\d+)/.exec((isSameRange && stored?.invoiceText) || '') ?? [];
   return first ?? record.nextInvoiceNumber;
 }
 

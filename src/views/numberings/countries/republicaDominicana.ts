@@ -3,9 +3,9 @@ import { row } from '@/components/details';
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
+import { invoicesElectronically } from '@/parties/party';
 import {
   dropSubtype,
-  invoicesElectronically,
   keepsSubtype,
   type NumberingContext,
   type NumberingCountry,
