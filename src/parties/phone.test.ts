@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
-import { splitPhone } from './phone';
+import { prefixForCountry } from '@/codes/phonePrefixes';
+import { joinPhone, splitPhone } from './phone';
 
 test.each<[CountryVersion, string | undefined, string]>([
   ['colombia', '+57 310 555', 'co 310 555'],
@@ -16,4 +17,14 @@ test.each<[CountryVersion, string | undefined, string]>([
 ])('in %s, %s is %s', (version, phone, shown) => {
   const { prefix, number } = splitPhone(phone, version);
   expect(`${prefix.flag} ${number}`).toBe(shown);
+});
+
+test.each([
+  ['310 555', '+57 310 555'],
+  ['+57 310 555', '+57 310 555'],
+  ['+57310555', '+57 310555'],
+  ['+34 600 555', '+34 600 555'],
+  ['+57', undefined],
+])('typed in Colombia as %s, it is stored as %s', (typed, phone) => {
+  expect(joinPhone(prefixForCountry('colombia'), typed)).toBe(phone);
 });

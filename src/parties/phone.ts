@@ -1,21 +1,26 @@
 import { type PhonePrefix, phonePrefixes, prefixForCountry } from '@/codes/phonePrefixes';
 import type { CountryVersion } from '@/core/company';
 
-/** The phone as it is stored; nothing as long as no number was typed. */
-export const joinPhone = ({ prefix }: PhonePrefix, number: string | undefined): string | undefined =>
-  number ? `${prefix} ${number}` : undefined;
+/** The prefix that a phone begins with: the given one stands for all countries that share it. */
+const prefixOf = (phone: string, own: PhonePrefix): PhonePrefix | undefined =>
+  [own, ...phonePrefixes].find(({ prefix }) => phone.startsWith(prefix));
 
-/**
- * A stored phone as its field shows it. The country's own prefix stands for one that is missing or unknown,
- * and for all countries that share it.
- */
+/** The phone as it is stored; nothing as long as no number was typed. A prefix that was typed with it counts. */
+export function joinPhone(chosen: PhonePrefix, typed = ''): string | undefined {
+  const phone = typed.trim();
+  const own = prefixOf(phone, chosen);
+  const number = phone.slice(own?.prefix.length).trim();
+  return number ? `${(own ?? chosen).prefix} ${number}` : undefined;
+}
+
+/** A stored phone as its field shows it. The country's own prefix stands for one that is missing or unknown. */
 export function splitPhone(
   phone: string | undefined,
   version: CountryVersion,
 ): { prefix: PhonePrefix; number: string } {
   const own = prefixForCountry(version);
   const text = phone?.trim() ?? '';
-  const found = [own, ...phonePrefixes].find(({ prefix }) => text.startsWith(prefix));
+  const found = prefixOf(text, own);
   if (!found) return { prefix: own, number: text };
   // Some were stored with the prefix typed once more.
   const parts = text.slice(found.prefix.length).split(' ');

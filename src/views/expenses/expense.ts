@@ -4,11 +4,13 @@ import {
   type DocumentDraft,
   type DocumentLists,
 } from '@/documents/document';
+import type { DocumentLine } from '@/documents/line';
 import type { Money } from '@/documents/money';
 import { enteredRetention } from '@/documents/retentions';
-import type { StoredDocument } from '@/documents/stored';
-import { isSameChoice } from '@/forms/fields';
+import { lineAmounts } from '@/documents/totals';
+import { listed } from '@/forms/fields';
 import type { BankAccount } from '@/services/bankAccounts';
+import type { Currency } from '@/services/currencies';
 import type { Retention } from '@/services/retentions';
 import type { Expense } from './expensesService';
 import { lineTotal } from './totals';
@@ -22,20 +24,19 @@ export interface ExpenseDraft extends DocumentDraft, Read {
 
 interface ExpenseLists extends DocumentLists {
   /** Whatever their state. */
-  retentions: Retention[];
-  /** Nothing where they couldn't be loaded. */
+  retentions?: Retention[];
   bankAccounts?: BankAccount[];
 }
 
 export interface ExpenseContext extends DocumentContext {
   record: ExpenseDraft;
-  stored?: StoredDocument & Expense;
+  stored?: Expense;
   lists: ExpenseLists;
 }
 
 /** The files of a stored one, newest first. */
-export const filesOf = ({ attachments = [] }: Pick<Expense, 'attachments'>) =>
-  [...attachments].sort((one, other) => Number(other.id) - Number(one.id));
+export const filesOf = ({ attachments }: Pick<Expense, 'attachments'>) =>
+  [...(attachments ?? [])].sort((one, other) => Number(other.id) - Number(one.id));
 
 /** What a new expense has otherwise than other documents. */
 export const newDraft = (): Partial<ExpenseDraft> => ({ seller: undefined, retentions: [] });
@@ -48,41 +49,30 @@ interface Opening {
 
 /** The same of a loaded one. An account that the company has given up has to be chosen anew. */
 export const draftOf = ({ stored, money, lists }: Opening): Partial<ExpenseDraft> => ({
-  bankAccount: lists.bankAccounts
-    ? lists.bankAccounts.find((account) => isSameChoice(account, stored.bankAccount))
-    : stored.bankAccount,
+  bankAccount: listed(lists.bankAccounts, stored.bankAccount),
   retentions: (stored.retentions ?? []).map((one) =>
     enteredRetention({ ...one, amount: Number(one.amount) }, money),
   ),
 });
 
-interface Sent extends Omit<ExpenseDraft, 'lines' | 'comments' | 'term'> {
-  categories: object[];
+/** A line as it is sent, which is less than what the lines of other documents are sent with. */
+function categoryBody(line: DocumentLine, currencyPrice: Currency) {
+  const { id, name, description, price, quantity, tax, observations } = line;
+  return {
+    ...{ id, name, description, price, quantity, tax, observations, currencyPrice },
+    subtotal: lineAmounts(line).subtotal,
+    total: lineTotal(line),
+    create: false,
+  };
 }
 
-/** What only the lines of other documents have. */
-const notOfExpenses = {
-  typeItem: undefined,
-  discount: undefined,
-  reference: undefined,
-  priceLists: undefined,
-  haveimportRequest: undefined,
-};
-
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: ExpenseContext) {
   const { client, currencyTemp, retentions, numberTemplate, lines } = context.record;
-  const { categories = [], ...body }: Partial<Sent> = documentBody(context);
   return {
-    ...body,
+    ...documentBody(context),
     type: 'out',
     clientTemp: client,
-    categories: categories.map((line, place) => ({
-      ...line,
-      ...notOfExpenses,
-      total: lineTotal(lines[place]!),
-      create: false,
-    })),
+    categories: lines.map((line) => categoryBody(line, currencyTemp)),
     retentions: retentions?.map((one) => ({ ...one, entered: undefined, currencyPrice: currencyTemp })),
     numberTemplate: numberTemplate && { ...numberTemplate, number: undefined },
   };

@@ -1,11 +1,16 @@
 import { type AmountRow, isShown } from '@/components/details';
 import { getCompanyDetails, may } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, type DocumentRow, documentSign, notesOf } from '@/documents/detail/cards';
+import {
+  type DocumentCards,
+  type DocumentRow,
+  documentSign,
+  notesOf,
+  storedMoney,
+} from '@/documents/detail/cards';
 import { ownCurrency } from '@/documents/document';
 import { kindOf } from '@/documents/kinds';
 import { type DocumentLine, lineOf } from '@/documents/line';
-import { type Money, roundings } from '@/documents/money';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import { lineTexts } from '@/documents/rows';
 import { label, type MessageKey, sentence, t } from '@/i18n';
@@ -60,19 +65,11 @@ function generalRow({ bankAccount, paymentMethod, currency }: Expense): Document
 /** What the detail of an expense tells. */
 export function expenseCards(expense: Expense): DocumentCards {
   const { number, date, client, amount, retentions } = expense;
-  const company = getCompanyDetails();
   const sign = documentSign(expense);
-  const own = ownCurrency(company);
-  const currencyTemp = expense.currency ?? own;
+  const { currencyTemp, money } = storedMoney(expense);
   const lines = kindOf('expense', 'edit')
     .storedLines(expense)
     .map((line) => lineOf(line));
-  const money: Money = {
-    own: own.code,
-    code: company?.multicurrency ? currencyTemp.code : own.code,
-    rates: { [currencyTemp.code]: Number(currencyTemp.exchangeRate) },
-    round: roundings.decimals(company),
-  };
   const withheld = retentions?.map((one) => ({ ...one, amount: Number(one.amount) }));
   const bills = paidBills(expense);
   return {

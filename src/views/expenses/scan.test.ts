@@ -15,10 +15,13 @@ test.each<[paid: string[], totals: string[], amount: number]>([
   // Of several, only what looks like money.
   [['USD 20', '$ 30.50'], [], 30.5],
   [['USD 20', '20,5'], [], 0],
+  [[], ['7 items', '$ 23.750'], 23750],
   [[], ['7 items', '1.250,75€'], 1250.75],
   [[], ['1,250.75'], 1250.75],
   // One alone is taken whatever it looks like.
   [[], ['COP 45.900'], 45900],
+  [[], ['S/. 120.00'], 120],
+  [[], ['B/. 12.50'], 12.5],
   [[], ['12.5'], 125],
   [[], ['1.2.34'], 1.2],
   [[], ['45,90'], 45.9],

@@ -15,15 +15,15 @@ export interface Scanned {
 
 const sign = '[$€£]?';
 const moneyText = new RegExp(
-  `^${sign}\\s?\\d{1,3}(?:(?:,?\\d{3})*(?:\\.\\d{2})?|(?:\\.?\\d{3})*,\\d{2})${sign}$`,
+  `^${sign}\\s?\\d{1,3}(?:(?:,?\\d{3})*(?:\\.\\d{2})?|(?:\\.?\\d{3})*(?:,\\d{2})?)${sign}$`,
 );
 
 /** Whether a text looks like a sum of money: of several, the first that does is taken. */
 export const isCurrencyAmountText = (text: string): boolean => moneyText.test(text);
 
-/** Only two last digits are cents; every other sign between digits parts thousands. */
+/** Only two last digits are cents; every other sign between digits parts thousands. Before them is the currency. */
 export function amountIn(text: string): number {
-  const digits = text.replace(/[^\d.,]/g, '');
+  const digits = text.replace(/^\D+|[^\d.,]/g, '');
   if (/,\d\d$/.test(digits)) return Number(digits.replace(/[.,]/g, '')) / 100;
   const plain = digits.replaceAll(',', '');
   return /\.\d\d$/.test(plain) ? parseFloat(plain) : Number(plain.replaceAll('.', ''));

@@ -1,17 +1,17 @@
-import type { Line } from '@/components/details';
+import { told } from '@/components/details';
 import { filters } from '@/core/filters';
 import { documentFields, paymentDay } from '@/documents/form/documentFields';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Check } from '@/forms/checks';
 import type { DataSection } from '@/forms/dataSection';
+import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
-import { label, type MessageKey, sentence, t } from '@/i18n';
+import { sentence, t } from '@/i18n';
+import { getBankAccounts } from '@/services/bankAccounts';
 import { pickContact } from '@/views/contacts/pickers';
 import type { ExpenseContext, ExpenseDraft } from './expense';
 
 type Section = DataSection<ExpenseContext>;
-
-const told = (word: MessageKey, value?: string | null): Line => value && `${label(word)}: ${value}`;
 
 /** Who was paid. */
 const provider: Section = {
@@ -36,7 +36,9 @@ export const generalData: Section = {
       kind: 'select',
       path: 'bankAccount',
       label: 'bankAccount',
-      options: ({ lists }) => choices(lists.bankAccounts ?? [], 'name'),
+      options: (context) =>
+        choices(context.lists.bankAccounts, 'name') ??
+        (() => retryList(context, 'bankAccounts', getBankAccounts)),
       kept: ({ record }) => record.bankAccount?.name,
     },
     {

@@ -7,6 +7,7 @@ import { isForeign, type Money, roundings } from '@/documents/money';
 import { ownTotalRows, signOf, taxName } from '@/documents/rows';
 import { companyTotal, sum, sumLines } from '@/documents/totals';
 import { label } from '@/i18n';
+import { taxOn } from '@/services/taxes';
 
 type Summed = Pick<DocumentDraft, 'lines' | 'retentions'>;
 
@@ -15,7 +16,7 @@ type Charged = Pick<LineDraft, 'price' | 'quantity' | 'tax'>;
 /** A line with its taxes. */
 export function lineTotal({ price, quantity, tax }: Charged): number {
   const net = Number(price) * Number(quantity);
-  return net + sum(tax.map((one) => (net * Number(one?.percentage ?? 0)) / 100));
+  return net + sum(tax.map((one) => (one ? taxOn(net, one) : 0)));
 }
 
 /** What was paid: the lines with their taxes, without what was withheld. */

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
+import { storage } from '@/core/storage';
 import type { Quota } from '@/views/invoices/invoicesService';
-import { type Allocation, type AppliedRetention, limitOf, withRetentions } from './allocation';
+import { type Allocation, type AppliedRetention, limitOf, paidAmount, withRetentions } from './allocation';
 
 const document = { id: 5, date: '2027-01-02', total: 1200, balance: '1000.00' };
 const quota: Quota = { number: 1, dueDate: '2027-02-01', amount: 400, missingAmount: 100.1 };
@@ -9,7 +10,7 @@ const retention = (amount: number, own?: Partial<AppliedRetention>): AppliedRete
   ...{ id: 2, name: 'Fuente', percentage: '2.50', amount },
   ...own,
 });
-const kept = retention(19, { taken: 19, isStored: true });
+const kept = retention(19, { isStored: true });
 const stored = { id: 5, amount: '181', retentions: [retention(19)] };
 
 it.each<[string, Partial<Allocation>, number]>([
@@ -27,36 +28,44 @@ it.each<[string, Partial<Allocation>, number]>([
   expect(limitOf({ document, amount: null, ...own })).toBe(limit);
 });
 
-/** Adds retentions one after another, then takes off those at the given places. */
-function change(start: Partial<Allocation>, added: number[], removed: number[] = []): (number | null)[] {
+type Step = number | 'remove';
+
+/** Adds retentions of these amounts, or takes off the first one, and gives the amount after each step. */
+function change(start: Partial<Allocation>, steps: Step[]): (number | null)[] {
   let allocation: Allocation = { document, amount: null, retentions: [], ...start };
-  const amounts = added.map((amount) => {
-    allocation = withRetentions(allocation, [...(allocation.retentions ?? []), retention(amount)]);
+  return steps.map((step) => {
+    const { retentions = [] } = allocation;
+    const next = step === 'remove' ? retentions.slice(1) : [...retentions, retention(step)];
+    allocation = withRetentions(allocation, next);
     return allocation.amount;
   });
-  const left = allocation.retentions?.filter((_, place) => !removed.includes(place)) ?? [];
-  return [...amounts, ...(removed.length ? [withRetentions(allocation, left).amount] : [])];
 }
 
-it.each<[string, Parameters<typeof change>, (number | null)[]]>([
-  ['fills an empty amount, and gives back what it took', [{}, [19], [0]], [981, 1000]],
-  ['leaves a typed amount alone', [{ amount: 500 }, [19], [0]], [500, 500]],
-  ['takes 0 for a typed amount', [{ amount: 0 }, [19]], [0]],
-  ['gives back only the one that took something', [{}, [19, 50], [0, 1]], [981, 981, 1000]],
-  ['takes no more than there is', [{}, [1500], [0]], [0, 1000]],
-  ['gives back a stored one', [{ amount: 181, stored, retentions: [kept] }, [], [0]], [200]],
-  ['leaves an emptied amount empty', [{ stored, retentions: [kept] }, [], [0]], [null]],
-  [
-    'gives back all that an emptied amount went without',
-    [{ retentions: [retention(50)] }, [19], [0, 1]],
-    [931, 1000],
-  ],
-  [
-    'gives nothing to an amount that was typed over',
-    [{ amount: 100, stored, retentions: [kept] }, [], [0]],
-    [100],
-  ],
-  ['begins a list where there was none', [{ retentions: undefined }, [19]], [981]],
-])('a retention %s', (_, steps, amounts) => {
-  expect(change(...steps)).toEqual(amounts);
+const paid = { amount: 181, stored, retentions: [kept] };
+
+it.each<[string, Partial<Allocation>, Step[], (number | null)[]]>([
+  ['a new one is what all retentions leave', {}, [19, 50, 'remove', 'remove'], [981, 931, 950, 1000]],
+  ['a new one is what the right retention leaves', {}, [19, 'remove', 15], [981, 1000, 985]],
+  ['a new one is never less than 0', {}, [1500, 'remove'], [0, 1000]],
+  ['a typed one stays', { amount: 500 }, [19, 'remove'], [500, 500]],
+  ['0 is a typed one', { amount: 0 }, [19], [0]],
+  ['a stored one stays with another retention', paid, [50, 'remove', 'remove'], [181, 181, 200]],
+  ['a stored one gets back its retention until the next', paid, ['remove', 15, 50], [200, 185, 181]],
+  ['one that was typed over stays', { ...paid, amount: 100 }, ['remove', 15], [100, 100]],
+  ['an emptied one stays empty without a retention', { ...paid, amount: null }, ['remove'], [null]],
+  ['where there was no list', { retentions: undefined }, [19], [981]],
+])('the amount: %s', (_, start, steps, amounts) => {
+  expect(change(start, steps)).toEqual(amounts);
+});
+
+/** In a company that writes no decimals. */
+it.each<[string, Partial<Allocation>, number]>([
+  ['all that is open', { amount: 38 }, 37.84],
+  ['all that a retention leaves', { amount: 33, retentions: [retention(5)] }, 32.84],
+  ['a part', { amount: 37 }, 37],
+  ['a stored amount as it was', { amount: 10, stored: { id: 5, amount: '10' } }, 10],
+  ['all that is open beside the stored amount', { amount: 48, stored: { id: 5, amount: '10' } }, 47.84],
+])('sends %s', (_, own, sent) => {
+  storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'chile', decimalPrecision: 0 });
+  expect(paidAmount({ document: { ...document, balance: '37.84' }, amount: null, ...own })).toBe(sent);
 });

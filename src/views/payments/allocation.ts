@@ -17,9 +17,7 @@ export interface Payable extends Pick<StoredDocument, 'items' | 'currency' | 'da
 }
 
 export interface AppliedRetention extends DocumentRetention {
-  /** What the amount gets back without it. */
-  taken?: number;
-  /** The service knows it already. */
+  /** The service has counted it already. */
   isStored?: boolean;
 }
 
@@ -32,49 +30,63 @@ export interface Allocation {
   quota?: Quota;
   /** As it was read. */
   stored?: PaidDocument;
-  /** The amount as its retentions left it. Any other was typed. */
+  /** The amount as it was filled in with the retentions. Any other was typed. */
   filled?: number;
 }
 
-/** To the company's decimals. Binary sums bring noise that would turn a half down. */
-export const rounded = (amount: number): number =>
-  roundWritten(Number(amount.toPrecision(15)), getDecimalPrecision());
+/** Binary sums bring noise that would turn a half down. */
+const withoutNoise = (amount: number): number => Number(amount.toPrecision(15));
 
-export const amountsOf = (rows: readonly { amount?: Figure | null }[]): number =>
+/** To the company's decimals. */
+export const rounded = (amount: number): number => roundWritten(withoutNoise(amount), getDecimalPrecision());
+
+export const amountsOf = (rows: readonly { amount?: Figure | null }[] = []): number =>
   sum(rows.map(({ amount }) => Number(amount ?? 0)));
 
 /** What is open again because the form takes the place of what was stored. */
 export function reopened({ stored, retentions = [] }: Allocation): number {
   if (!stored) return 0;
   const kept = retentions.filter(({ isStored }) => isStored);
-  return Number(stored.amount ?? 0) + amountsOf(stored.retentions ?? []) - amountsOf(kept);
+  return Number(stored.amount ?? 0) + amountsOf(stored.retentions) - amountsOf(kept);
 }
 
-/** The most that can be paid. */
-export const limitOf = (allocation: Allocation): number => {
+/** What is open for this payment, be it a part of the smallest coin. */
+const openFor = (allocation: Allocation): number => {
   const { document, quota } = allocation;
-  return rounded(Number(quota ? quota.missingAmount : document.balance) + reopened(allocation));
+  return withoutNoise(Number(quota ? quota.missingAmount : document.balance) + reopened(allocation));
 };
 
-/** With this list in place of its own. An amount that was typed stays. */
+/** The most that can be paid. */
+export const limitOf = (allocation: Allocation): number => rounded(openFor(allocation));
+
+/** What is open less all that is withheld of it. */
+function restOf(allocation: Allocation): number {
+  const added = allocation.retentions?.filter(({ isStored }) => !isStored);
+  return Math.max(0, withoutNoise(openFor(allocation) - amountsOf(added)));
+}
+
+/** What is paid as long as nobody types an amount. A stored one only gets back what isn't withheld any more. */
+function untypedAmount(allocation: Allocation): number {
+  const { stored, retentions } = allocation;
+  if (!stored) return rounded(restOf(allocation));
+  const released = amountsOf(stored.retentions) - amountsOf(retentions);
+  return withoutNoise(Number(stored.amount ?? 0) + Math.max(0, released));
+}
+
+/** With this list in place of its own. An amount that was typed stays, and so does one that was emptied. */
 export function withRetentions(allocation: Allocation, retentions: AppliedRetention[]): Allocation {
   const { amount, retentions: before = [], stored, filled = Number(stored?.amount) } = allocation;
   const next = { ...allocation, retentions };
-  if (amount !== null) {
-    if (amount !== filled) return next;
-    const removed = before.filter((one) => !retentions.includes(one));
-    const whole = rounded(amount + sum(removed.map(({ taken = 0 }) => taken)));
-    // One that was more than there was to pay took only that.
-    const returned = removed.length ? Math.min(whole, limitOf(next)) : amount;
-    return { ...next, amount: returned, filled: returned };
-  }
-  if (retentions.every((one) => before.includes(one))) return next;
-  const withheld = amountsOf(retentions.filter(({ isStored }) => !isStored));
-  const rest = Math.max(0, rounded(limitOf(next) - withheld));
-  return {
-    ...next,
-    amount: rest,
-    filled: rest,
-    retentions: retentions.map((one) => ({ ...one, taken: one.amount })),
-  };
+  const stays = amount === null ? retentions.length < before.length : amount !== filled;
+  if (stays) return next;
+  const untyped = untypedAmount(next);
+  return { ...next, amount: untyped, filled: untyped };
+}
+
+/** What is sent: whoever pays all that the company's decimals can say settles the document. */
+export function paidAmount(allocation: Allocation): number {
+  const { amount, stored } = allocation;
+  if (!amount || amount === Number(stored?.amount)) return amount ?? 0;
+  const settling = [restOf(allocation), openFor(allocation)];
+  return settling.find((exact) => rounded(exact) === rounded(amount)) ?? amount;
 }

@@ -31,16 +31,13 @@ export interface Direction {
 }
 
 /** Only Mexico tells a sale ticket's payment from an invoice's. */
-export const isSaleTicket = ({ numberTemplate }: Payable): boolean =>
+export const isSaleTicket = ({ numberTemplate }: Pick<Payable, 'numberTemplate'>): boolean =>
   getApplicationVersion() === 'mexico' && numberTemplate?.documentType === 'saleTicket';
 
 export const savedText = (): string => sentence(t('thePayment'), t('payment'), t('wasSavedSuccessfully'));
 
-/** Mexico's documents go by their type, as the service writes it. */
-export const invoiceWord = ({ numberTemplate }: Pick<Payable, 'numberTemplate'>): string => {
-  const type = getApplicationVersion() === 'mexico' && numberTemplate?.documentType;
-  return type || sentence(getDictionary().invoice);
-};
+export const invoiceWord = (paid: Pick<Payable, 'numberTemplate'>): string =>
+  isSaleTicket(paid) ? label('saleTicket') : sentence(getDictionary().invoice);
 
 const retentionTexts = {
   notChosen: 'ChooseRetention',
@@ -72,7 +69,7 @@ export const directions: Record<'received' | 'made', Direction> = {
     proposesRetentions: false,
     retentionTexts: { ...retentionTexts, amount: 'value' },
     updated: () => sentence(t('WeveUpdatedThePayment')),
-    word: () => (getApplicationVersion() === 'mexico' ? '' : sentence(getDictionary().invoiceHalf)),
+    word: () => sentence(getDictionary().invoiceHalf),
     detail: {
       number: 'expenseVoucher',
       account: 'bankAccount',

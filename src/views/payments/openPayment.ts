@@ -41,9 +41,8 @@ async function readLists(): Promise<PaymentLists> {
     taxes: getTaxes,
     currencies: getCurrencies,
   };
-  const none = { bankAccounts: [], retentions: [], taxes: [] };
-  const lists: PaymentLists = { ...none, ...(await loadLists<PaymentLists>(calls, rules)) };
-  return markRaw({ ...lists, taxes: lists.taxes.filter(isActive) });
+  const lists = await loadLists<PaymentLists>(calls, rules);
+  return markRaw({ ...lists, taxes: lists.taxes?.filter(isActive) });
 }
 
 /** Everything that the form needs for the payment of a document, or for a stored payment. */

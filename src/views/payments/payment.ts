@@ -3,13 +3,21 @@ import type { CompanyDetails, Id } from '@/core/company';
 import { ownCurrency } from '@/documents/document';
 import { sum } from '@/documents/totals';
 import type { Check } from '@/forms/checks';
-import { isSameChoice } from '@/forms/fields';
+import { isSameChoice, listed } from '@/forms/fields';
 import { sentence, t } from '@/i18n';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
-import { type Allocation, amountsOf, limitOf, type Payable, reopened, rounded } from './allocation';
+import {
+  type Allocation,
+  amountsOf,
+  limitOf,
+  paidAmount,
+  type Payable,
+  reopened,
+  rounded,
+} from './allocation';
 import type { Direction } from './directions';
 import type { PaidDocument, Payment } from './paymentsService';
 
@@ -26,11 +34,12 @@ export interface PaymentDraft {
   currencyTemp?: Currency | null;
 }
 
+/** What the fields offer; a list that couldn't be read is missing. */
 export interface PaymentLists {
-  bankAccounts: BankAccount[];
-  retentions: Retention[];
-  taxes: Tax[];
-  /** Those beside the company's; none at all when they couldn't be read. */
+  bankAccounts?: BankAccount[];
+  retentions?: Retention[];
+  taxes?: Tax[];
+  /** Those beside the company's. */
   currencies?: Currency[];
 }
 
@@ -82,10 +91,7 @@ const storedAllocation = (stored: PaidDocument, document: Payable): Allocation =
   stored,
   quota: stored.quota ?? undefined,
   amount: Number(stored.amount ?? 0),
-  retentions: stored.retentions?.map((retention) => {
-    const amount = Number(retention.amount);
-    return { ...retention, amount, taken: amount, isStored: true };
-  }),
+  retentions: stored.retentions?.map((one) => ({ ...one, amount: Number(one.amount), isStored: true })),
 });
 
 /** A stored payment with the documents of its entries, in their order. */
@@ -98,16 +104,17 @@ export function draftOf(
   const entries = stored[direction.kind] ?? [];
   return {
     ...{ id, date, paymentMethod, observations, anotation },
-    bankAccount: opening.lists.bankAccounts.find((one) => isSameChoice(one, bankAccount)),
+    bankAccount: listed(opening.lists.bankAccounts, bankAccount),
     allocations: entries.map((entry, place) => storedAllocation(entry, documents[place]!)),
     currencyTemp: opening.currency,
   };
 }
 
-function entryOf({ document: { id }, quota, amount, retentions }: Allocation): object {
+function entryOf(allocation: Allocation): object {
+  const { document, quota, retentions } = allocation;
   const instalment = quota && { ...quota, quotaNumber: quota.number, totalQuota: quota.amount };
-  const withheld = retentions?.map((one) => ({ ...one, taken: undefined, isStored: undefined }));
-  return { ...instalment, id, amount: amount ?? 0, retentions: withheld };
+  const withheld = retentions?.map((one) => ({ ...one, isStored: undefined }));
+  return { ...instalment, id: document.id, amount: paidAmount(allocation), retentions: withheld };
 }
 
 /** The request's body. What the form doesn't show goes back as it was read. */

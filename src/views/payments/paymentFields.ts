@@ -5,8 +5,10 @@ import { askRate } from '@/documents/currency';
 import { paymentDay, rateText } from '@/documents/form/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
 import { signOf } from '@/documents/rows';
+import { retryList } from '@/forms/countries';
 import { choices, type Field } from '@/forms/fields';
 import { label } from '@/i18n';
+import { getBankAccounts } from '@/services/bankAccounts';
 import { limitOf } from './allocation';
 import { amountPath, isSingle, type PaymentContext } from './payment';
 
@@ -46,7 +48,10 @@ const fields: PaymentField[] = [
     path: 'bankAccount',
     label: 'account',
     clearable: true,
-    options: ({ lists }) => choices(lists.bankAccounts, 'name'),
+    options: (context) =>
+      choices(context.lists.bankAccounts, 'name') ??
+      (() => retryList(context, 'bankAccounts', getBankAccounts)),
+    kept: ({ record }) => record.bankAccount?.name,
   },
   {
     kind: 'select',

@@ -44,7 +44,7 @@ interface Summary {
 /** The paid documents, and below them what the payment comes to. */
 export function summariesOf(context: PaymentContext): Summary[] {
   const documents = documentsOf(context.record).map((document) => ({
-    heading: `${context.direction.word(document)} #${document.numberTemplate?.number ?? ''}`.trimStart(),
+    heading: `${context.direction.word(document)} #${document.numberTemplate?.number ?? ''}`,
     sums: [documentRows(document, context)],
   }));
   const received = receivedRows(context);

@@ -15,8 +15,9 @@ const line = (price: number, own?: Partial<StoredLine>): StoredLine => ({
 /** 1,000 after discounts, with 190 and 50 of VAT. */
 const items = [line(1250, { quantity: '0.8', tax: [iva] }), line(2000, { discount: '50', tax: reduced })];
 
-it.each<[string, string | undefined, number | string, StoredLine[], number, CountryVersion?]>([
+it.each<[string, string | undefined, number | string, StoredLine[], number, CountryVersion?, 'unread'?]>([
   ['all taxes of its type', 'IVA', '15.00', items, 36],
+  ['such taxes without the list of the company, too', 'IVA', 15, items, 36, undefined, 'unread'],
   ['nothing, where no line has such a tax', 'ICO', 10, items, 0],
   ['the price, where the company has no such tax', 'FUENTE', 2.5, items, 50],
   ['the price, without a type', undefined, 2.5, items, 50],
@@ -24,8 +25,8 @@ it.each<[string, string | undefined, number | string, StoredLine[], number, Coun
   ['the tax for other parts of the Mexican VAT', 'IVA', '10.67', items, 25.61, 'mexico'],
   ['the price after a reasoned discount', 'RENTA', 2, [line(100, { discount: { discount: 10 } })], 1.8],
   ['half a cent, upwards', 'RENTA', 1, [line(100.5)], 1.01],
-])('is withheld on %s', (_, type, percentage, lines, amount, country = 'colombia') => {
+])('is withheld on %s', (_, type, percentage, lines, amount, country = 'colombia', unread) => {
   const retention = { id: 9, name: 'Retención', percentage, type };
-  const taxes = [iva, consumption];
+  const taxes = unread ? undefined : [iva, consumption];
   expect(withheldAmount(retention, { items: lines }, { taxes, country })).toBe(amount);
 });

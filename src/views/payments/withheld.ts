@@ -14,8 +14,8 @@ export function baseOf({ items = [] }: Pick<StoredDocument, 'items'>) {
 }
 
 interface Rules {
-  /** The company's active ones. */
-  taxes: readonly Tax[];
+  /** The company's active ones. Without them those of the invoice say which retentions are on taxes. */
+  taxes?: readonly Tax[];
   country: CountryVersion;
 }
 
@@ -23,7 +23,10 @@ interface Rules {
 const isOnPrice = ({ type, percentage }: Retention, country: CountryVersion): boolean =>
   country === 'mexico' && type === 'IVA' && Number(percentage) === 10.66;
 
-/** What a client withholds of an invoice, as long as nobody says otherwise. */
+/**
+ * What a client withholds of an invoice, as long as nobody says otherwise.
+ * What is withheld of a purchase follows a rule of its own, in `documents/retentions.ts`.
+ */
 export function withheldAmount(
   retention: Retention,
   invoice: Pick<StoredDocument, 'items'>,
@@ -31,7 +34,8 @@ export function withheldAmount(
 ): number {
   const { type, percentage } = retention;
   const base = baseOf(invoice);
-  const isOnTax = type && taxes.some((tax) => tax.type === type) && !isOnPrice(retention, country);
+  const known = taxes ?? base.taxes;
+  const isOnTax = type && known.some((tax) => tax.type === type) && !isOnPrice(retention, country);
   const own = base.taxes.filter((tax) => tax.type === type);
   const amount = isOnTax ? sum(own.map(({ value }) => value)) : base.subtotal;
   return rounded((amount * Number(percentage)) / 100);
