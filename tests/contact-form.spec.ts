@@ -79,7 +79,24 @@ test('a choice can be taken back, and a stored place shows without its list', as
   await failNext(page, account, { kind: '500', path: 'cities' });
   await page.goto('/contacts-edit/1');
   await told(page, /loading data/);
-  await expect(page.getByRole('button', { name: 'Neighborhood, Centro' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Neighborhood.* Centro/ })).toBeVisible();
+});
+
+test('the keyboard gets among a select’s options, and not out of them', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/contacts-edit/1');
+  const term = page.getByRole('button', { name: 'Payment term' });
+  await term.press('Enter');
+  await expect(page.getByRole('radio', { name: 'Manual due date' })).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await expect(page.getByRole('button', { name: 'Cancel' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(term).toHaveAccessibleName('Payment term, Cash');
+  await expect(page.locator('ion-action-sheet')).toHaveCount(0);
+  await term.press('Enter');
+  await expect(page.getByRole('radio', { name: 'Cash' })).toBeFocused();
 });
 
 test('a repeated identification is asked about each time', async ({ page }) => {
@@ -113,7 +130,7 @@ test('a refused save loses nothing, and changes are not left without a question'
     ['403', /permission to edit contacts/],
     ['429', /limit of transactions/],
     ['500', /could not be updated/],
-    ['none', /could not be updated/],
+    ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: 'contacts/1' });
     await save(page);

@@ -37,7 +37,7 @@ test('a new item is sent with its price lists, tax, stock and picture', async ({
   await field(page, 'Sale price').fill('300');
   await expect(page.getByRole('button', { name: /Wholesale.*270/ })).toBeVisible();
 
-  await chooseOption(page, 'Tax', 'IVA (19.00%)');
+  await chooseOption(page, 'Tax', 'IVA (19%)');
   await expect(page.getByText('$357.00')).toBeVisible();
   await page.getByRole('checkbox', { name: 'Is it inventoried?' }).click();
   await field(page, 'Unit cost').fill('120.125');
@@ -79,7 +79,7 @@ test('a refused change loses nothing, and passes unaltered when it is tried agai
     ['402', /could not be saved/],
     ['403', /permission to save/],
     ['429', /limit of transactions/],
-    ['none', /could not be saved/],
+    ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: 'items/1' });
     await save(page);
@@ -94,13 +94,16 @@ test('a refused change loses nothing, and passes unaltered when it is tried agai
   await expect(page.getByText('Country bread', { exact: true })).toBeVisible();
 });
 
-test('taxes that could not be read are asked for again when their field is opened', async ({ page }) => {
+test('taxes that could not be read are read again with a tap on their field', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
-  await failNext(page, account, { kind: '500', path: '/taxes' });
+  await failNext(page, account, { kind: '500', path: '/taxes', times: 2 });
   await page.goto('/items-create');
-  await chooseOption(page, 'Tax', 'None (0%)');
-  await chooseOption(page, 'Tax', 'IVA (19.00%)');
+  const unread = page.getByRole('button', { name: /^Tax.* could not be loaded/i });
+  await unread.click();
+  await told(page, /try again/);
+  await unread.click();
+  await page.getByRole('radio', { name: 'IVA (19%)' }).click();
   await field(page, 'Sale price').fill('100');
   await expect(page.getByText('$119.00')).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import { markRaw } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { isSameChoice } from '@/forms/fields';
+import { isSameChoice, listed } from '@/forms/fields';
 import { label } from '@/i18n';
 import { askRate } from './currency';
 import { dayAfter, type DocumentContext, moneyOf } from './document';
@@ -23,16 +23,17 @@ export async function editRate(context: DocumentContext): Promise<void> {
   const { record, lists, money } = context;
   const edited = await askRate(record.currencyTemp, money.own);
   if (!edited) return;
-  const currencies = lists.currencies.map((currency) => (currency.code === edited.code ? edited : currency));
+  const currencies = lists.currencies?.map((currency) => (currency.code === edited.code ? edited : currency));
   context.lists = markRaw({ ...lists, currencies });
   record.currencyTemp = edited;
   reprice(context);
 }
 
-/** After another date or term. */
+/** After another date or term. Nothing is due before its date. */
 export function moveDueDate({ record, kind }: DocumentContext): void {
   const days = kind.movedDueAfter?.(record);
   if (days !== undefined) record.dueDate = dayAfter(record.date, days);
+  else if (record.dueDate && record.dueDate < record.date) record.dueDate = record.date;
 }
 
 /** A client brings along what was agreed with it. Closing the list of clients changes nothing. */
@@ -47,7 +48,7 @@ export function clientChosen(context: DocumentContext): void {
   }
   if (kind.clientBrings.includes('priceList')) {
     // List 1 is the general one.
-    const priceList = lists.priceLists.find((list) => isSameChoice(list, client.priceList ?? 1));
+    const priceList = listed(lists.priceLists, { id: 1, ...client.priceList });
     if (priceList || kind.lostPriceList === 'empty') record.priceList = priceList;
     reprice(context);
   }

@@ -24,8 +24,8 @@ const client = {
 test.each([
   ['invoice', '2027-01-31', '2027-02-15', '2027-02-16'],
   ['estimate', '2027-03-02', '2027-02-15', '2027-03-03'],
-  ['remission', '2027-01-31', '2027-01-31', '2027-01-31'],
-  ['bill', '2027-01-31', '2027-01-31', '2027-01-31'],
+  ['remission', '2027-01-31', '2027-01-31', '2027-02-01'],
+  ['bill', '2027-01-31', '2027-01-31', '2027-02-01'],
 ] as const)(
   'a new %s is due on %s, with a client on %s, a day later on %s',
   (name, first, withClient, moved) => {
@@ -40,6 +40,16 @@ test.each([
     expect(record.dueDate).toBe(moved);
   },
 );
+
+test.each([
+  ['2027-01-15', '2027-02-10'],
+  ['2027-02-10', '2027-02-10'],
+  ['2027-02-11', '2027-02-11'],
+])('an invoice of %s that was due on 2027-02-10 by hand is due on %s', (date, due) => {
+  const context = contextOf('invoice', { typed: { date, dueDate: '2027-02-10' } });
+  moveDueDate(context);
+  expect(context.record.dueDate).toBe(due);
+});
 
 test.each([
   ['invoice', undefined, client, 2, 9000],
@@ -94,7 +104,7 @@ test('an edited rate prices the lines once, and stays with its currency', async 
   saveLine(context, { ...record.lines[0]!, price: 3 });
   expect(record.lines.map(({ price }) => price)).toEqual([3]);
   for (const code of ['COP', 'USD']) {
-    record.currencyTemp = context.lists.currencies.find((currency) => currency.code === code)!;
+    record.currencyTemp = context.lists.currencies!.find((currency) => currency.code === code)!;
     reprice(context);
   }
   expect(record.lines[0]!.price).toBe(2);

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { isSameChoice } from '@/forms/fields';
+import { isSameChoice, listed } from '@/forms/fields';
 import type { Currency } from '@/services/currencies';
 import type { CustomField } from '@/services/customFields';
 import type { PriceList } from '@/services/priceLists';
@@ -33,22 +33,26 @@ export interface DocumentDraft extends Partial<
   saleConcept?: string;
 }
 
-/** What the fields offer; a list that couldn't be loaded is empty. */
+/** What the fields offer; a list that couldn't be read is missing. */
 export interface DocumentLists {
   /** The active ones. */
-  taxes: Tax[];
-  priceLists: PriceList[];
-  currencies: Currency[];
+  taxes?: Tax[];
+  priceLists?: PriceList[];
+  /** The document's own and the company's among them. */
+  currencies?: Currency[];
   /** All of them. */
-  warehouses: Warehouse[];
+  warehouses?: Warehouse[];
   /** Only where lines have import numbers. */
-  customFields: CustomField[];
+  customFields?: CustomField[];
 }
+
+/** A stored document in its form, which adds up the lines itself: an expense has no total. */
+export type OpenedDocument = Omit<StoredDocument, 'total'>;
 
 export interface DocumentContext {
   record: DocumentDraft;
   /** The document as the service gave it; a new one has none. */
-  stored?: StoredDocument;
+  stored?: OpenedDocument;
   kind: DocumentKind;
   /** What the lines are priced by now. Whoever sets another currency or price list calls `reprice`, which renews it. */
   money: Money;
@@ -61,7 +65,7 @@ export interface DocumentContext {
 
 /** Bills and expenses also offer what can be withheld of them. */
 export interface PurchaseContext extends DocumentContext {
-  lists: DocumentLists & { retentions: Retention[] };
+  lists: DocumentLists & { retentions?: Retention[] };
 }
 
 /** A document before it has its record. */
@@ -77,7 +81,25 @@ export const ownCurrency = (company: CompanyDetails | null): Currency => ({
   ...company?.currency,
 });
 
-export const newDraft = ({ kind, lists, company }: Opening): DocumentDraft => {
+/** What a document is written in. */
+export const currencyOf = (
+  { currency }: Pick<StoredDocument, 'currency'>,
+  company: CompanyDetails | null,
+): Currency => {
+  const own = ownCurrency(company);
+  return currency && currency.code !== own.code ? currency : own;
+};
+
+/** The one that a document is about, or what it starts with. */
+export const warehouseOf = (
+  { warehouse }: Pick<DocumentDraft, 'warehouse'>,
+  { stored, kind, lists }: Opening,
+): DocumentDraft['warehouse'] =>
+  warehouse ??
+  lists.warehouses?.find((one) => (stored ? isSameChoice(one, kind.standIns.warehouse) : isActive(one)));
+
+export const newDraft = (opening: Opening): DocumentDraft => {
+  const { kind, company } = opening;
   const date = dayjs().format('YYYY-MM-DD');
   return {
     date,
@@ -85,8 +107,8 @@ export const newDraft = ({ kind, lists, company }: Opening): DocumentDraft => {
     term: 'manual',
     client: null,
     seller: null,
-    warehouse: lists.warehouses.find(isActive),
-    currencyTemp: lists.currencies[0]!,
+    warehouse: warehouseOf({}, opening),
+    currencyTemp: ownCurrency(company),
     lines: [],
     anotation: kind.companyNotes ? company?.invoicePreferences?.defaultAnotation : undefined,
   };
@@ -104,26 +126,25 @@ export const withoutLines = <Document extends StoredLines>(document: Document) =
   ...noLines,
 });
 
-/** The price list that a stored document goes on with. */
-function priceListOf(
-  { priceList }: StoredDocument,
+/** The price list that a document goes on with. */
+export function priceListOf(
+  { priceList }: Pick<DocumentDraft, 'priceList'>,
   { kind, lists: { priceLists } }: Opening,
-): PriceList | null | undefined {
-  if (!priceList) return kind.standIns.priceList && priceLists[0];
-  const isLost = priceLists.length > 0 && !priceLists.some((list) => isSameChoice(list, priceList));
-  return isLost && kind.lostPriceList === 'empty' ? undefined : priceList;
+): DocumentDraft['priceList'] {
+  if (!priceList) return kind.standIns.priceList && priceLists?.[0];
+  return kind.lostPriceList === 'empty' && !listed(priceLists, priceList) ? undefined : priceList;
 }
 
 /** A loaded document as the form holds it, but for its lines. */
-export function draftOf(stored: StoredDocument, opening: Opening): DocumentDraft {
-  const { kind, lists } = opening;
+export function draftOf(stored: OpenedDocument, opening: Opening): DocumentDraft {
+  const { kind, company } = opening;
   const comments = stored.comments?.map(({ comment }) => comment);
   return {
     ...withoutLines(stored),
     term: 'manual',
-    warehouse: stored.warehouse ?? lists.warehouses.find((one) => isSameChoice(one, kind.standIns.warehouse)),
+    warehouse: warehouseOf(stored, opening),
     priceList: priceListOf(stored, opening),
-    currencyTemp: lists.currencies[0]!,
+    currencyTemp: currencyOf(stored, company),
     commentsTemp: kind.notes.includes('storedComments') ? comments : undefined,
     lines: [],
   };
@@ -135,7 +156,8 @@ export const moneyOf = (
   before?: Money,
 ): Money => {
   const own = ownCurrency(company).code;
-  const rates = lists.currencies.map(({ code, exchangeRate }) => [code, Number(exchangeRate)] as const);
+  const { currencies = [record.currencyTemp] } = lists;
+  const rates = currencies.map(({ code, exchangeRate }) => [code, Number(exchangeRate)] as const);
   return {
     own,
     code: record.currencyTemp.code,
@@ -148,7 +170,6 @@ export const moneyOf = (
 export const totalsOf = ({ record, kind, company }: DocumentContext): DocumentTotals =>
   sumLines(record.lines, { round: roundings[kind.sums](company) });
 
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: DocumentContext) {
   const { record, kind, money, stored } = context;
   const { currencyTemp, commentTemp, commentsTemp = stored?.comments } = record;

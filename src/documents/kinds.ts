@@ -18,51 +18,51 @@ type Note = 'anotation' | 'observations' | 'comments' | 'storedComments';
 
 type Rounding = keyof typeof roundings;
 
-/** All that documents of one kind do otherwise than those of another. */
+/** How documents of one kind differ from those of another. */
 export interface DocumentKind {
-  /** What its lines are called, and one of them. */
+  /** What the list of lines is called, and a single line. */
   words: { lines: MessageKey; line: MessageKey };
   /** Opens the list that a line is chosen from. */
   pick: (host: PickerHost) => Promise<Product | undefined>;
   /** The field that takes the product's description. */
   lineText: 'description' | 'observations';
-  /** Then a line has a description and a reference to edit, otherwise observations. */
+  /** The lines of a sale have a description and a reference to edit, those of a purchase observations. */
   isSale: boolean;
   /** Whether the user may change them on a line. */
   mayPrice: () => boolean;
   mayDiscount: () => boolean;
   shortStock: (stock: ItemInventory) => StockAnswer;
-  /** Whether what is in a stored one has left the stock. */
+  /** Whether a stored document has taken its items out of the stock. */
   movesStock: boolean;
-  /** What a marked item is taxed with on a day without VAT: its own tax, the one of 0 %, or none. */
+  /** What Colombia's marked items are taxed with on a day without VAT: their own tax, the one of 0 %, or none. */
   vatFreeTax: 'own' | 'zero' | 'none';
-  /** Then Mexico wants import numbers, and Argentina lines that suit the sale's concept. */
+  /** For the tax authority: Mexico wants import numbers then, and Argentina lines that suit the sale's concept. */
   isTaxDocument: boolean;
 
-  /** Otherwise a price stays what it was entered as, also in another currency. */
+  /** Without price lists, a price keeps the worth that it was entered with, also in another currency. */
   hasPriceLists: boolean;
   /** Whether the prices follow an edited rate. */
   followsRate: boolean;
   /** How sums are rounded, and how converted prices are. */
   sums: Rounding;
   prices: Rounding;
-  /** How a detail's sums are. */
+  /** How the sums on a detail are rounded. */
   shownSums: Rounding;
 
-  /** How many days after its date a new one is due. */
+  /** How many days after its date a new document is due. */
   dueAfter?: number;
-  /** The same for one that gets another date. The day stays where nothing is given. */
+  /** The same once it gets another date. Where this gives nothing, the due date stays unless the date passes it. */
   movedDueAfter?: (record: DocumentDraft) => number | undefined;
   clientBrings: readonly ('priceList' | 'seller' | 'term')[];
-  /** What a price list that isn't offered leaves behind, a client's or the stored one: the one before, or none. */
+  /** Where the client's price list, or the stored one, isn't offered: whether the list before stays, or none. */
   lostPriceList: 'keep' | 'empty';
-  /** What a stored one gets where it has none. */
+  /** The price list and the warehouse's id for a stored document that has none. */
   standIns: { priceList?: 'first'; warehouse?: string };
   hasWarehouse: boolean;
   /** Whether another warehouse takes the lines away. */
   linesNeedWarehouse: boolean;
 
-  /** Where a stored one has its lines, and where they are sent. */
+  /** Where a stored document has its lines, and where they are sent. */
   storedLines: (stored: StoredLines) => readonly StoredLine[];
   sentLines: (lines: readonly SentLine[]) => object;
   /** What is sent in place of the company's own currency. */
@@ -71,7 +71,7 @@ export interface DocumentKind {
   /** Whether a new one starts with the company's notes. */
   companyNotes: boolean;
   notes: readonly Note[];
-  /** Whether they are on show from the start where a stored one has observations. */
+  /** Whether the notes are on show from the start where a stored document has observations. */
   showsNotes: boolean;
 }
 
@@ -187,7 +187,7 @@ const kinds: Record<DocumentName, DocumentKind> = {
     lineText: 'description',
     hasWarehouse: false,
     pick: async () => {
-      const category = await pickCategory();
+      const category = await pickCategory({}, 'categoryTitle');
       return category && { ...category, isACategory: true };
     },
     sums: 'decimals',
@@ -199,7 +199,7 @@ const kinds: Record<DocumentName, DocumentKind> = {
   },
 };
 
-/** What is otherwise in one that is stored already. */
+/** What differs once a document is stored. */
 const onceStored: Partial<Record<DocumentName, Partial<DocumentKind>>> = {
   invoice: { vatFreeTax: 'none' },
   estimate: { standIns: { priceList: 'first', warehouse: '1' }, ownCurrency: [] },

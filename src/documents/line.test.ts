@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Item } from '@/views/items/itemsService';
 import type { DocumentName } from './kinds';
-import { type LineDraft, lineBody, editedLine, lineOf, withItem } from './line';
+import { type LineDraft, lineBody, editedLine, lineOf, taxChosen, withItem } from './line';
 import { contextOf, cup, dollar, exempt, iva, line } from './testContext';
 
 const account = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;
@@ -82,7 +82,7 @@ describe('a chosen item', () => {
   test.each<[string, DocumentName, object, Item, unknown[]]>([
     ['its first tax', 'invoice', sale, { ...cup, tax: [iva, exempt] }, [iva]],
     ['no tax that is out of force', 'invoice', sale, { ...marked, tax: [former] }, []],
-    ["its own where the company's didn't come", 'invoice', { lists: { taxes: [] } }, cup, [iva]],
+    ["its own where the company's didn't come", 'invoice', { lists: { taxes: undefined } }, cup, [iva]],
     ['a rate of 0 on a day without VAT', 'invoice', sale, marked, [exempt]],
     ['the same where it has none', 'invoice', sale, { ...marked, tax: [] }, [exempt]],
     ['no VAT then on a corrected invoice', 'invoice', correction, marked, []],
@@ -112,6 +112,11 @@ describe('a chosen item', () => {
       tax: [iva],
       priceLists: [],
     });
+    const noted = { ...before, observations: 'Marzo' };
+    expect(withItem(noted, account, contextOf('expense'))).toMatchObject({
+      description: 'Luz',
+      observations: 'Marzo',
+    });
   });
 });
 
@@ -126,6 +131,12 @@ test.each([
   ],
 ])('a sheet leaves a line behind: %s', (_, typed, left) => {
   expect(editedLine({ record: { ...line(), ...typed }, document: contextOf('invoice') })).toMatchObject(left);
+});
+
+test('a tax that the line has already is not added again', () => {
+  const record: LineDraft = { ...line(), tax: [exempt, iva, exempt] };
+  taxChosen({ record, document: contextOf('invoice') });
+  expect(record.tax).toEqual([exempt, iva]);
 });
 
 test('a price that nobody typed keeps its decimals', () => {
@@ -145,7 +156,8 @@ test.each([
 });
 
 test('a line whose item is gone still has all that was stored', () => {
-  expect(lineOf({ id: 9, name: 'Bandeja', price: '5', quantity: '2' })).toMatchObject({
+  const stored = { id: 9, name: 'Bandeja', price: '5', quantity: '2', tax: [null] };
+  expect(lineOf(stored)).toMatchObject({
     price: 5,
     quantity: 2,
     tax: [],

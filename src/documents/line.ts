@@ -84,14 +84,14 @@ export function lineOf(
     discount: Number(discount ?? 0),
     nature,
     reference: asRecord(stored.reference),
-    tax: [stored.tax ?? []].flat(),
+    tax: [stored.tax].flat().filter((tax) => tax != null),
     // The service bills what was delivered at the price that it had then.
     priceLists: (!stored.remission && item?.price) || [],
     inventory: item?.inventory,
     hasNoIvaDays: item?.hasNoIvaDays,
     noIvaDaysCategory: item?.noIvaDaysCategory,
     haveimportRequest: Boolean(stored.importRequest),
-    // Emptied digits are refused; none at all are not.
+    // An import number that was emptied is refused. Where there never was one, none is asked for.
     importRequestTemp: stored.importRequest?.replace(/\s/g, '') || undefined,
   };
 }
@@ -111,19 +111,19 @@ const isZeroVat = ({ type, percentage }: Tax): boolean => type === 'IVA' && Numb
 function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | undefined {
   const [first] = item.tax ?? [];
   // Without the company's list nobody knows better: a lost call must not make a sale free of tax.
-  const inForce = lists.taxes.length ? lists.taxes : item.tax?.filter(({ status }) => status !== 'inactive');
+  const inForce = lists.taxes ?? item.tax?.filter(({ status }) => status !== 'inactive');
   const own = first && inForce?.find((tax) => isSameChoice(tax, first));
   const isVatFree = company?.isActiveNoIvaDay && item.hasNoIvaDays && (!first || own?.type === 'IVA');
   if (!isVatFree || kind.vatFreeTax === 'own') return own;
-  return kind.vatFreeTax === 'zero' ? lists.taxes.find(isZeroVat) : undefined;
+  return kind.vatFreeTax === 'zero' ? lists.taxes?.find(isZeroVat) : undefined;
 }
 
-/** The company has such a field, and the item's is ticked. */
-const isImported = ({ customFields = [] }: Item, { lists }: DocumentContext): boolean =>
-  lists.customFields.some(({ key, status }) => key === 'importRequest' && status === 'active') &&
-  customFields.some(({ key, value }) => key === 'importRequest' && Number(value) === 1);
+/** The company has a field that marks imported goods, and the item's is ticked. */
+const isImported = ({ customFields }: Item, { lists }: DocumentContext): boolean =>
+  (lists.customFields?.some(({ key, status }) => key === 'importRequest' && status === 'active') ?? true) &&
+  Boolean(customFields?.some(({ key, value }) => key === 'importRequest' && Number(value) === 1));
 
-/** What a line has of an item, beside what it has of an account. */
+/** What only a line about an item has; accounts have none of it. */
 const ofItem = (item: Item, document: DocumentContext) => ({
   reference: asRecord(item.reference),
   category: item.category,
@@ -139,7 +139,7 @@ const ofItem = (item: Item, document: DocumentContext) => ({
 const ofAccount = { typeItem: 'category', reference: {}, priceLists: [] };
 
 /**
- * A new line, or another product in an open one, which keeps its quantity and discount.
+ * A new line, or another product in an open one, which keeps whatever the product doesn't say.
  * Where no list has its price, it costs what is proposed, or what it did.
  */
 export function withItem(
@@ -153,7 +153,8 @@ export function withItem(
   const { key, quantity, discount, nature, price, tax } = line ?? newLine(isAccount ? {} : picked);
   const next = {
     ...{ key, quantity, discount, nature, tax, price: price ?? 0 },
-    ...{ id: picked.id, name: picked.name, [kind.lineText]: picked.description },
+    ...{ id: picked.id, name: picked.name, observations: line?.observations },
+    [kind.lineText]: picked.description,
     ...(isAccount ? ofAccount : ofItem(picked, document)),
     entered: proposed,
   };
@@ -168,6 +169,12 @@ export const openedLine = (line: DocumentLine): LineDraft => ({
   tax: [...line.tax],
 });
 
+/** The first tax can be changed. One that the line has already isn't added again: it takes the first place. */
+export function taxChosen({ record }: LineContext): void {
+  const [first, ...others] = record.tax;
+  record.tax = [first, ...others.filter((tax) => !isSameChoice(tax, first))];
+}
+
 /** Two blanks stand between year, customs office, licence and number. */
 const importNumber = (digits: string): string =>
   digits.replace(/^(\d\d)(\d\d)(\d{4})(\d{7})$/, '$1  $2  $3  $4');
@@ -180,7 +187,7 @@ export function editedLine({ record, document }: LineContext): DocumentLine {
   const isTyped = price !== before?.price && price !== listPrice({ ...record, price }, money);
   const line = {
     ...record,
-    // Other prices may have more decimals.
+    // Only a typed price is rounded: a stored one, or a list's, may have more decimals.
     price: isTyped ? money.round(price) : price,
     quantity: Number(record.quantity),
     discount: record.discount ?? 0,

@@ -45,25 +45,32 @@ const taxBases: Partial<Record<CountryVersion, { type: string; base: typeof what
 };
 
 interface Rules {
-  /** The company's active ones. */
-  taxes: readonly Tax[];
+  /** The company's active ones. Without them those of the lines say which retentions are on taxes. */
+  taxes?: readonly Tax[];
   country: CountryVersion;
 }
 
-function baseOf({ type }: Retention, totals: Totals, { taxes, country }: Rules): number {
+function baseOf(
+  { type }: Retention,
+  totals: Totals,
+  { taxes = totals.invoiceTaxes, country }: Rules,
+): number {
   if (type && taxes.some((tax) => tax.type === type)) return taxesOf(totals, type)[0]?.value ?? 0;
   const own = taxBases[country];
   return type && type === own?.type ? own.base(totals, type) : totals.subtotal;
 }
 
-/** What is withheld of a purchase, as long as nobody says otherwise. */
+/**
+ * What is withheld of a purchase, as long as nobody says otherwise.
+ * What clients withhold of an invoice follows a rule of its own, in `payments/withheld.ts`.
+ */
 export const retentionAmount = (retention: Retention, totals: Totals, rules: Rules): number =>
   rounded((baseOf(retention, totals, rules) * Number(retention.percentage)) / 100);
 
 const withoutRetentions: CountryVersion[] = ['usa', 'nigeria', 'southAfrica', 'kenya'];
 
 /** Some countries hardly know them: there only companies that have some are asked. */
-export const offersRetentions = (catalog: readonly Retention[], country: CountryVersion): boolean =>
+export const offersRetentions = (catalog: readonly Retention[] = [], country: CountryVersion): boolean =>
   catalog.length > 0 || !withoutRetentions.includes(country);
 
 /** An amount follows the currency as the price of a line does that has no price rows. */

@@ -1,4 +1,4 @@
-import { type AmountRow, isShown } from '@/components/details';
+import { type AmountRow, isShown, told } from '@/components/details';
 import { filters } from '@/core/filters';
 import { writeNumber } from '@/forms/numberMask';
 import { label } from '@/i18n';
@@ -23,9 +23,9 @@ export function lineTexts(line: DocumentLine, sign: string) {
     description,
     `${writeNumber(quantity)} x ${money(price)}`,
     discount > 0 && `${label('discount')}: ${writeNumber(discount)}%`,
-    nature && `${label('reasonDiscount')}: ${nature}`,
+    told('reasonDiscount', nature),
     ...tax.map(({ name, percentage }) => `${name} ${Number(percentage)}%`),
-    line.importRequest && `${label('importRequest')}: ${line.importRequest}`,
+    told('importRequest', line.importRequest),
   ];
   return {
     name,

@@ -28,7 +28,7 @@ export interface StoredLine {
   discount?: Figure | ReasonedDiscount | null;
   /** Costa Rica: the same with its reason. */
   discountObject?: ReasonedDiscount | null;
-  tax?: Tax[] | Tax | null;
+  tax?: (Tax | null)[] | Tax | null;
   /** With the taxes. */
   total?: Figure;
   /** The delivery that an invoice's line came with. */
@@ -60,7 +60,7 @@ export interface StoredDocument extends StoredLines {
   client?: Contact | null;
   seller?: Seller | null;
   warehouse?: Warehouse | null;
-  priceList?: PriceList | null;
+  priceList?: (Pick<PriceList, 'id'> & Partial<PriceList>) | null;
   /** Only of documents in another currency than the company's, with the rate that they were written at. */
   currency?: Currency | null;
   total: Figure;

@@ -1,4 +1,4 @@
-import type { Tax } from '@/services/taxes';
+import { type Tax, taxOn } from '@/services/taxes';
 import type { DocumentLine } from './line';
 import { isForeign, type Money, type Round } from './money';
 
@@ -18,8 +18,6 @@ export interface DocumentTotals {
 type Charged = Pick<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'>;
 
 export const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0);
-
-const taxOn = (net: number, { percentage }: Tax): number => (net * Number(percentage)) / 100;
 
 const discounted = (amount: number, { discount }: Pick<Charged, 'discount'>): number =>
   amount * (1 - discount / 100);

@@ -30,7 +30,7 @@ export const countryFiles =
   (version: CountryVersion): Promise<File> =>
     (files[`./${version}.ts`] ?? files['./plain.ts']!)();
 
-/** Reads what a form offers, all at once. A list that couldn't be read is left out, and that has been dealt with. */
+/** Reads what a form offers, all at once. A list that couldn't be read is missing, and that has been dealt with. */
 export async function loadLists<Lists extends object>(
   calls: ListCalls<Lists>,
   rules?: FailureRules,
@@ -39,22 +39,24 @@ export async function loadLists<Lists extends object>(
   const loaded = await Promise.all(
     named.map(async ([name, call]) => [name, call && (await loadReference(call(), rules))] as const),
   );
-  return Object.fromEntries(loaded.filter(([, rows]) => rows !== undefined)) as Partial<Lists>;
+  return Object.fromEntries(loaded) as Partial<Lists>;
 }
 
 interface Listed<Lists> {
   lists: Lists;
-  country: { lists?: ListCalls<Lists> };
+  country?: { lists?: ListCalls<Lists> };
 }
 
-/** Asks once more for a list that didn't come: its field has just been opened in vain. */
+/** Asks once more for a list that didn't come. Tells whether it has come now. */
 export async function retryList<Lists extends object, Name extends keyof Lists>(
   context: Listed<Lists>,
   name: Name,
   /** For a list that isn't the country's own. */
-  call: (() => Promise<Lists[Name]>) | undefined = context.country.lists?.[name],
-): Promise<void> {
-  if (!call || (context.lists[name] as unknown[]).length) return;
+  call: ListCalls<Lists>[Name] = context.country?.lists?.[name],
+): Promise<boolean> {
+  // One that is empty may be on its way.
+  if (!call || (context.lists[name] as unknown[] | undefined)?.length) return false;
   const rows = await loadReference(withLoading('loading', call));
   if (rows) context.lists = markRaw({ ...context.lists, [name]: rows });
+  return Boolean(rows);
 }

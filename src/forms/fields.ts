@@ -12,16 +12,27 @@ export interface Choice {
   disabled?: boolean;
 }
 
+/** Reads a list that couldn't be read. */
+export type Reread = () => Promise<unknown>;
+
+type Told<Row> = [text: (keyof Row & string) | ((row: Row) => string), stored?: keyof Row & string];
+
 /** The options that rows give. The whole row is stored, unless one of its properties is named. */
-export const choices = <Row extends object>(
-  rows: readonly Row[],
-  text: (keyof Row & string) | ((row: Row) => string),
-  stored?: keyof Row & string,
-): Choice[] =>
-  rows.map((row) => ({
+export function choices<Row extends object>(rows: readonly Row[], ...told: Told<Row>): Choice[];
+/** Nothing where the rows couldn't be read. */
+export function choices<Row extends object>(
+  rows: readonly Row[] | undefined,
+  ...told: Told<Row>
+): Choice[] | undefined;
+export function choices<Row extends object>(
+  rows: readonly Row[] | undefined,
+  ...[text, stored]: Told<Row>
+): Choice[] | undefined {
+  return rows?.map((row) => ({
     value: stored ? row[stored] : row,
     text: typeof text === 'function' ? text(row) : String(row[text]),
   }));
+}
 
 /** The options of a code set. */
 export const codeChoices = (rows: readonly CodeRow[]): Choice[] =>
@@ -37,6 +48,19 @@ export const narrowed = (
     if (counts(option.value)) return [option];
     return isSameChoice(option.value, value) ? [{ ...option, disabled: true }] : [];
   });
+
+/** The rows with what a record has of them already: it stays on offer, whatever has become of it. */
+export const withStored = <Row>(rows: readonly Row[] = [], ...stored: (Row | null | undefined)[]): Row[] =>
+  stored.reduce<Row[]>(
+    (all, row) => (!row || all.some((one) => isSameChoice(one, row)) ? all : [...all, row]),
+    [...rows],
+  );
+
+/** The row of a list that a record names. Where the list couldn't be read, nobody knows better than the record. */
+export const listed = <Row, Named>(
+  rows: readonly Row[] | undefined,
+  named: Named,
+): Row | Named | undefined => (rows ? rows.find((row) => isSameChoice(row, named)) : named);
 
 /** Currencies go by their codes: the company's own has no id. */
 const idOf = (value: unknown): unknown => {
@@ -93,7 +117,7 @@ export interface AmountField<C extends FormContext> extends Bound<C> {
   placeholder?: (context: C) => string;
 }
 
-/** Holds a day as "YYYY-MM-DD", between the limits. */
+/** Holds a day as "YYYY-MM-DD", of the years 2010 to 2100 unless the limits say otherwise. */
 export interface DayField<C extends FormContext> extends Bound<C> {
   kind: 'day';
   /** There is always a day: it can be changed, but not taken back. */
@@ -104,13 +128,12 @@ export interface DayField<C extends FormContext> extends Bound<C> {
 
 export interface ChosenField<C extends FormContext> extends Bound<C> {
   kind: 'select';
-  options: (context: C) => Choice[];
+  /** What reads their list again, where that couldn't be read: the field says so, and a tap does it. */
+  options: (context: C) => Choice[] | Reread;
   /** What was chosen can be taken back. */
   clearable?: boolean;
   /** What the record says while none of the options is chosen: their list may lack it, or not have come. */
   kept?: (context: C) => string | undefined;
-  /** Runs when the options are gone again, also when nothing else was chosen. */
-  closed?: (context: C) => unknown;
 }
 
 /** One of two or three options, all on show. */

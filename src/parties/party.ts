@@ -3,7 +3,14 @@ import { missingNamePart, usesNameParts } from '@/codes/identityRules';
 import type { CompanyAddress, CompanyDetails, CountryVersion } from '@/core/company';
 import type { Check, Path } from '@/forms/checks';
 import { retryList } from '@/forms/countries';
-import { type ChosenField, choices, type Field, type TypedField } from '@/forms/fields';
+import {
+  type Choice,
+  type ChosenField,
+  choices,
+  type Field,
+  type Reread,
+  type TypedField,
+} from '@/forms/fields';
 import { t } from '@/i18n';
 import type { IdentificationType } from '@/services/lookups';
 import type { AddressLevels, Division } from './useAddressLevels';
@@ -52,9 +59,9 @@ export interface PartyContext {
   /** As the service gave it; a new one has none. */
   stored?: { identificationObject?: Identification };
   version: CountryVersion;
-  country: { lists?: { types?: () => Promise<IdentificationType[]> } };
+  country: { lists?: { types?: () => Promise<IdentificationType[] | undefined> } };
   company: CompanyDetails | null;
-  lists: { types: IdentificationType[] };
+  lists: { types?: IdentificationType[] };
   levels: AddressLevels;
 }
 
@@ -64,7 +71,7 @@ export type Typed<C extends PartyContext> = Partial<TypedField<C>>;
 type Chosen<C extends PartyContext> = Partial<ChosenField<C>>;
 type InAddress = Path<PartyContext['record']> & `address.${string}`;
 
-export const invoicesElectronically = ({ company }: PartyContext): boolean =>
+export const invoicesElectronically = ({ company }: Pick<PartyContext, 'company'>): boolean =>
   Boolean(company?.settings?.electronicInvoicing);
 
 export const typeOf = ({ record }: PartyContext): string => record.identificationObjectTemp.type ?? '';
@@ -90,10 +97,10 @@ export const typeField = <C extends PartyContext>(own: Chosen<C> = {}): Field<C>
       kind: 'select',
       path: 'identificationObjectTemp.type',
       label: 'identificationType',
-      options: ({ lists }) => choices(lists.types, 'value', 'key'),
+      options: (context) =>
+        choices(context.lists.types, 'value', 'key') ?? (() => retryList(context, 'types')),
       clearable: true,
       kept: typeOf,
-      closed: (context) => retryList(context, 'types'),
     },
     own,
   );
@@ -116,6 +123,13 @@ export const addressField = <C extends PartyContext>(
   own: Typed<C> = {},
 ): Field<C> => withOwn({ kind: 'text', path, label }, own);
 
+/** The places to choose from at a level. */
+export const placesOf = (
+  { levels }: Pick<PartyContext, 'levels'>,
+  level: number,
+  text: 'value' | ((place: Division) => string) = 'value',
+): Choice[] | Reread => choices(levels.rows.value[level], text) ?? levels.retry;
+
 /** A division of the country; the smaller ones follow from it. */
 export const levelField = <C extends PartyContext>(
   path: InAddress,
@@ -128,12 +142,11 @@ export const levelField = <C extends PartyContext>(
       kind: 'select',
       path,
       label,
-      options: ({ levels }) => choices(levels.rows.value[level] ?? [], 'value'),
+      options: (context) => placesOf(context, level),
       clearable: true,
       kept: ({ levels }) => levels.nameAt(level),
-      locked: ({ levels }) => !levels.rows.value[level]?.length,
+      locked: ({ levels }) => levels.rows.value[level]?.length === 0,
       change: ({ levels }) => levels.chosen(level),
-      closed: ({ levels }) => levels.retry(level),
     },
     own,
   );

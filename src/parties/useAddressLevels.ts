@@ -106,13 +106,12 @@ export function useAddressLevels(
 ) {
   const address = read as () => Address | undefined;
   const levels = levelsOf[version] ?? [];
-  /** The rows to choose from, by level. */
-  const rows = shallowRef<(readonly Division[])[]>(levels.map(() => []));
+  /** The rows to choose from, by level: none before there is a choice above, nothing where they couldn't be read. */
+  const rows = shallowRef<(readonly Division[] | undefined)[]>(levels.map(() => []));
   /** Counts the choices: a list that was asked for by an older one is dropped. */
   let turn = 0;
-  let isAsking = false;
 
-  function offer(index: number, list: readonly Division[] = []): void {
+  function offer(index: number, list?: readonly Division[]): void {
     rows.value[index] = list;
     triggerRef(rows);
   }
@@ -123,7 +122,7 @@ export function useAddressLevels(
     const record = address();
     levels.slice(from).forEach(({ row, names }, index) => {
       for (const name of [row, ...Object.keys(names)]) if (record?.[name]) record[name] = null;
-      if (from + index > 0) offer(from + index);
+      if (from + index > 0) offer(from + index, []);
     });
   }
 
@@ -135,14 +134,11 @@ export function useAddressLevels(
     const asked = turn;
     const list = next.rows(row, version);
     if (!(list instanceof Promise)) return offer(index + 1, list);
-    isAsking = true;
     const loaded = await loadReference(
       withLoading('loading', () => list),
       { visit },
     );
-    if (asked !== turn) return;
-    isAsking = false;
-    offer(index + 1, loaded);
+    if (asked === turn) offer(index + 1, loaded);
   }
 
   /** After a choice: stores its names, forgets those below and offers the next level. */
@@ -154,11 +150,6 @@ export function useAddressLevels(
       record![name] = row?.[property] ?? null;
     return offerBelow(index);
   }
-
-  /** Whoever looks at a level again asks once more for a list below it that didn't come. */
-  const retry = async (index: number): Promise<void> => {
-    if (!isAsking && !rows.value[index + 1]?.length) await offerBelow(index);
-  };
 
   /** Offers the first level and finds the rows of the stored names, down to the first that has none. */
   async function preselect(): Promise<void> {
@@ -177,6 +168,9 @@ export function useAddressLevels(
       above = row;
     }
   }
+
+  /** Asks once more for a list that didn't come. */
+  const retry = (): Promise<void> => withLoading('loading', preselect);
 
   /** The stored name, whether or not its row was found. */
   const nameAt = (index: number) => address()?.[Object.keys(levels[index]!.names)[0]!] as string | undefined;

@@ -220,7 +220,7 @@ it.each(countries)(
       const stored = await getExpenseById(id);
       const context = await openExpense(id);
       if (firstProblem(context, expenseChecks)) refused++;
-      else await updatePayment(expenseBody(context));
+      else await updatePayment(id, expenseBody(context));
       expect(await getExpenseById(id)).toEqual(stored);
     }
     // Two name nobody, and one has an account that is closed.
@@ -245,7 +245,7 @@ it.each(countries)(
         // The account is no longer there to be chosen.
         if (stored.bankAccount?.id === '9') expect(problem?.path).toBe('bankAccount');
         else expect(problem).toBeUndefined();
-        if (!problem) await updatePayment(paymentBody(context));
+        if (!problem) await updatePayment(paymentId, paymentBody(context));
         expect(await getPaymentById(paymentId)).toEqual(stored);
       }
     }

@@ -1,7 +1,7 @@
 import { getCurrencySymbol, getDecimalPrecision } from '@/core/company';
 import { filters } from '@/core/filters';
 import { once } from '@/core/once';
-import { choices, type Field, isSameChoice } from '@/forms/fields';
+import { choices, type Field, isSameChoice, withStored } from '@/forms/fields';
 import { writeNumber } from '@/forms/numberMask';
 import { label, sentence, t } from '@/i18n';
 import type { Warehouse } from '@/services/warehouses';
@@ -11,6 +11,7 @@ import { clientChosen, editRate, moveDueDate, reprice, warehouseChosen } from '.
 import { type DocumentContext, isActive } from '../document';
 import type { DocumentKind } from '../kinds';
 import { isForeign } from '../money';
+import { rereadCurrencies, rereadPriceLists, rereadWarehouses } from './lists';
 
 export type DocumentField = Field<DocumentContext>;
 
@@ -29,10 +30,10 @@ export function rateText({ record, money }: Rated): string {
 }
 
 /** The active ones, and the stored one whatever has become of it. */
-function warehousesOf({ lists, stored }: DocumentContext): Warehouse[] {
+export function warehousesOf({ lists: { warehouses }, stored }: DocumentContext): Warehouse[] | undefined {
   const own = stored?.warehouse;
-  const offered = lists.warehouses.filter((one) => isActive(one) || isSameChoice(one, own));
-  return !own || offered.some((one) => isSameChoice(one, own)) ? offered : [...offered, own];
+  const open = warehouses?.filter((one) => isActive(one) || isSameChoice(one, own));
+  return open && withStored(open, own);
 }
 
 /** The rows above the lines that documents have in common, in their order. */
@@ -50,8 +51,8 @@ export const documentFields = {
     kind: 'select',
     path: 'warehouse',
     label: 'warehouse',
-    when: ({ lists }) => lists.warehouses.length > 1,
-    options: (context) => choices(warehousesOf(context), 'name'),
+    when: ({ lists: { warehouses } }) => !warehouses || warehouses.length > 1,
+    options: (context) => choices(warehousesOf(context), 'name') ?? (() => rereadWarehouses(context)),
     kept: ({ record }) => record.warehouse?.name,
     change: warehouseChosen,
   },
@@ -60,7 +61,7 @@ export const documentFields = {
     path: 'priceList',
     label: 'priceList',
     clearable: true,
-    options: ({ lists }) => choices(lists.priceLists, 'name'),
+    options: (context) => choices(context.lists.priceLists, 'name') ?? (() => rereadPriceLists(context)),
     kept: ({ record }) => record.priceList?.name,
     change: reprice,
   },
@@ -68,8 +69,9 @@ export const documentFields = {
     kind: 'select',
     path: 'currencyTemp',
     label: 'currency',
-    when: ({ lists, company }) => Boolean(company?.multicurrency) && lists.currencies.length > 1,
-    options: ({ lists }) => choices(lists.currencies, 'code'),
+    when: ({ lists, company }) => Boolean(company?.multicurrency) && lists.currencies?.length !== 1,
+    options: (context) => choices(context.lists.currencies, 'code') ?? (() => rereadCurrencies(context)),
+    kept: ({ record }) => record.currencyTemp.code,
     change: reprice,
   },
   rate: {
@@ -88,14 +90,7 @@ export const documentFields = {
 } satisfies Record<string, DocumentField>;
 
 /** When money came in or went out. */
-export const paymentDay = {
-  kind: 'day',
-  path: 'date',
-  label: 'date',
-  lasts: true,
-  min: () => '2010-01-01',
-  max: () => '2100-12-31',
-} as const;
+export const paymentDay = { kind: 'day', path: 'date', label: 'date', lasts: true } as const;
 
 const notes: Record<DocumentKind['notes'][number], DocumentField> = {
   anotation: { kind: 'lines', path: 'anotation', label: 'notes' },

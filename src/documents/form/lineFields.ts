@@ -3,8 +3,9 @@ import { choices, type Field } from '@/forms/fields';
 import { label, sentence, t } from '@/i18n';
 import type { Tax } from '@/services/taxes';
 import { countryLines } from '../countryLines';
-import type { LineContext } from '../line';
+import { type LineContext, taxChosen } from '../line';
 import { taxName } from '../rows';
+import { rereadTaxes } from './lists';
 
 const noTax = (): string => `${label('noneM')} (0%)`;
 
@@ -32,11 +33,13 @@ export const commonFields = {
     kind: 'select',
     path: 'tax.0',
     label: 'tax',
-    options: ({ document }) => [
-      { value: null, text: noTax() },
-      ...choices<Tax>(document.lists.taxes, taxName),
-    ],
+    options({ document }) {
+      const { taxes } = document.lists;
+      if (!taxes) return () => rereadTaxes(document);
+      return [{ value: null, text: noTax() }, ...choices<Tax>(taxes, taxName)];
+    },
     kept: ({ record: { tax } }) => (tax[0] ? taxName(tax[0]) : noTax()),
+    change: taxChosen,
   },
   quantity: { kind: 'amount', number: 'quantity', path: 'quantity', label: 'quantity', steps: true },
 } satisfies Record<string, Field<LineContext>>;

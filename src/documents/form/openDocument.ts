@@ -3,25 +3,19 @@ import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id 
 import { presentAlert } from '@/core/dialogs';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
-import { loadLists } from '@/forms/countries';
-import { isSameChoice } from '@/forms/fields';
+import { listed } from '@/forms/fields';
 import { label } from '@/i18n';
-import { getCurrencies } from '@/services/currencies';
-import { getCustomFields } from '@/services/customFields';
-import { getPriceLists } from '@/services/priceLists';
-import { getTaxes } from '@/services/taxes';
-import { getWarehouses } from '@/services/warehouses';
 import { getItemById } from '@/views/items/itemsService';
 import { clientChosen, reprice } from '../changes';
-import { countryLines } from '../countryLines';
 import { currencyChoices } from '../currency';
 import {
+  currencyOf,
   type DocumentContext,
-  type DocumentLists,
   draftOf,
   isActive,
   moneyOf,
   newDraft,
+  type OpenedDocument,
   ownCurrency,
   withoutLines,
 } from '../document';
@@ -30,39 +24,18 @@ import { type DocumentLine, lineOf } from '../line';
 import { withEntered } from '../pricing';
 import type { StoredDocument } from '../stored';
 import { stockAnswer } from './lineChecks';
+import { readLists } from './lists';
 
 const shortStock = 'someOfYourItemsAreBeingInvoicedWithQuantitiesLowerThanThoseAvailableInInventory';
 
 /** What a new document takes over from the one that it is made from. */
 export type Source = Partial<StoredDocument>;
 
-interface Opened {
+interface Opened<Stored> {
   /** The document to change. */
-  stored?: Promise<StoredDocument>;
+  stored?: Promise<Stored>;
   /** What a new one is made from. */
   source?: Promise<Source>;
-}
-
-async function listsOf(
-  { hasPriceLists, hasWarehouse }: DocumentKind,
-  hasImportNumbers: boolean,
-  visit: Visit,
-): Promise<DocumentLists> {
-  const loaded = await Promise.all([
-    loadLists<DocumentLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
-    loadLists<DocumentLists>(
-      {
-        priceLists: hasPriceLists ? getPriceLists : undefined,
-        currencies: getCurrencies,
-        warehouses: hasWarehouse ? getWarehouses : undefined,
-      },
-      { ...silently, visit },
-    ),
-    loadLists<DocumentLists>(hasImportNumbers ? { customFields: getCustomFields } : {}, { visit }),
-  ]);
-  const none = { taxes: [], priceLists: [], currencies: [], warehouses: [], customFields: [] };
-  const lists: DocumentLists = Object.assign(none, ...loaded);
-  return { ...lists, taxes: lists.taxes.filter(isActive) };
 }
 
 /** The lines with what their items cost and have in stock now. Each item is read once; a line does without, too. */
@@ -76,12 +49,15 @@ async function linesOf(document: Source, kind: DocumentKind, visit: Visit): Prom
 
 /** Fills in what was agreed with the client, and over it what the source says. */
 function takeOver(context: DocumentContext, source: Source): void {
-  const { record, lists } = context;
+  const { record, lists, company } = context;
   record.client = source.client;
+  record.currencyTemp = currencyOf(source, company);
   clientChosen(context);
   const said = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
-  const priceList = lists.priceLists.find((list) => isSameChoice(list, source.priceList)) ?? record.priceList;
-  Object.assign(record, Object.fromEntries(said), { priceList });
+  const priceList = listed(lists.priceLists, source.priceList) ?? record.priceList;
+  // The source's may have closed since.
+  const warehouse = listed(lists.warehouses?.filter(isActive), source.warehouse) ?? record.warehouse;
+  Object.assign(record, Object.fromEntries(said), { priceList, warehouse });
   reprice(context);
 }
 
@@ -92,10 +68,10 @@ const isShort = (context: DocumentContext): boolean =>
  * Everything that the form needs for a new document, for one made from another, or for a stored one.
  * What prices follow comes before the lines, so that nothing of what was stored or quoted changes.
  */
-export async function openDocument(
+export async function openDocument<Stored extends OpenedDocument>(
   name: DocumentName,
-  { stored: reading, source: taking }: Opened = {},
-): Promise<DocumentContext> {
+  { stored: reading, source: taking }: Opened<Stored> = {},
+): Promise<DocumentContext & { stored?: Stored }> {
   const visit = currentVisit();
   const version = getApplicationVersion();
   const kind = kindOf(name, reading ? 'edit' : 'new');
@@ -103,11 +79,12 @@ export async function openDocument(
     reading,
     taking,
     loadReference(fetchCompanyDetails(), { ...silently, visit }),
-    listsOf(kind, kind.isTaxDocument && Boolean(countryLines(version).importNumber), visit),
+    readLists({ kind, version }, visit),
   ]);
   const origin = stored ?? source ?? {};
   const company = refreshed ?? getCompanyDetails();
-  const currencies = currencyChoices(loaded.currencies, ownCurrency(company), origin.currency);
+  const currencies =
+    loaded.currencies && currencyChoices(loaded.currencies, ownCurrency(company), origin.currency);
   const lists = markRaw({ ...loaded, currencies });
   const opening = { stored: stored && markRaw(stored), kind: markRaw(kind), lists, version, company };
 
@@ -115,7 +92,7 @@ export async function openDocument(
   // The lines are watched as one value: each edit brings a new list.
   const record = { ...draft, lines: shallowRef(draft.lines) };
   const money = moneyOf({ ...opening, record: draft });
-  const context = reactive({ ...opening, record, money }) as DocumentContext;
+  const context = reactive({ ...opening, record, money }) as DocumentContext & { stored?: Stored };
   if (source) takeOver(context, source);
 
   const lines = await linesOf(origin, kind, visit);

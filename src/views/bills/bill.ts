@@ -6,7 +6,6 @@ import {
 } from '@/documents/document';
 import type { DocumentLine } from '@/documents/line';
 import { enteredRetention } from '@/documents/retentions';
-import type { StoredDocument } from '@/documents/stored';
 import type { Check } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
@@ -24,12 +23,12 @@ export interface BillDraft extends DocumentDraft {
 
 interface BillLists extends DocumentLists {
   /** Whatever their state. */
-  retentions: Retention[];
+  retentions?: Retention[];
 }
 
 export interface BillContext extends DocumentContext {
   record: BillDraft;
-  stored?: StoredDocument & Bill;
+  stored?: Bill;
   lists: BillLists;
   country: BillCountry;
 }
@@ -68,15 +67,15 @@ export function draftOf({ stored, money }: Pick<BillContext, 'money'> & { stored
 }
 
 /** An account also says what it was entered with, in the service's own names. */
-function withOrigin(line: DocumentLine, { lists }: BillContext): DocumentLine {
+function withOrigin(line: DocumentLine, { lists, record }: BillContext): DocumentLine {
   const { typeItem, entered } = line;
   if (!typeItem || !entered) return line;
-  const currency = lists.currencies.find(({ code }) => code === entered.code);
+  const { currencies = [record.currencyTemp] } = lists;
+  const currency = currencies.find(({ code }) => code === entered.code);
   const origin = { initialPriceCategory: entered.price, initialPriceCategoryCurrency: currency };
   return { ...line, ...origin };
 }
 
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: BillContext) {
   const { record, country } = context;
   const lines = record.lines.map((line) => withOrigin(line, context));

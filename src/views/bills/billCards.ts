@@ -19,11 +19,11 @@ import { label, sentence, t } from '@/i18n';
 import type { Bill } from './billsService';
 
 /** As it stands on the provider's paper, whatever the country. */
-const numberOf = ({ numberTemplate }: Bill): string =>
+const fullNumber = ({ numberTemplate }: Bill): string =>
   `${numberTemplate?.prefix ?? ''}${numberTemplate?.number ?? ''}`;
 
 const numberLines = (bill: Bill): string[] =>
-  numberOf(bill) ? [`${label('number')}: ${numberOf(bill)}`] : [];
+  fullNumber(bill) ? [`${label('number')}: ${fullNumber(bill)}`] : [];
 
 /** A bill in the list. */
 export const billRow = (bill: Bill): DocumentRow => ({
@@ -61,7 +61,7 @@ export function billCards(bill: Bill): DocumentCards {
   const { date, provider, total, balance, retentions } = bill;
   const money = (amount: Bill['balance']) => filters.currency(amount, documentSign(bill));
   return {
-    title: numberOf(bill) && sentence(t('bill'), numberOf(bill)),
+    title: fullNumber(bill) && sentence(t('bill'), fullNumber(bill)),
     date: filters.dateFormat(date),
     summary: {
       title: provider?.name ?? '',

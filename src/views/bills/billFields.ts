@@ -1,4 +1,4 @@
-import { documentFields } from '@/documents/form/documentFields';
+import { documentFields, warehousesOf } from '@/documents/form/documentFields';
 import type { BillCheck, BillCountry, BillField } from './bill';
 
 const { client, date, dueDate, warehouse, currency, rate } = documentFields;
@@ -19,7 +19,10 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountry): BillField[] => [
     ...warehouse,
     mark: ({ version }) => version !== 'costaRica',
     // A stored bill has its warehouse: there is a choice only among several.
-    when: (context) => (context.stored ? warehouse.options(context).length > 1 : warehouse.when(context)),
+    when(context) {
+      const open = warehousesOf(context);
+      return context.stored ? !open || open.length > 1 : warehouse.when(context);
+    },
   },
   ...(fields.warehouse ?? []),
   currency,

@@ -12,16 +12,17 @@ import { purchasePrice } from './purchasePrice';
 /** Everything that the form needs for a new bill, or for the one with this id. */
 export async function openBill(id?: Id): Promise<BillContext> {
   const visit = currentVisit();
-  const [country, document, retentions = []] = await Promise.all([
+  const [country, document, retentions] = await Promise.all([
     billCountry(getApplicationVersion()),
     openDocument('bill', { stored: id === undefined ? undefined : getBillById(id) }),
     loadReference(getRetentions(), { ...silently, visit }),
   ]);
-  const context = document as BillContext;
-  context.country = markRaw(country);
-  context.lists = markRaw({ ...document.lists, retentions });
-  context.propose = purchasePrice;
-  const { stored, money } = context;
-  Object.assign(context.record, stored ? draftOf({ stored, money }) : newDraft());
-  return context;
+  const { record, stored, money, lists } = document;
+  return {
+    ...document,
+    record: Object.assign(record, stored ? draftOf({ stored, money }) : newDraft()),
+    country: markRaw(country),
+    lists: markRaw({ ...lists, retentions }),
+    propose: purchasePrice,
+  };
 }

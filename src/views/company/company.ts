@@ -29,10 +29,10 @@ export interface CompanyDraft extends Omit<CompanyDetails, 'address' | 'nameObje
   phoneTemp: string;
 }
 
-/** What the selects offer; a list that couldn't be loaded is empty. */
+/** What the selects offer; a list that couldn't be read is missing. */
 export interface CompanyLists {
-  types: IdentificationType[];
-  regimes: TaxRegime[];
+  types?: IdentificationType[];
+  regimes?: TaxRegime[];
 }
 
 export interface CompanyContext {
@@ -102,7 +102,6 @@ function phoneOf({ record, stored, version }: CompanyContext): string | undefine
   return isUntouched ? stored.phone : (joinPhone(record.prefix, record.phoneTemp) ?? '');
 }
 
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: CompanyContext): SentCompany {
   const { record, logo, country } = context;
   const sent = companyBody({

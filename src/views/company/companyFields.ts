@@ -29,7 +29,7 @@ export const tradeNameField = (own: Partial<TypedField<CompanyContext>> = {}): C
 
 /** The regimes that the service has for the country, else those that the app knows. */
 export const regimesOf = ({ lists }: Pick<CompanyContext, 'lists'>): Choice[] =>
-  lists.regimes.length
+  lists.regimes?.length
     ? choices(lists.regimes, 'value', 'key')
     : (getRegimeOptions() ?? []).flatMap(({ name, value, code = value }) =>
         code ? { value: code, text: name } : [],

@@ -27,7 +27,7 @@ export async function openCompany(): Promise<CompanyContext> {
     version,
     country: markRaw(country),
     release: release && markRaw(release),
-    lists: markRaw({ types: [], regimes: [], ...lists }),
+    lists: markRaw(lists),
     levels: markRaw(levels),
   }) as CompanyContext;
   country.open?.(context);

@@ -21,7 +21,7 @@ it('sends other records by their ids, and those that were not chosen not at all'
   const context = contextOf('usa', plain, { stored });
   const edited = { id: 1, priceList: oldPrices, seller: 7, term: { id: '' }, statementAttached: 'no' };
   expect(sentLike(context, edited)).toEqual(edited);
-  expect(priceListsOf(context).map(({ id }) => id)).toEqual([4, -1]);
+  expect(priceListsOf(context)?.map(({ id }) => id)).toEqual([4, -1]);
 });
 
 it('takes from the phone what it knows, in the shape of the country', () => {

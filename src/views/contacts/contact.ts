@@ -2,7 +2,7 @@ import type { CompanyDetails, CountryVersion, Id } from '@/core/company';
 import type { PhoneContact } from '@/device/addressBook';
 import { type Check, setAt } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
-import type { Field } from '@/forms/fields';
+import { type Field, withStored } from '@/forms/fields';
 import { label } from '@/i18n';
 import { hasNameParts, type Identification, type PartyAddress } from '@/parties/party';
 import type { AddressLevels } from '@/parties/useAddressLevels';
@@ -36,14 +36,14 @@ export interface ContactDraft extends Omit<
   statementAttachedTemp: boolean;
 }
 
-/** What the selects offer; a list that couldn't be loaded is empty. */
+/** What the selects offer; a list that couldn't be read is missing. */
 export interface ContactLists {
-  priceLists: PriceList[];
-  terms: Term[];
-  accounts: Partial<AccountingSettings['contacts']>;
-  types: IdentificationType[];
-  regimes: TaxRegime[];
-  numberings: NumberTemplate[];
+  priceLists?: PriceList[];
+  terms?: Term[];
+  accounts?: Partial<AccountingSettings['contacts']>;
+  types?: IdentificationType[];
+  regimes?: TaxRegime[];
+  numberings?: NumberTemplate[];
 }
 
 export interface ContactContext {
@@ -84,34 +84,33 @@ export interface ContactCountry extends CountryForm<ContactContext, CountryField
 const manualTerm = (): Named => ({ id: '', name: label('manualExpiration') });
 const noPriceList = (): Named => ({ id: -1, name: label('anyF') });
 
-/** The rows with one that is stored but not offered any more. */
-const withStored = (rows: readonly Named[], stored?: Named | null): Named[] =>
-  stored && !rows.some(({ id }) => String(id) === String(stored.id)) ? [...rows, stored] : [...rows];
+export const termsOf = ({ lists, stored }: ContactContext): Named[] | undefined =>
+  lists.terms && withStored([manualTerm(), ...lists.terms], stored?.term);
 
-export const termsOf = ({ lists, stored }: ContactContext): Named[] =>
-  withStored([manualTerm(), ...lists.terms], stored?.term);
-
-export const priceListsOf = ({ lists, stored }: ContactContext): Named[] => [
-  ...withStored(lists.priceLists, stored?.priceList),
-  noPriceList(),
-];
+export const priceListsOf = ({ lists, stored }: ContactContext): Named[] | undefined =>
+  lists.priceLists && [...withStored(lists.priceLists, stored?.priceList), noPriceList()];
 
 const accountLists = {
   accountReceivable: 'receivableAccounts',
   debtToPay: 'debtsToPayProviders',
 } as const;
 
-export const accountsOf = ({ lists, stored }: ContactContext, account: keyof typeof accountLists): Named[] =>
-  withStored(lists.accounts[accountLists[account]] ?? [], stored?.accounting?.[account]);
+type Account = keyof typeof accountLists;
 
-export const newDraft = ({ accounts }: ContactLists, { start }: ContactCountry): ContactDraft => ({
+export const accountsOf = ({ lists, stored }: ContactContext, account: Account): Named[] | undefined =>
+  lists.accounts && withStored(lists.accounts[accountLists[account]], stored?.accounting?.[account]);
+
+/** What a new contact is booked on until somebody says otherwise. */
+export const firstAccounts = ({ accounts }: ContactLists): ContactDraft['accounting'] => ({
+  accountReceivable: accounts?.receivableAccounts?.[0] ?? null,
+  debtToPay: accounts?.debtsToPayProviders?.[0] ?? null,
+});
+
+export const newDraft = (lists: ContactLists, { start }: ContactCountry): ContactDraft => ({
   type: [],
   address: {},
   identificationObjectTemp: { type: '', number: '' },
-  accounting: {
-    accountReceivable: accounts.receivableAccounts?.[0] ?? null,
-    debtToPay: accounts.debtsToPayProviders?.[0] ?? null,
-  },
+  accounting: firstAccounts(lists),
   priceList: noPriceList(),
   term: manualTerm(),
   statementAttachedTemp: true,
@@ -137,7 +136,6 @@ export function draftOf(stored: Contact): ContactDraft {
 
 const idOf = (row: Named | null | undefined) => row && row.id;
 
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: ContactContext): SentFields {
   const { record, stored, country } = context;
   const { seller, priceList, term, accounting, statementAttachedTemp } = record;

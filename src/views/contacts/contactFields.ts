@@ -1,15 +1,22 @@
+import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
-import { label } from '@/i18n';
+import { label, type MessageKey } from '@/i18n';
 import { hasNameParts, namePartFields } from '@/parties/party';
+import { getPriceLists } from '@/services/priceLists';
+import { getTerms } from '@/services/terms';
 import { pickSeller } from '@/views/sellers/pickers';
 import {
   accountsOf,
   type ContactCheck,
+  type ContactContext,
   type ContactField,
   type ContactCountry,
+  firstAccounts,
   priceListsOf,
   termsOf,
 } from './contact';
+import { secondPhone } from './contactDetails';
+import { getContactAccounts } from './contactsService';
 
 const name: ContactField[] = [
   { kind: 'text', path: 'name', label: 'name', when: (context) => !hasNameParts(context) },
@@ -26,40 +33,45 @@ const name: ContactField[] = [
 const reach: ContactField[] = [
   { kind: 'email', path: 'email', label: 'Email' },
   { kind: 'phone', path: 'phonePrimary', label: 'phone' },
-  { kind: 'phone', path: 'phoneSecondary', label: () => `${label('phone')} 2` },
+  { kind: 'phone', path: 'phoneSecondary', label: secondPhone },
   { kind: 'phone', path: 'mobile', label: 'mobilePhone' },
   { kind: 'check', path: 'type', member: 'client', label: 'clientA' },
   { kind: 'check', path: 'type', member: 'provider', label: 'supplier' },
 ];
+
+async function rereadAccounts(context: ContactContext): Promise<void> {
+  const isRead = await retryList(context, 'accounts', getContactAccounts);
+  if (isRead && !context.stored) context.record.accounting = firstAccounts(context.lists);
+}
+
+const accountField = (account: 'accountReceivable' | 'debtToPay', label: MessageKey): ContactField => ({
+  kind: 'select',
+  path: `accounting.${account}`,
+  label,
+  clearable: true,
+  options: (context) => choices(accountsOf(context, account), 'name') ?? (() => rereadAccounts(context)),
+  kept: ({ record }) => record.accounting?.[account]?.name,
+});
 
 const business: ContactField[] = [
   {
     kind: 'select',
     path: 'term',
     label: 'Terms',
-    options: (context) => choices(termsOf(context), 'name'),
+    options: (context) => choices(termsOf(context), 'name') ?? (() => retryList(context, 'terms', getTerms)),
+    kept: ({ record }) => record.term.name,
   },
   {
     kind: 'select',
     path: 'priceList',
     label: 'priceList',
-    options: (context) => choices(priceListsOf(context), 'name'),
+    options: (context) =>
+      choices(priceListsOf(context), 'name') ?? (() => retryList(context, 'priceLists', getPriceLists)),
+    kept: ({ record }) => record.priceList.name,
   },
   { kind: 'record', path: 'seller', label: 'seller', pick: pickSeller },
-  {
-    kind: 'select',
-    path: 'accounting.accountReceivable',
-    label: 'accountsReceivable',
-    clearable: true,
-    options: (context) => choices(accountsOf(context, 'accountReceivable'), 'name'),
-  },
-  {
-    kind: 'select',
-    path: 'accounting.debtToPay',
-    label: 'accountsPayable',
-    clearable: true,
-    options: (context) => choices(accountsOf(context, 'debtToPay'), 'name'),
-  },
+  accountField('accountReceivable', 'accountsReceivable'),
+  accountField('debtToPay', 'accountsPayable'),
   { kind: 'check', path: 'statementAttachedTemp', label: 'includeAccountStatement' },
 ];
 

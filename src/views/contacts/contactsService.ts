@@ -1,6 +1,7 @@
 import { request, ServiceError } from '@/core/api';
 import type { CompanyAddress, Id } from '@/core/company';
 import type { Identification, NameParts } from '@/parties/party';
+import { type AccountingSettings, getAccountingSettings } from '@/services/categories';
 import type { PriceList } from '@/services/priceLists';
 import type { Term } from '@/services/terms';
 import type { Seller } from '@/views/sellers/sellersService';
@@ -104,6 +105,10 @@ export async function searchContacts(query: string): Promise<Contact[]> {
 }
 
 export const getContactById = (id: Id): Promise<Contact> => request('GET', [resource, id]);
+
+/** The accounts that contacts can be booked on. */
+export const getContactAccounts = async (): Promise<AccountingSettings['contacts']> =>
+  (await getAccountingSettings()).contacts;
 
 export const createContact = (contact: ContactBody): Promise<Contact> =>
   request('POST', resource, { body: contact });

@@ -4,22 +4,19 @@ import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
 import { loadLists } from '@/forms/countries';
 import { useAddressLevels } from '@/parties/useAddressLevels';
-import { getAccountingSettings } from '@/services/categories';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';
 import { type ContactContext, type ContactLists, type ContactCountry, draftOf, newDraft } from './contact';
-import { getContactById } from './contactsService';
+import { getContactAccounts, getContactById } from './contactsService';
 import { contactCountry } from './countries';
 
 async function listsOf({ lists = {} }: ContactCountry, visit: Visit): Promise<ContactLists> {
-  const accounts = async () => (await getAccountingSettings()).contacts;
-  const loaded = await Promise.all([
+  const [common, accounts, own] = await Promise.all([
     loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, { ...silently, visit }),
-    loadLists<ContactLists>({ accounts }, { otherwise: 'silent', visit }),
+    loadLists<ContactLists>({ accounts: getContactAccounts }, { otherwise: 'silent', visit }),
     loadLists<ContactLists>(lists, { visit }),
   ]);
-  const none = { priceLists: [], terms: [], accounts: {}, types: [], regimes: [], numberings: [] };
-  return Object.assign(none, ...loaded);
+  return { ...common, ...accounts, ...own };
 }
 
 /** Everything that the form needs for a new contact, or for the one with this id. */

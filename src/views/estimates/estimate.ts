@@ -1,4 +1,4 @@
-import { type DetailLine, isShown } from '@/components/details';
+import { type DetailLine, isShown, told } from '@/components/details';
 import { type CountryVersion, getApplicationVersion, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/detail/cards';
@@ -67,11 +67,7 @@ export function estimateRow(estimate: Estimate): DocumentRow {
   const { number, client, seller, observations, total, status } = estimate;
   const lines: DetailLine[] = [
     { text: `Cliente: ${client?.name ?? ''}`, tone: 'dark' },
-    ...[
-      seller && `${label('seller')}: ${seller.name}`,
-      filters.dateFormat(estimate.date),
-      observations,
-    ].filter(isShown),
+    ...[told('seller', seller?.name), filters.dateFormat(estimate.date), observations].filter(isShown),
   ];
   return {
     title: sentence(t('estimate'), '#', number),

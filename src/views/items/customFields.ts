@@ -3,7 +3,7 @@ import { isEmpty } from '@/forms/checks';
 import { sentence, t } from '@/i18n';
 import type { CustomField } from '@/services/customFields';
 import type { ItemCheck, ItemContext, ItemField } from './item';
-import { type Item, type ItemCustomField, numberOf } from './itemsService';
+import { asNumber, type Item, type ItemCustomField } from './itemsService';
 
 export type CustomValue = ItemCustomField['value'];
 
@@ -33,18 +33,15 @@ function valueOf({ type, defaultValue }: CustomField, stored: CustomValue): Cust
   if (type === 'date') return dayOf(value as string | undefined);
   if (type === 'boolean') return Boolean(value);
   if (isEmpty(value)) return null;
-  return type === 'int' || type === 'decimal' ? numberOf(value) : value;
+  return type === 'int' || type === 'decimal' ? asNumber(value) : value;
 }
 
 /** The values of the form's fields, by the ids of the fields. */
-export const customValues = (
-  fields: readonly CustomField[],
-  { customFields = [] }: Partial<Item> = {},
-): Record<string, CustomValue> =>
+export const customValues = (fields: readonly CustomField[], stored?: Item): Record<string, CustomValue> =>
   Object.fromEntries(
     inOneCard(fields).map((field) => [
       field.id,
-      valueOf(field, customFields.find((entry) => isFor(entry, field))?.value),
+      valueOf(field, stored?.customFields?.find((entry) => isFor(entry, field))?.value),
     ]),
   );
 
@@ -84,7 +81,7 @@ function rowsOf(field: CustomField): ItemField[] {
     case 'decimal':
       return [{ ...common, kind: 'amount', number: 'itemPrice', negative: true }];
     case 'date':
-      return [{ ...common, kind: 'day', min: () => '2010-01-01', max: () => '2100-12-31' }];
+      return [{ ...common, kind: 'day' }];
     case 'boolean':
       return [{ ...common, kind: 'check' }];
     case 'optionsList':

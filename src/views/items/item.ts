@@ -45,11 +45,11 @@ export interface ItemDraft extends Omit<
   custom: Record<string, CustomValue>;
 }
 
-/** What the fields offer; a list is empty until it has come. */
+/** What the fields offer; a list is empty until it has come, and missing where it couldn't be read. */
 export interface ItemLists {
-  taxes: Tax[];
-  units: Unit[];
-  warehouses: Warehouse[];
+  taxes?: Tax[];
+  units?: Unit[];
+  warehouses?: Warehouse[];
   /** Those that the form shows, barcode and import request among them. */
   customFields: CustomField[];
 }
@@ -137,10 +137,11 @@ export function draftOf(stored: Item, { customFields }: ItemLists): ItemDraft {
 export function taxChoices({ lists, stored }: ItemContext): Tax[] {
   const own = stored?.tax ?? [];
   const isOwn = ({ id }: Tax) => own.some((tax) => String(tax.id) === String(id));
-  return [...own.slice(0, 1), ...lists.taxes.filter((tax) => tax.status === 'active' && !isOwn(tax))];
+  const others = lists.taxes?.filter((tax) => tax.status === 'active' && !isOwn(tax)) ?? [];
+  return [...own.slice(0, 1), ...others];
 }
 
-const chosenTax = (context: ItemContext): Tax | undefined =>
+export const chosenTax = (context: ItemContext): Tax | undefined =>
   taxChoices(context).find(({ id }) => String(id) === String(context.record.taxIdTemp));
 
 /** The form changes the first tax of an item; it may have more. */
@@ -157,7 +158,6 @@ function sentTaxes(context: ItemContext): ItemBody['tax'] {
   return [chosen ?? { id: null }, ...otherTaxes(context)];
 }
 
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf(context: ItemContext): SentItem {
   const { record, stored, country } = context;
   const { basePrice, priceLists, reference, ...item } = record;

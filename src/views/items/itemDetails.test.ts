@@ -33,7 +33,7 @@ it.each([
   [
     '100.00',
     [tax('IVA', '19.00'), tax('INC', '4')],
-    ['Price | $100.00', 'IVA (19.00%) | + $19.00', 'INC (4%) | + $4.00', 'Price total | $123.00'],
+    ['Price | $100.00', 'IVA (19%) | + $19.00', 'INC (4%) | + $4.00', 'Price total | $123.00'],
   ],
   // Each row is rounded by itself, the sum isn't made of what was rounded.
   [0.125, [tax('IVA', '10'), tax('INC', '10')], ['$0.13', '+ $0.01', '+ $0.01', '$0.15']],
@@ -73,7 +73,7 @@ it.each<[CountryVersion, Partial<Item>, string[]]>([
       'Reference | PAN-01',
       'Product or service code | 0101 - Bread',
       'Description | Fresh',
-      'Tax | IVA (19.00%) | INC (8.00%)',
+      'Tax | IVA (19%) | INC (8%)',
       'Unit | unit',
     ],
   ],

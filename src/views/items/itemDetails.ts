@@ -2,9 +2,10 @@ import { type AmountRow, type DetailRow, row } from '@/components/details';
 import { getApplicationVersion, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import { storage } from '@/core/storage';
+import { taxName } from '@/documents/rows';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import { searchProductKeys } from '@/services/productKeys';
-import type { Tax } from '@/services/taxes';
+import { type Tax, taxOn } from '@/services/taxes';
 import { getAllUnits } from '@/services/units';
 import { referenceText } from './item';
 import type { Item, ItemCustomField, ItemPrice } from './itemsService';
@@ -24,12 +25,10 @@ type Figure = ItemPrice['price'] | null | undefined;
 /** "32.0000" is 32. */
 const quantity = (figure: Figure): string => String(Number(figure ?? 0));
 
-export const taxName = ({ name, percentage }: Tax): string => `${name} (${percentage}%)`;
-
 /** How the price with all taxes comes about; without taxes it is the price alone. */
 export function priceRows(price: Figure, taxes: readonly Tax[] = []): AmountRow[] {
   const base = Number(price ?? NaN);
-  const added = taxes.map(({ percentage }) => (base * Number(percentage)) / 100);
+  const added = taxes.map((tax) => taxOn(base, tax));
   const total = added.reduce((sum, amount) => sum + amount, base);
   const rows = [{ label: label('price'), amount: filters.currency(base) }];
   if (!taxes.length) return rows;
@@ -66,7 +65,8 @@ function customText({ type, value }: ItemCustomField): string {
 
 /** What the item is, with its country's codes and the company's own fields. */
 export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] {
-  const { status, description, productKey, tax = [], inventory, customFields = [] } = item;
+  const { status, description, productKey, tax = [], inventory } = item;
+  const customFields = item.customFields ?? [];
   const inactive = { text: label('inactive'), tone: 'danger' } as const;
   const own = (key: string) => customFields.find((field) => field.key === key);
   const [barcode, importRequest] = [own('barcode'), own('importRequest')];

@@ -1,3 +1,4 @@
+import { taxName } from '@/documents/rows';
 import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
 import { label } from '@/i18n';
@@ -6,6 +7,7 @@ import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
 import { customChecks, hasField } from './customFields';
 import {
+  chosenTax,
   type ItemCheck,
   type ItemContext,
   type ItemCountry,
@@ -13,7 +15,6 @@ import {
   taxChoices,
   taxesOf,
 } from './item';
-import { taxName } from './itemDetails';
 import { repriced } from './priceLists';
 import { hasOneQuantity, stockChecks } from './stock';
 
@@ -43,7 +44,7 @@ export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
   ...(fields.last ?? []),
 ];
 
-const noTax = () => ({ value: '', text: `${label('noneM')} (0%)` });
+const noTax = (): string => `${label('noneM')} (0%)`;
 
 export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
   { kind: 'lines', path: 'description', label: 'description' },
@@ -52,8 +53,14 @@ export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
     path: 'taxIdTemp',
     label: 'tax',
     mark: () => true,
-    options: (context) => [noTax(), ...choices(taxChoices(context), taxName, 'id')],
-    closed: (context) => retryList(context, 'taxes', getTaxes),
+    options: (context) =>
+      context.lists.taxes
+        ? [{ value: '', text: noTax() }, ...choices(taxChoices(context), taxName, 'id')]
+        : () => retryList(context, 'taxes', getTaxes),
+    kept(context) {
+      const tax = chosenTax(context);
+      return tax ? taxName(tax) : noTax();
+    },
   },
   ...fields.unit,
   {

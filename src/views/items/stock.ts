@@ -1,6 +1,6 @@
 import type { Warehouse } from '@/services/warehouses';
 import type { ItemCheck, ItemContext } from './item';
-import { type Item, type ItemInventory, type ItemWarehouse, numberOf } from './itemsService';
+import { asNumber, type Item, type ItemInventory, type ItemWarehouse } from './itemsService';
 
 /** How much of an item lies in one warehouse. */
 export type StockRow = Omit<ItemWarehouse, 'initialQuantity'> & { initialQuantity: number | null };
@@ -13,20 +13,20 @@ export interface StockDraft extends Omit<ItemInventory, 'warehouses'> {
 
 /** Only what has a cost is kept in stock, be it 0. */
 export const isInventoried = ({ inventory }: Pick<Item, 'inventory'>): boolean =>
-  (numberOf(inventory?.unitCost) ?? -1) >= 0;
+  (asNumber(inventory?.unitCost) ?? -1) >= 0;
 
 export const stockOf = ({ inventory }: Pick<Item, 'inventory'>): StockDraft => ({
   ...inventory,
-  unitCost: numberOf(inventory?.unitCost),
-  initialQuantity: numberOf(inventory?.initialQuantity),
+  unitCost: asNumber(inventory?.unitCost),
+  initialQuantity: asNumber(inventory?.initialQuantity),
   warehouses: (inventory?.warehouses ?? []).map((row) => ({
     ...row,
-    initialQuantity: numberOf(row.initialQuantity),
+    initialQuantity: asNumber(row.initialQuantity),
   })),
 });
 
 const activeWarehouses = ({ lists }: ItemContext): Warehouse[] =>
-  lists.warehouses.filter(({ status }) => status === 'active');
+  lists.warehouses?.filter(({ status }) => status === 'active') ?? [];
 
 /** A single quantity does while there is one place for it and nothing was distributed. */
 export const hasOneQuantity = (context: ItemContext): boolean =>

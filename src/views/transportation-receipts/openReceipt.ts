@@ -3,7 +3,7 @@ import { ServiceError } from '@/core/api';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { type FailureRules, loadReference } from '@/core/failures';
 import { loadLists } from '@/forms/countries';
-import { choices, isSameChoice } from '@/forms/fields';
+import { choices, withStored } from '@/forms/fields';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { type City, getAllCities } from '@/services/lookups';
 import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
@@ -31,22 +31,14 @@ interface Opening {
 /** The page says what is missing; only too many calls have a text. */
 export const quietly: FailureRules = { session: 'stay', otherwise: 'silent' };
 
-/** What is chosen stays on offer, though the company may have given it up. */
-const withChosen = <Row extends { id: Id }>(rows: readonly Row[], ...chosen: (Row | undefined)[]): Row[] =>
-  chosen.reduce<Row[]>(
-    (all, row) => (!row || all.some((one) => isSameChoice(one, row)) ? all : [...all, row]),
-    [...rows],
-  );
-
 function listsFor(
   { originTemp, destinationTemp, route }: ReceiptDraft,
-  warehouses: Warehouse[],
-  cities: City[],
+  warehouses: Pick<Warehouse, 'id' | 'name'>[],
+  cities?: City[],
 ): ReceiptContext['lists'] {
-  const places: Pick<Warehouse, 'id' | 'name'>[] = warehouses;
-  const districts = withChosen(cities, route.districtOrigin, route.districtDestination);
+  const districts = withStored(cities, route.districtOrigin, route.districtDestination);
   return markRaw({
-    warehouses: choices(withChosen(places, originTemp, destinationTemp), 'name'),
+    warehouses: choices(withStored(warehouses, originTemp, destinationTemp), 'name'),
     districts: choices(districts, (city) => districtName(city) ?? ''),
   });
 }
@@ -87,7 +79,7 @@ export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<Rec
   const context = reactive({
     record,
     company,
-    lists: listsFor(record, active, cities ?? []),
+    lists: listsFor(record, active, cities),
   }) as ReceiptContext;
   if (mode === 'detail' && stored?.invoice) void readSource(context, stored.invoice.id);
   return context;

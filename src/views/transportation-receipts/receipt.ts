@@ -134,7 +134,6 @@ export const isBetweenWarehouses = ({ transferReason }: ReceiptDraft): boolean =
 /** With the parts of the country that it belongs to. */
 export const districtName = (city?: City): string | undefined => city?.caption ?? city?.value;
 
-/** The request's body: always a new object, so that a refused save can be tried again. */
 export function bodyOf({ record, source }: Pick<ReceiptContext, 'record' | 'source'>, intent: Intent) {
   const { clientTemp, originTemp, transporter, items } = record;
   const destinationTemp = isBetweenWarehouses(record) ? record.destinationTemp : undefined;

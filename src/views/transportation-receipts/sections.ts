@@ -1,10 +1,10 @@
-import type { Line } from '@/components/details';
+import { told } from '@/components/details';
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import type { Check } from '@/forms/checks';
 import type { DataSection } from '@/forms/dataSection';
 import type { Field } from '@/forms/fields';
-import { label, type MessageKey, sentence, t } from '@/i18n';
+import { label, sentence, t } from '@/i18n';
 import { pickContact } from '@/views/contacts/pickers';
 import { clearPickerContext } from '@/views/items/pickers';
 import { districtName, isBetweenWarehouses, type ReceiptContext, type ReceiptDraft } from './receipt';
@@ -34,8 +34,6 @@ const needed = (needs: NonNullable<ReceiptCheck['needs']>, what: string): Receip
   says: () => `Recuerda que ${what}`,
 });
 
-const told = (word: MessageKey, value?: string | null): Line => value && `${label(word)}: ${value}`;
-
 const addressee: Section = {
   heading: 'addressee',
   button: () => sentence(t('selectSimple'), t('addressee')),
@@ -48,8 +46,6 @@ const addressee: Section = {
   summary: ({ clientTemp }: ReceiptDraft) => [clientTemp?.name, clientTemp?.email],
   isPerson: true,
 };
-
-const days = { min: () => '2010-01-01', max: () => '2100-12-31' };
 
 /** Earlier days can be chosen, so that whoever does so is told why they don't count. */
 async function refuseEarlierDay({ record }: ReceiptContext, before: unknown): Promise<void> {
@@ -67,7 +63,7 @@ const generalData: Section = {
   intro: 'addTheDateOriginAndReasonForTheTransfer',
   button: () => sentence(t('add'), t('generalData')),
   fields: [
-    { kind: 'day', path: 'date', label: 'dateOfIssue', lasts: true, ...days },
+    { kind: 'day', path: 'date', label: 'dateOfIssue', lasts: true },
     { kind: 'select', path: 'transferReason', label: 'reason', options: optionsOf(transferReasons) },
     { ...warehouse, path: 'originTemp', label: 'sourceWarehouse' },
     {
@@ -76,7 +72,7 @@ const generalData: Section = {
       label: 'destinationWarehouse',
       when: ({ record }) => isBetweenWarehouses(record),
     },
-    { kind: 'day', path: 'dateShipping', label: 'transferDate', change: refuseEarlierDay, ...days },
+    { kind: 'day', path: 'dateShipping', label: 'transferDate', change: refuseEarlierDay },
     { kind: 'select', path: 'transferModality', label: 'modality', options: optionsOf(transferModalities) },
   ],
   checks: [

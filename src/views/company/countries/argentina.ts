@@ -28,7 +28,8 @@ const taxes: CompanyField[] = [
     kind: 'day',
     path: 'activityStartDate',
     label: () => 'Inicio de actividades',
-    max: () => '2100-12-31',
+    // The company may be older than its first document here.
+    min: () => '1900-01-01',
   },
   {
     kind: 'select',

@@ -3,6 +3,7 @@ import { codeSets } from '@/codes/sets';
 import { identificationTypeListCOL } from '@/codes/sets/colombia';
 import { withLoading } from '@/core/dialogs';
 import { countrySwitches, getReleaseSettings } from '@/core/release';
+import { retryList } from '@/forms/countries';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { sentence, t } from '@/i18n';
 import {
@@ -104,12 +105,16 @@ const identity: CompanyField[] = [
   },
   typeField({
     clearable: false,
-    options: (context) =>
-      narrowed(
-        choices(context.lists.types, 'value', 'key'),
+    options(context) {
+      const { types } = context.lists;
+      if (!types) return () => retryList(context, 'types');
+      const isCompany = asksKindFirst(context) && context.record.kindOfPerson === 'LEGAL_ENTITY';
+      return narrowed(
+        choices(types, 'value', 'key'),
         typeOf(context),
-        (type) => type === 'NIT' || !asksKindFirst(context) || context.record.kindOfPerson !== 'LEGAL_ENTITY',
-      ),
+        (type) => type === 'NIT' || !isCompany,
+      );
+    },
     change: typeChosen,
   }),
   ...colombianNumberFields({ locked: keepsNumber }),
@@ -217,7 +222,7 @@ export default {
     const { record } = context;
     if (isNit(context)) record.kindOfPerson ||= 'LEGAL_ENTITY';
     if (asksKindFirst(context)) return;
-    context.lists = { types: ownTypes, regimes: [] };
+    context.lists = { types: ownTypes };
   },
   fields: { identity, address },
   checks,

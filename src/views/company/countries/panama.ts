@@ -1,6 +1,6 @@
 import { noCheckDigit } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
-import { choices, codeChoices } from '@/forms/fields';
+import { codeChoices } from '@/forms/fields';
 import { rucDigit } from '@/parties/panama';
 import {
   addressField,
@@ -13,6 +13,7 @@ import {
   needsToInvoice,
   numberField,
   numberOf,
+  placesOf,
 } from '@/parties/party';
 import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
 import { businessNameField, tradeNameField } from '../companyFields';
@@ -41,8 +42,8 @@ const address: CompanyField[] = [
   addressField('address.address', 'address'),
   levelField('address.citiesTemp', () => 'Provincia / Distrito / Corregimiento', 0, {
     clearable: false,
-    options: ({ levels }) =>
-      choices(levels.rows.value[0] ?? [], ({ value, parentValue, provinceValue }) =>
+    options: (context) =>
+      placesOf(context, 0, ({ value, parentValue, provinceValue }) =>
         [provinceValue, parentValue, value].join(' / '),
       ),
   }),

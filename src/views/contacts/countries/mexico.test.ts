@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import type { Choice } from '@/forms/fields';
 import { startTranslations } from '@/i18n';
 import type { TaxRegime } from '@/services/lookups';
 import { choose, contextOf, refusalOf, sentLike } from '../testContext';
@@ -96,10 +97,8 @@ function offered(context: ReturnType<typeof contextOf>, path: string): unknown[]
   const { identification, taxes = [], address } = mexico.fields;
   const field = [...identification, ...taxes, ...address].find((one) => 'path' in one && one.path === path);
   if (field?.kind !== 'select') throw new Error(`${path} offers nothing`);
-  return field
-    .options(context)
-    .filter(({ disabled }) => !disabled)
-    .map(({ value }) => value);
+  const options = field.options(context) as Choice[];
+  return options.filter(({ disabled }) => !disabled).map(({ value }) => value);
 }
 
 it('offers the regimes and uses that the number allows, in the order of the service', () => {

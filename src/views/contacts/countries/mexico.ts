@@ -4,6 +4,7 @@ import { cfdiUses, cfdiUsesFor } from '@/codes/taxDocuments';
 import { row } from '@/components/details';
 import { filters } from '@/core/filters';
 import { setAt } from '@/forms/checks';
+import { retryList } from '@/forms/countries';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { label, t } from '@/i18n';
 import {
@@ -95,8 +96,10 @@ const taxes: ContactField[] = [
     label: 'taxRegime',
     kept: ({ record }) => filters.taxRegimeMEX(record.regime),
     options(context) {
+      const { regimes } = context.lists;
+      if (!regimes) return () => retryList(context, 'regimes');
       const open = regimesByLength[rfcOf(context).length] ?? ['SIMPLIFIED_REGIME'];
-      return narrowed(choices(context.lists.regimes, 'value', 'key'), context.record.regime, (key) =>
+      return narrowed(choices(regimes, 'value', 'key'), context.record.regime, (key) =>
         open.includes(key as string),
       );
     },
@@ -176,7 +179,7 @@ const detail: CountryDetail = {
     ...row('Tipo de tercero', filters.thirdTypeMEX(thirdType)),
     ...row(label('taxRegime'), filters.taxRegimeMEX(regime)),
   ],
-  belowTerm: ({ cfdiUse }) => row('Uso de CFDI', filters.cfdiUseName(cfdiUse)),
+  belowTerm: ({ cfdiUse }) => row(label('use'), filters.cfdiUseName(cfdiUse)),
 };
 
 export default {

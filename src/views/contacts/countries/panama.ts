@@ -13,6 +13,7 @@ import {
   needsNameParts,
   numberField,
   numberOf,
+  placesOf,
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
@@ -37,6 +38,9 @@ const receptors: Record<string, Receptor> = {
   FOREIGN: { number: 'Pasaporte', isForeign: true },
   FOREIGN_COMPANY: { number: 'número de identificación', isForeign: true },
 };
+
+/** What the receptor's number is called. */
+const numberName = (receptor: Receptor = {}): string => ucfirst(receptor.number ?? t('identification'));
 
 const receptorOf = ({ record }: ContactContext): Receptor => receptors[record.thirdsType ?? ''] ?? {};
 const isForeign = (context: ContactContext): boolean => Boolean(receptorOf(context).isForeign);
@@ -77,7 +81,7 @@ const identification: ContactField[] = [
     change: askCheckDigit,
   },
   numberField({
-    label: (context) => ucfirst(receptorOf(context).number ?? t('identification')),
+    label: (context) => numberName(receptorOf(context)),
     note({ record }) {
       const { dv } = record.identificationObjectTemp;
       return dv && `DV ${dv}`;
@@ -89,8 +93,8 @@ const identification: ContactField[] = [
 const address: ContactField[] = [
   addressField('address.address', 'address'),
   levelField('address.citiesTemp', () => 'Corregimiento / Distrito / Provincia', 0, {
-    options: ({ levels }) =>
-      choices(levels.rows.value[0] ?? [], ({ value, parentValue, provinceValue }) =>
+    options: (context) =>
+      placesOf(context, 0, ({ value, parentValue, provinceValue }) =>
         [value, parentValue, provinceValue].join(' / '),
       ),
   }),
@@ -153,7 +157,7 @@ const detail: CountryDetail = {
   identity: ({ thirdsType, identificationObject: { kindOfPerson, number, dv } = {} }) => [
     ...row('Tipo de receptor', filters.receptorsPAN(thirdsType)),
     ...row('Tipo contribuyente', filters.kindsOfPersonCOL(kindOfPerson)),
-    ...row(label('identification'), number && `${number}${dv ? ` DV: ${dv}` : ''}`),
+    ...row(numberName(receptors[thirdsType ?? '']), number && `${number}${dv ? ` DV: ${dv}` : ''}`),
   ],
   address: (address) => [
     ...plainAddress(address),

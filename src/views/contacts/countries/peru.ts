@@ -3,6 +3,7 @@ import { row } from '@/components/details';
 import { withLoading } from '@/core/dialogs';
 import { loadReference } from '@/core/failures';
 import { filters } from '@/core/filters';
+import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
@@ -50,8 +51,9 @@ const hasDigits = (context: ContactContext): boolean => ['', 'RUC', 'DNI'].inclu
 
 const identification: ContactField[] = [
   typeField({
-    options: ({ lists }) =>
-      choices(lists.types, ({ abbreviature, value }) => `${abbreviature} - ${value}`, 'key'),
+    options: (context) =>
+      choices(context.lists.types, ({ abbreviature, value }) => `${abbreviature} - ${value}`, 'key') ??
+      (() => retryList(context, 'types')),
   }),
   numberField({ kind: 'digits', when: hasDigits }),
   numberField({ when: (context) => !hasDigits(context) }),

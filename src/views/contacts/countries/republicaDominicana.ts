@@ -1,6 +1,7 @@
 import { dominicanNumberNames } from '@/codes/identityRules';
 import { row } from '@/components/details';
 import { filters } from '@/core/filters';
+import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
@@ -41,7 +42,8 @@ const taxes: ContactField[] = [
     path: 'defaultInvoiceResolution',
     label: () => 'Tipo de NCF',
     clearable: true,
-    options: ({ lists }) => choices(lists.numberings, 'name', 'id'),
+    options: (context) =>
+      choices(context.lists.numberings, 'name', 'id') ?? (() => retryList(context, 'numberings')),
   },
 ];
 

@@ -7,6 +7,7 @@ import {
   needsType,
   numberField,
   numberOf,
+  placesOf,
   typeField,
   typeOf,
 } from '@/parties/party';
@@ -39,7 +40,7 @@ const address: ContactField[] = [
   addressField('address.city', 'city', { when: isForeign }),
   levelField('address.cityTemp', () => 'Municipio / Provincia', 0, {
     when: (context) => !isForeign(context),
-    options: ({ levels }) => choices(levels.rows.value[0] ?? [], cityText),
+    options: (context) => placesOf(context, 0, cityText),
     mark: isTaxpayer,
   }),
   {

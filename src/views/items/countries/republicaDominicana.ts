@@ -16,8 +16,8 @@ const detail: ItemDetail = {
 
 /** Products and services have units of their own: the one that the item came with, else the first. */
 function unitFor({ record, stored, lists }: ItemContext): string | undefined {
-  const units = lists.units.filter(({ itemType }) => itemType === record.itemType);
-  return (units.find(({ key }) => key === stored?.inventory?.unit) ?? units[0])?.key;
+  const units = lists.units?.filter(({ itemType }) => itemType === record.itemType);
+  return (units?.find(({ key }) => key === stored?.inventory?.unit) ?? units?.[0])?.key;
 }
 
 const itemType: ItemField = {
@@ -35,12 +35,15 @@ const itemType: ItemField = {
 
 const unit = unitField({
   mark: undefined,
-  options: ({ lists, record: { itemType, inventory } }) =>
-    itemType
-      ? narrowed(choices(lists.units, 'value', 'key'), inventory.unit, (unit) =>
-          lists.units.some((row) => row.key === unit && row.itemType === itemType),
-        )
-      : [],
+  options(context) {
+    const { itemType, inventory } = context.record;
+    const { units } = context.lists;
+    if (!itemType) return [];
+    if (!units) return () => retryList(context, 'units');
+    return narrowed(choices(units, 'value', 'key'), inventory.unit, (unit) =>
+      units.some((row) => row.key === unit && row.itemType === itemType),
+    );
+  },
   kept: ({ record }) => (record.itemType ? unitWord(record.inventory.unit) : undefined),
 });
 

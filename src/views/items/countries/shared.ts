@@ -28,9 +28,8 @@ export const unitField = (own: Partial<Chosen> = {}): ItemField => ({
   path: 'inventory.unit',
   label: 'unit',
   mark: () => true,
-  options: ({ lists }) => choices(lists.units, 'value', 'key'),
+  options: (context) => choices(context.lists.units, 'value', 'key') ?? (() => retryList(context, 'units')),
   kept: ({ record }) => record.unit ?? unitWord(record.inventory.unit),
-  closed: (context) => retryList(context, 'units'),
   ...own,
 });
 
