@@ -129,7 +129,7 @@ test('a refused bill is mended and sent again, and is not left without a questio
     ['402', /An error has occurred, please try again/],
     ['403', /do not have permission/],
     ['429', /limit of transactions/],
-    ['none', /could not be created/],
+    ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: '/bills' });
     await button(page, 'Save').click();

@@ -87,7 +87,7 @@ test('a service order that was refused is sent again, billed, and closed', async
   for (const [kind, text] of [
     ['403', /not authorized/],
     ['429', /limit of transactions/],
-    ['none', /please try again/],
+    ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: '/remissions' });
     await button(page, 'Save').click();

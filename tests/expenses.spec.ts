@@ -151,7 +151,7 @@ test('a refused expense is mended and sent again with its file, and can be delet
     ['402', /An error has occurred, please try again/],
     ['403', /not authorized/],
     ['429', /limit of transactions/],
-    ['none', /An error has occurred, please try again/],
+    ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: '/payments' });
     await button(page, 'Save').click();
@@ -159,7 +159,7 @@ test('a refused expense is mended and sent again with its file, and can be delet
   }
   await failNext(page, account, { kind: '500', path: '/attachment' });
   await button(page, 'Save').dblclick();
-  await told(page, /Error/);
+  await told(page, /file could not be uploaded/);
   await page.waitForURL('/expenses-detail/*');
   await expect(total(page)).toHaveText('$500,000.00');
   await expect(page.getByText('rent.pdf')).toHaveCount(0);
@@ -169,4 +169,11 @@ test('a refused expense is mended and sent again with its file, and can be delet
   await page.waitForURL('/expenses');
   await expect(page.getByText('We have eliminated this expense')).toBeVisible();
   await expect(page.getByText('$500,000.00')).toHaveCount(0);
+});
+
+test('what was paid on bills has no lines to edit', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/expenses-edit/6');
+  await page.waitForURL('/expenses-detail/6');
+  await expect(page.getByText('Supplier invoices')).toBeVisible();
 });

@@ -91,7 +91,7 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
   for (const [kind, text] of [
     ['403', /not authorized/],
     ['429', /limit of transactions/],
-    ['none', /try again/],
+    ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: 'invoices' });
     await save(page);
@@ -104,6 +104,25 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
   await expect(line(page, 'Hammer drill')).toBeVisible();
   await save(page);
   await expect(page).toHaveURL(/invoices-detail/);
+});
+
+test('an invoice whose answer is lost is there once', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
+  await page.goto('/invoices-create');
+  await pick(page, 'Select contact', 'Marina Duarte');
+  await sell(page, 'Claw hammer', '7');
+  await page.route('**/invoices', async (route) => {
+    await route.fetch();
+    await route.abort('connectionreset');
+  });
+  await save(page);
+  await told(page, /No answer came, but it may have arrived/);
+  await expect(line(page, 'Claw hammer')).toContainText('7 x');
+
+  await page.unroute('**/invoices');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await told(page, /changes have not been applied/, 'Yes');
+  await expect(page.getByRole('listitem').filter({ hasText: '$104.86' })).toHaveCount(1);
 });
 
 test('a Costa Rican contingency is corrected as it was saved', async ({ page }) => {
@@ -171,7 +190,7 @@ test('a Mexican client’s missing data is completed without leaving the invoice
     ['402', /could not be updated/],
     ['403', /permission to edit contacts/],
     ['429', /limit of transactions/],
-    ['none', /could not be updated/],
+    ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: 'contacts/5' });
     await save(page);

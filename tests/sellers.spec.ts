@@ -47,7 +47,7 @@ test('a form asks before changes are lost, and a refused save loses nothing', as
   for (const [kind, text] of [
     ['403', /permission/],
     ['429', /limit of transactions/],
-    ['none', /could not be created/],
+    ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: 'sellers' });
     await page.getByRole('button', { name: 'Save' }).click();

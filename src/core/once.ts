@@ -23,3 +23,6 @@ export const removal = <A extends unknown[]>(remove: (...args: A) => void): ((..
     remove(...args);
     await new Promise((resolve) => setTimeout(resolve, doubleTap));
   });
+
+/** For the way out of a page or sheet: what comes on show has its own in the same place. */
+export const leaveOnce = removal((leave: () => void) => leave());
