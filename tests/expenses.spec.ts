@@ -175,5 +175,5 @@ test('what was paid on bills has no lines to edit', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/expenses-edit/6');
   await page.waitForURL('/expenses-detail/6');
-  await expect(page.getByText('Supplier invoices')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Supplier invoices' })).toBeVisible();
 });

@@ -8,8 +8,9 @@ const sheet = (page: Page) => page.locator('ion-modal').last();
 
 async function filter(page: Page, field: string, text: string): Promise<void> {
   await button(page, 'Filter').click();
-  await sheet(page).getByRole('textbox', { name: field }).fill(text);
-  await button(sheet(page), 'Search').click();
+  const input = sheet(page).getByRole('textbox', { name: field });
+  await input.fill(text);
+  await input.press('Enter');
 }
 
 const post = (page: Page, { jwt }: TestAccount, path: string, data: object) =>

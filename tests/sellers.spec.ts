@@ -38,7 +38,8 @@ test('a form asks before changes are lost, and a refused save loses nothing', as
   const name = page.getByRole('textbox', { name: 'Name' });
   await page.getByRole('button', { name: 'Edit vendor' }).click();
   await expect(name).toHaveValue('Camila Herrera');
-  await page.getByRole('button', { name: 'Back' }).click();
+  // A double tap is one step.
+  await page.getByRole('button', { name: 'Back' }).dblclick();
   await page.getByRole('button', { name: 'Edit vendor' }).click();
   await name.fill('Camila Ruiz');
   await page.getByRole('button', { name: 'Back' }).click();

@@ -40,22 +40,27 @@ export async function openModal<T>(
   const component = typeof modal === 'function' ? await fetched(modal as LazyModal) : modal;
   if (!component) return undefined;
   const { end } = beginVisit();
-  await painted();
-  const shown = await modalController.create({
-    component,
-    componentProps,
-    cssClass,
-    htmlAttributes: { 'aria-label': name },
-  });
+  const [shown] = await Promise.all([
+    modalController.create({
+      component,
+      componentProps,
+      cssClass,
+      // Ionic would give the focus to the modal first, which is then drawn twice.
+      keyboardClose: !typing,
+      htmlAttributes: { 'aria-label': name },
+    }),
+    painted(),
+  ]);
+  // Vue draws the contents at once. Ionic would let two frames pass for them.
+  shown.keepContentsMounted = true;
   await shown.present();
   const closed = shown.onWillDismiss<T>();
   // The page may have gone while this opened.
   if (router.currentRoute.value !== host) void shown.dismiss();
-  // Before it is on show, the modal takes the focus back.
   else if (typing) {
     const row = typeof typing === 'string' && shown.querySelector(`[data-path="${typing}"]`);
     const input = (row || shown).querySelector('input');
-    input?.focus();
+    (input ?? shown).focus();
     input?.select();
   }
   const { data } = await closed;

@@ -17,12 +17,9 @@ export function once<A extends unknown[]>(
 /** As long as two taps can be one double tap. */
 const doubleTap = 350;
 
-/** For taking a row away: the next one slides under the finger, and a second tap isn't meant for it. */
+/** For taking away a row or a page: the next one slides under the finger, and a second tap isn't meant for it. */
 export const removal = <A extends unknown[]>(remove: (...args: A) => void): ((...args: A) => Promise<void>) =>
   once(async (...args: A) => {
     remove(...args);
     await new Promise((resolve) => setTimeout(resolve, doubleTap));
   });
-
-/** For the way out of a page or sheet: what comes on show has its own in the same place. */
-export const leaveOnce = removal((leave: () => void) => leave());

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { startTranslations } from '@/i18n';
-import { type Check, firstProblem, isRequired, setAt, valueAt } from './checks';
+import { type Check, firstProblem, isRequired, setAt, standingRefusal, valueAt } from './checks';
 
 await startTranslations();
 
@@ -44,6 +44,21 @@ describe('checks', () => {
     const elsewhere: Check<Context>[] = [{ needs: 'name', at: 'kind', says: 'TheNameIsRequired' }];
     expect(isRequired({ record: {} }, elsewhere, 'kind')).toBe(true);
   });
+});
+
+it('a mark goes with the change that settles it, also in another field', () => {
+  const refusalAfter = (changed: object): string | undefined => {
+    const context: Context = { record: { name: 'A', kind: 'NIT' } };
+    const problem = firstProblem(context, checks);
+    Object.assign(context.record, changed);
+    return standingRefusal(problem, context, checks, 'address.zip');
+  };
+  expect([{}, { name: 'B' }, { kind: 'CC' }, { address: { zip: '05' } }].map(refusalAfter)).toEqual([
+    'a zip',
+    'a zip',
+    undefined,
+    undefined,
+  ]);
 });
 
 it('a check marks the one line that it refuses', () => {

@@ -94,3 +94,20 @@ export function firstProblem<C extends FormContext>(
   }
   return undefined;
 }
+
+/** Why a field was refused, while its own checks still refuse it: another field may have settled the matter. */
+export const standingRefusal = <C extends FormContext>(
+  problem: Problem | undefined,
+  context: C,
+  checks: readonly Check<C>[],
+  path: string,
+): string | undefined =>
+  refusalAt(problem, context.record, path) &&
+  refusalAt(
+    firstProblem(
+      context,
+      checks.filter(({ needs, at = needs }) => at === path),
+    ),
+    context.record,
+    path,
+  );

@@ -1,6 +1,6 @@
 import type { CodeRow } from '@/codes/labelOf';
 import { type Message, textOf } from '@/i18n';
-import { type FormContext, isRequired, type Path, refusalAt } from './checks';
+import { type FormContext, isRequired, type Path, standingRefusal } from './checks';
 import type { NumberKind } from './numberMask';
 import type { FormState } from './useForm';
 
@@ -202,5 +202,5 @@ export const stateOf = <C extends FormContext>(
   label: textOf(label, context),
   required: (mark?.(context) ?? false) || isRequired(context, checks, path),
   locked: locked?.(context) ?? false,
-  error: refusalAt(problem, context.record, path),
+  error: standingRefusal(problem, context, checks, path),
 });

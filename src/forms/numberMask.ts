@@ -14,7 +14,7 @@ export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): n
     : getDecimalPrecision(company);
 
 /** Whether the phone's language writes a decimal comma: its number keys may have no point then. */
-const hasDecimalComma = (): boolean => (1.5).toLocaleString().includes(',');
+const hasDecimalComma = (1.5).toLocaleString().includes(',');
 
 /**
  * A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point.
@@ -39,7 +39,7 @@ interface MaskOptions {
 /** "1,234.5", as long as it is being typed. */
 export const numberMask = (
   decimals: number,
-  { negative, decimalComma = hasDecimalComma() }: MaskOptions = {},
+  { negative, decimalComma = hasDecimalComma }: MaskOptions = {},
 ): MaskitoOptions => {
   const mask = maskitoNumber({
     min: negative ? undefined : 0,

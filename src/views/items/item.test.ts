@@ -40,6 +40,21 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, object?]>(
     'each warehouse',
     { lists: two },
   ],
+  [
+    'usa',
+    { ...kept, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
+    'could not be loaded',
+    { lists: { warehouses: undefined } },
+  ],
+  [
+    'usa',
+    {},
+    undefined,
+    {
+      lists: { warehouses: undefined },
+      stored: { inventory: { unit: 'unit', unitCost: 1, initialQuantity: 5 } },
+    },
+  ],
   // What was distributed once stays so, even to a single place.
   [
     'usa',

@@ -16,7 +16,7 @@ import {
   taxesOf,
 } from './item';
 import { repriced } from './priceLists';
-import { hasOneQuantity, stockChecks } from './stock';
+import { hasOneQuantity, lacksWarehouses, stockChecks } from './stock';
 
 /** What it is and what it costs. */
 export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
@@ -87,6 +87,14 @@ export const stockFields = ({ fields }: ItemCountry): ItemField[] => [
     path: 'inventory.initialQuantity',
     label: 'initialQuantity',
     when: hasOneQuantity,
+  },
+  {
+    kind: 'select',
+    path: 'inventory.initialQuantity',
+    label: 'initialQuantity',
+    mark: () => true,
+    when: lacksWarehouses,
+    options: (context) => () => retryList(context, 'warehouses', getWarehouses),
   },
 ];
 

@@ -1,3 +1,4 @@
+import { label, t } from '@/i18n';
 import type { Warehouse } from '@/services/warehouses';
 import type { ItemCheck, ItemContext } from './item';
 import { asNumber, type Item, type ItemInventory, type ItemWarehouse } from './itemsService';
@@ -28,9 +29,15 @@ export const stockOf = ({ inventory }: Pick<Item, 'inventory'>): StockDraft => (
 const activeWarehouses = ({ lists }: ItemContext): Warehouse[] =>
   lists.warehouses?.filter(({ status }) => status === 'active') ?? [];
 
+/** Nobody knows yet whether a first quantity has to be distributed. What has one already goes on as it is. */
+export const lacksWarehouses = ({ lists, record, stored }: ItemContext): boolean =>
+  !lists.warehouses && !record.inventory.warehouses.length && !(stored && isInventoried(stored));
+
 /** A single quantity does while there is one place for it and nothing was distributed. */
 export const hasOneQuantity = (context: ItemContext): boolean =>
-  activeWarehouses(context).length <= 1 && !context.record.inventory.warehouses.length;
+  activeWarehouses(context).length <= 1 &&
+  !context.record.inventory.warehouses.length &&
+  !lacksWarehouses(context);
 
 /** The places that the item can be distributed to, too. */
 export function freeWarehouses(context: ItemContext): Warehouse[] {
@@ -67,6 +74,11 @@ export const stockChecks: ItemCheck[] = [
     needs: 'inventory.unitCost',
     when: isKept,
     says: 'RememberThatTheUnitCostOfTheItemMustBeGreaterThanOrEqualTo0',
+  },
+  {
+    at: 'inventory.initialQuantity',
+    when: (context) => isKept(context) && lacksWarehouses(context),
+    says: () => `${label('warehouse')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
   {
     needs: 'inventory.initialQuantity',
