@@ -62,6 +62,11 @@ it.each<[string, Partial<Allocation>, Step[], (number | null)[]]>([
 it.each<[string, Partial<Allocation>, number]>([
   ['all that is open', { amount: 38 }, 37.84],
   ['all that a retention leaves', { amount: 33, retentions: [retention(5)] }, 32.84],
+  [
+    'the little that a retention leaves, as people write it',
+    { amount: 1, retentions: [retention(37.3)] },
+    0.54,
+  ],
   ['a part', { amount: 37 }, 37],
   ['a stored amount as it was', { amount: 10, stored: { id: 5, amount: '10' } }, 10],
   ['all that is open beside the stored amount', { amount: 48, stored: { id: 5, amount: '10' } }, 47.84],

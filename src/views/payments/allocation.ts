@@ -34,8 +34,8 @@ export interface Allocation {
   filled?: number;
 }
 
-/** Binary sums bring noise that would turn a half down. */
-const withoutNoise = (amount: number): number => Number(amount.toPrecision(15));
+/** Binary sums bring noise that would turn a half down, and the more of it the smaller a difference is. */
+const withoutNoise = (amount: number): number => Number(Number(amount.toPrecision(15)).toFixed(8));
 
 /** To the company's decimals. */
 export const rounded = (amount: number): number => roundWritten(withoutNoise(amount), getDecimalPrecision());
