@@ -122,6 +122,7 @@ test('a stored remission keeps its prices at another rate, and one that was save
   await button(page, 'Accept').click();
   await expect(amountOf(page, 'Total COP')).toHaveText('$79,492.00');
   expect(await save(page)).toMatchObject({ currency: { exchangeRate: '5000' }, items: [{ price: 6.68 }] });
+  await page.waitForURL('/remissions-detail/4');
   await expect(amountOf(page, 'Total COP')).toHaveText('$79,492.00');
 
   await page.goto('/remissions-create');
