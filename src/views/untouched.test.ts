@@ -17,6 +17,7 @@ import { startTranslations } from '@/i18n';
 import { updateCompany } from '@/services/company';
 import { getNumberTemplateById, getNumberTemplates } from '@/services/numberTemplates';
 import { sandbox } from '../../sandbox/app';
+import { countries as demoCountries } from '../../sandbox/demo/countries';
 import BillFormPage from './bills/BillFormPage.vue';
 import { getBillById, getBills } from './bills/billsService';
 import { bodyOf } from './company/company';
@@ -131,22 +132,7 @@ const families: Record<string, Family> = {
   sellers: { form: SellerFormPage, list: getSellers, read: getSellerById },
 };
 
-const countries: CountryVersion[] = [
-  'colombia',
-  'mexico',
-  'peru',
-  'costaRica',
-  'republicaDominicana',
-  'argentina',
-  'chile',
-  'panama',
-  'spain',
-  'usa',
-  'kenya',
-  'nigeria',
-  'southAfrica',
-  'other',
-];
+const countries = Object.keys(demoCountries) as CountryVersion[];
 
 async function signIn(country: CountryVersion): Promise<void> {
   const headers = { 'Content-Type': 'application/json' };
