@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, signIn, told } from './support';
+import { chooseOption, failNext, newAccount, saveButton, signIn, told } from './support';
 
 const button = (page: Page | Locator, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -11,7 +11,7 @@ const amountOf = (page: Page, name: string) => page.locator('dl > div', { hasTex
 /** Saves, and gives what was sent. */
 async function save(page: Page): Promise<unknown> {
   const request = page.waitForRequest((one) => one.method() !== 'GET' && /\/bills(\/\d+)?$/.test(one.url()));
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   return (await request).postDataJSON();
 }
 
@@ -117,10 +117,10 @@ test('a refused bill is mended and sent again, and is not left without a questio
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/bills-create');
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /Choose a client/);
   await chooseProvider(page);
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /at least one/);
   await addConcept(page, 'Rent', 'Other accounts');
   await field(sheet(page), 'Price').fill('500000');
@@ -132,10 +132,10 @@ test('a refused bill is mended and sent again, and is not left without a questio
     ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: '/bills' });
-    await button(page, 'Save').click();
+    await saveButton(page).click();
     await told(page, text);
   }
-  await button(page, 'Save').dblclick();
+  await saveButton(page).dblclick();
   await page.waitForURL('/bills-detail/8');
 
   await button(page, 'Edit').click();

@@ -1,10 +1,10 @@
 import { expect, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, signIn, told } from './support';
+import { chooseOption, failNext, newAccount, saveButton, signIn, told } from './support';
 
 /** Required fields have a star in their names. */
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
-const save = (page: Page) => page.getByRole('button', { name: 'Save' }).click();
+const save = (page: Page) => saveButton(page).click();
 
 /** What the next save sends. */
 const sent = async (page: Page): Promise<unknown> =>

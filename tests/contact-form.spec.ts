@@ -1,11 +1,11 @@
 import { expect, type Page, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
+import { chooseOption, eventsOf, failNext, newAccount, saveButton, signIn, told } from './support';
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
 /** Required fields have a star in their names. */
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
-const save = (page: Page) => page.getByRole('button', { name: 'Save' }).click();
+const save = (page: Page) => saveButton(page).click();
 
 /** Chooses from a list that is long enough to be searched. */
 async function pick(page: Page, name: string, text: string): Promise<void> {

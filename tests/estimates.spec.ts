@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, signIn, told } from './support';
+import { chooseOption, failNext, newAccount, saveButton, signIn, told } from './support';
 
 const button = (page: Page | Locator, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -18,7 +18,7 @@ const onPaper = {
 /** Saves, and gives what was sent. */
 async function save(page: Page): Promise<unknown> {
   const request = page.waitForRequest((one) => ['POST', 'PUT'].includes(one.method()));
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   return (await request).postDataJSON();
 }
 
@@ -76,10 +76,10 @@ test('a service order that was refused is sent again, billed, and closed', async
   const account = await newAccount(page, onPaper);
   await signIn(page, account);
   await page.goto('/remissions-create');
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /Choose a client/);
   await chooseClient(page, 'Marina Duarte');
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /at least one product/);
   await chooseOption(page, 'Document type', 'Service order');
   await addItem(page, 'Home delivery');
@@ -90,7 +90,7 @@ test('a service order that was refused is sent again, billed, and closed', async
     ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: '/remissions' });
-    await button(page, 'Save').click();
+    await saveButton(page).click();
     await told(page, text);
   }
   expect(await save(page)).toMatchObject({ documentName: 'serviceOrder', items: [{ id: '3', quantity: 1 }] });

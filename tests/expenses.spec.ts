@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
+import { chooseOption, eventsOf, failNext, newAccount, saveButton, signIn, told } from './support';
 
 const button = (page: Page | Locator, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -12,7 +12,7 @@ const option = (page: Page, name: string) => page.locator('ion-popover').getByTe
 /** Saves, and gives what was sent. */
 async function save(page: Page, answer?: () => Promise<void>): Promise<unknown> {
   const request = page.waitForRequest((one) => /POST|PUT/.test(one.method()) && /\/payments/.test(one.url()));
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await answer?.();
   return (await request).postDataJSON();
 }
@@ -69,7 +69,7 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
   await button(page, /scanned file/).click();
   await expect(sheet(page).getByText('$23,750.50')).toBeVisible();
   await button(sheet(page), 'Go back').click();
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /Verify the scanned data/, 'Verify data');
   expect(await save(page, () => told(page, /Verify/, 'Create payment'))).toMatchObject({
     type: 'out',
@@ -131,15 +131,15 @@ test('a refused expense is mended and sent again with its file, and can be delet
     button(page, 'Attach a file').click(),
   ]);
   await chooser.setFiles({ name: 'rent.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /assign a client/);
   await chooseProvider(page);
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /bank account/);
   await button(page, 'Add general data').click();
   await chooseOption(page, 'Bank account', 'Banco 1');
   await button(page, 'Add data').click();
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /at least one category/);
   await button(page, 'Add concept').click();
   await sheet(page).getByText('Rent', { exact: true }).click();
@@ -154,11 +154,11 @@ test('a refused expense is mended and sent again with its file, and can be delet
     ['none', /may have arrived/],
   ] as const) {
     await failNext(page, account, { kind, path: '/payments' });
-    await button(page, 'Save').click();
+    await saveButton(page).click();
     await told(page, text);
   }
   await failNext(page, account, { kind: '500', path: '/attachment' });
-  await button(page, 'Save').dblclick();
+  await saveButton(page).dblclick();
   await told(page, /file could not be uploaded/);
   await page.waitForURL('/expenses-detail/*');
   await expect(total(page)).toHaveText('$500,000.00');

@@ -1,7 +1,12 @@
 import { expect, type Page, test } from '@playwright/test';
 import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
 
-const save = (page: Page) => page.getByRole('button', { name: 'Save', exact: true }).click();
+/** Saves the page or the sheet over it. One that closes still has its button for a moment. */
+async function save(page: Page): Promise<void> {
+  const button = page.getByRole('button', { name: 'Save', exact: true });
+  await expect(button).toHaveCount(1);
+  await button.click();
+}
 const sheet = (page: Page) => page.locator('ion-modal').last();
 const total = (page: Page) => page.locator('.result dd');
 const line = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });

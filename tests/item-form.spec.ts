@@ -1,10 +1,10 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, signIn } from './support';
+import { chooseOption, eventsOf, failNext, newAccount, saveButton, signIn } from './support';
 
 /** Required fields have a star in their names. */
 const field = (page: Page | Locator, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
-const save = (page: Page) => page.getByRole('button', { name: 'Save' }).click();
+const save = (page: Page) => saveButton(page).click();
 const openedModal = (page: Page) => page.locator('ion-modal').last();
 
 async function told(page: Page, text: RegExp, answer = 'OK'): Promise<void> {

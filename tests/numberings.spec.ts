@@ -1,9 +1,9 @@
 import { expect, type Page, test } from '@playwright/test';
 import dayjs from 'dayjs';
-import { chooseOption, eventsOf, newAccount, signIn } from './support';
+import { chooseOption, eventsOf, newAccount, saveButton, signIn } from './support';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
-const save = (page: Page) => page.getByRole('button', { name: 'Save' }).click();
+const save = (page: Page) => saveButton(page).click();
 
 async function told(page: Page, text: string): Promise<void> {
   await expect(page.getByRole('alertdialog')).toContainText(text);

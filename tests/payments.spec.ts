@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, signIn, told } from './support';
+import { chooseOption, failNext, newAccount, saveButton, signIn, told } from './support';
 
 const button = (page: Page | Locator, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -13,7 +13,7 @@ const amountOf = (page: Page, name: string) =>
 /** Saves, and gives what was sent. */
 async function save(page: Page): Promise<unknown> {
   const request = page.waitForRequest((one) => one.method() !== 'GET' && one.url().includes('/payments'));
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   return (await request).postDataJSON();
 }
 
@@ -23,10 +23,10 @@ test('a foreign invoice is paid with a retention, corrected, and owed again', as
   // 36.72 dollars, half of them paid.
   await page.goto('/invoices-detail/9');
   await button(page, 'Payment').click();
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /greater than zero/);
   await field(page, 'Payment value').fill('18.37');
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /greater than the balance/);
   await field(page, 'Payment value').fill('');
   await button(page, 'Add withholding').click();
@@ -34,12 +34,12 @@ test('a foreign invoice is paid with a retention, corrected, and owed again', as
   await expect(field(sheet(page), 'Amount')).toHaveValue('0.77');
   await button(sheet(page), 'Accept').click();
   await expect(field(page, 'Payment value')).toHaveValue('17.59');
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /specify the account/);
   await chooseOption(page, 'Account', 'Cash desk');
 
   await failNext(page, account, { kind: '500', path: '/payments' });
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /./);
   expect(await save(page)).toMatchObject({
     invoices: [{ id: '9', amount: 17.59, retentions: [{ id: '2', amount: 0.77 }] }],
@@ -69,7 +69,7 @@ test('a correction of one bill leaves the other bill of the payment as it was', 
   await expect(page.getByRole('main').filter({ hasText: 'Missing amount $83,520.00' })).toBeVisible();
   await button(page, 'Edit').click();
   await field(page, 'Payment value').last().fill('167,040.01');
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /greater than the balance/);
   await field(page, 'Payment value').last().fill('167,040');
   expect(await save(page)).toMatchObject({
@@ -96,7 +96,7 @@ test('Peruvian instalments are paid one by one', async ({ page }) => {
   await expect(field(page, 'Monto')).toHaveCount(2);
   await field(page, 'Monto').last().fill('93.89');
   await chooseOption(page, 'Account', 'Banco 1');
-  await button(page, 'Save').click();
+  await saveButton(page).click();
   await told(page, /no puede superar el total de la cuota/);
   await field(page, 'Monto').last().fill('93.88');
   expect(await save(page)).toMatchObject({

@@ -44,6 +44,10 @@ export async function signIn(page: Page, account: TestAccount): Promise<void> {
   await page.waitForURL('/dashboard');
 }
 
+/** The page's own: a sheet that closes has one, too, for a moment. */
+export const saveButton = (page: Page) =>
+  page.locator('#main-content').getByRole('button', { name: 'Save', exact: true });
+
 /** Reads what an alert says and answers it. */
 export async function told(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
   await expect(page.getByRole('alertdialog')).toContainText(text);
