@@ -28,6 +28,12 @@ test('the settings lead to every screen and back, also by the phone', async ({ p
   await shows(page, 'Vendors');
   await button(page, 'Back').click();
   await shows(page, 'Settings');
+  const shortcut = button(page, 'Estimate');
+  await button(page, 'Add').click();
+  await expect(shortcut).toBeVisible();
+  await phoneBack(page);
+  await expect(shortcut).toBeHidden();
+  await shows(page, 'Settings');
 });
 
 test('a changed profile speaks the new language at once, and a refused one loses nothing', async ({
