@@ -52,7 +52,7 @@ const wantsContact = (name: string): Promise<boolean> =>
 
 async function makeContact(name: string): Promise<Contact | undefined> {
   try {
-    const contact = await withLoading('loading', () =>
+    return await withLoading('loading', () =>
       createContact({
         name,
         type: [],
@@ -62,8 +62,6 @@ async function makeContact(name: string): Promise<Contact | undefined> {
         ignoreRepeated: false,
       }),
     );
-    void presentToast(label('WeHaveSavedYourContact'));
-    return contact;
   } catch (error) {
     await handleSaveError(error, {
       status: {
@@ -121,7 +119,11 @@ export function useScan({ ready, report }: ScanOptions) {
       report?.('', 'Contact not found');
       const isWanted = await wantsContact(name);
       const contact = isWanted && visit.current && (await makeContact(name));
-      if (contact) record.client = contact;
+      if (contact) {
+        record.client = contact;
+        // It can be read before the next alert comes.
+        await presentToast(label('WeHaveSavedYourContact'));
+      }
     }
     const problem = visit.current && firstProblem(context, generalData.checks);
     if (problem) await tell(problem.text);
