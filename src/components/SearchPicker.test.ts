@@ -3,11 +3,14 @@ import { mount } from '@vue/test-utils';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { phonePrefixes } from '@/codes/phonePrefixes';
+import { ServiceError } from '@/core/api';
 import { storage } from '@/core/storage';
 import { startTranslations } from '@/i18n';
 import ModalPrefix from '@/parties/ModalPrefix.vue';
+import OfflineBlock from './OfflineBlock.vue';
 import SearchPicker from './SearchPicker.vue';
 
+vi.mock('@/core/dialogs', () => ({ presentAlertOnce: vi.fn() }));
 const dismiss = vi.spyOn(modalController, 'dismiss').mockResolvedValue(true);
 
 async function open(language: string) {
@@ -87,4 +90,13 @@ it('hands back the one row that a search can only mean', async () => {
   search('H87');
   await vi.waitUntil(() => dismiss.mock.calls.length);
   expect(dismiss.mock.calls).toEqual([[rows[1]]]);
+});
+
+it('offers to try again when a search fails, in place of the rows of the one before', async () => {
+  const find = vi.fn<(text: string) => Promise<string[]>>(() => Promise.reject(new ServiceError('/units')));
+  find.mockResolvedValueOnce(['Kilo']);
+  const picker = mount(SearchPicker, { props: { find, text: String } });
+  await vi.waitUntil(() => picker.findAll('ion-item').length);
+  picker.find('ion-searchbar').element.dispatchEvent(new CustomEvent('ionInput', { detail: { value: 'm' } }));
+  await vi.waitUntil(() => picker.findComponent(OfflineBlock).exists());
 });

@@ -87,7 +87,8 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
   reportFailure(error);
   if (rules.first?.(error)) return;
   if (error.status === 401 && rules.session !== 'stay') {
-    // Of calls that fail together, only the first finds a session to end. The page that went with it may read on.
+    // Of calls that fail together, only the first finds a session to end. A page that was left may go on calling
+    // without one.
     const isEnded = error.hadSession ? !storage.has('ledmor_authHeader') : rules.visit?.current === false;
     if (!isEnded) void expireSession();
     if (rules.session !== 'endAndTell') return;

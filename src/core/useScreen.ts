@@ -67,7 +67,7 @@ export function useScreen({ enter, viewed, leave, menu, asModal, out, ...leaving
       start(begun.visit);
     });
     onIonViewDidEnter(() => {
-      lastFocus?.focus();
+      lastFocus?.focus({ preventScroll: true });
       if (viewed === false) return;
       trackPageViewed(router.currentRoute.value.path);
       viewed?.();

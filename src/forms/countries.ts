@@ -54,7 +54,7 @@ export async function retryList<Lists extends object, Name extends keyof Lists>(
   /** For a list that isn't the country's own. */
   call: ListCalls<Lists>[Name] = context.country?.lists?.[name],
 ): Promise<boolean> {
-  // One that is empty may be on its way.
+  // An empty one may only not have come yet: it is read, too.
   if (!call || (context.lists[name] as unknown[] | undefined)?.length) return false;
   const rows = await loadReference(withLoading('loading', call));
   if (rows) context.lists = markRaw({ ...context.lists, [name]: rows });

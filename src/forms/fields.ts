@@ -128,7 +128,7 @@ export interface DayField<C extends FormContext> extends Bound<C> {
 
 export interface ChosenField<C extends FormContext> extends Bound<C> {
   kind: 'select';
-  /** What reads their list again, where that couldn't be read: the field says so, and a tap does it. */
+  /** Where their list couldn't be read, this gives what reads it again: the field says so, and a tap does it. */
   options: (context: C) => Choice[] | Reread;
   /** What was chosen can be taken back. */
   clearable?: boolean;

@@ -12,7 +12,7 @@ export interface PriceList {
 }
 
 /** One price of an item. The first is its base price; the others belong to price lists. */
-export interface PriceRow {
+interface PriceRow {
   idPriceList?: Id;
   price?: number | string | null;
 }

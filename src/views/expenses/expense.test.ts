@@ -65,8 +65,10 @@ test('a new expense is sent with whole records and with what its lines come to',
 
 test('a stored expense keeps whatever else was read, but not the number of its series', () => {
   const stored = { bankAccount: { id: 9, name: 'Banco 9' }, number: 12, numberTemplate: { number: 12 } };
-  const expense = expenseOf({ currencyTemp: dollar }, { ...stored, client, currency: dollar });
+  const lines = [Object.assign(rentLine(), { costCenter: 4 })];
+  const expense = expenseOf({ currencyTemp: dollar, lines }, { ...stored, client, currency: dollar });
   expect(sent(expense)).toMatchObject({ id: 1, number: 12, numberTemplate: {}, currency: dollar });
+  expect(sent(expense)).toMatchObject({ categories: [{ id: 5110, costCenter: 4 }] });
   expect(sent(expense)).not.toHaveProperty('numberTemplate.number');
   // The company has given that account up.
   expect(sent(expense)).not.toHaveProperty('bankAccount');

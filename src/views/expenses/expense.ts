@@ -4,13 +4,11 @@ import {
   type DocumentDraft,
   type DocumentLists,
 } from '@/documents/document';
-import type { DocumentLine } from '@/documents/line';
+import { lineBody } from '@/documents/line';
 import type { Money } from '@/documents/money';
 import { enteredRetention } from '@/documents/retentions';
-import { lineAmounts } from '@/documents/totals';
 import { listed } from '@/forms/fields';
 import type { BankAccount } from '@/services/bankAccounts';
-import type { Currency } from '@/services/currencies';
 import type { Retention } from '@/services/retentions';
 import type { Expense } from './expensesService';
 import { lineTotal } from './totals';
@@ -55,16 +53,14 @@ export const draftOf = ({ stored, money, lists }: Opening): Partial<ExpenseDraft
   ),
 });
 
-/** A line as it is sent, which is less than what the lines of other documents are sent with. */
-function categoryBody(line: DocumentLine, currencyPrice: Currency) {
-  const { id, name, description, price, quantity, tax, observations } = line;
-  return {
-    ...{ id, name, description, price, quantity, tax, observations, currencyPrice },
-    subtotal: lineAmounts(line).subtotal,
-    total: lineTotal(line),
-    create: false,
-  };
-}
+/** What only the lines of other documents are sent with. */
+const notOfExpenses = {
+  typeItem: undefined,
+  discount: undefined,
+  reference: undefined,
+  priceLists: undefined,
+  haveimportRequest: undefined,
+};
 
 export function bodyOf(context: ExpenseContext) {
   const { client, currencyTemp, retentions, numberTemplate, lines } = context.record;
@@ -72,7 +68,12 @@ export function bodyOf(context: ExpenseContext) {
     ...documentBody(context),
     type: 'out',
     clientTemp: client,
-    categories: lines.map((line) => categoryBody(line, currencyTemp)),
+    categories: lines.map((line) => ({
+      ...lineBody(line, context),
+      ...notOfExpenses,
+      total: lineTotal(line),
+      create: false,
+    })),
     retentions: retentions?.map((one) => ({ ...one, entered: undefined, currencyPrice: currencyTemp })),
     numberTemplate: numberTemplate && { ...numberTemplate, number: undefined },
   };

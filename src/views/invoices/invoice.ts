@@ -133,7 +133,7 @@ export function termOf(context: InvoiceContext): InvoiceDraft['term'] {
   return termsOf(context)?.some((term) => Number(term.days) === days) ? days : 'manual';
 }
 
-/** After another date, client or way to pay. A term that is shut has no days. */
+/** After another date, client or way to pay. A locked term is one of no days. */
 export function followTerm(context: InvoiceContext): void {
   if (holds(context, 'locks', 'term')) context.record.term = 0;
   moveDueDate(context);

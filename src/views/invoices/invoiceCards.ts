@@ -1,4 +1,4 @@
-import { isShown, type Line } from '@/components/details';
+import { isShown, type Line, told } from '@/components/details';
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import {
@@ -73,10 +73,7 @@ export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): Doc
   const number = documentNumber(numberTemplate);
   const numbering = word && (country.numbering?.(invoice, word) ?? `${ucfirst(word)}: ${number}`);
   const money = (amount: Invoice['balance']) => filters.currency(amount, documentSign(invoice));
-  const more = [
-    ...(country.facts?.(invoice) ?? []),
-    costCenter && `${label('costcenter')}: ${costCenter.name}`,
-  ];
+  const more = [...(country.facts?.(invoice) ?? []), told('costcenter', costCenter?.name)];
   return {
     title: word ? sentence(word, number) : '',
     date: filters.dateFormat(date),

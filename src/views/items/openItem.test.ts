@@ -3,9 +3,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
 import { storage } from '@/core/storage';
 import { beginVisit } from '@/core/visit';
+import { retryList } from '@/forms/countries';
 import { getCustomFields } from '@/services/customFields';
 import { searchProductKeys } from '@/services/productKeys';
 import { getTaxes } from '@/services/taxes';
+import { getWarehouses } from '@/services/warehouses';
 import { getItemById, type Item } from './itemsService';
 import { openItem } from './openItem';
 
@@ -18,6 +20,7 @@ vi.mock('./itemsService', async (original) => ({ ...(await original<object>()), 
 
 const item: Item = { id: 1, name: 'Pan', status: 'active', price: [{ price: 10 }], productKey: '0101' };
 const tax = { id: 1, name: 'IVA', percentage: 19, status: 'active' };
+const warehouse = { id: 1, name: 'Principal', status: 'active' };
 const bread = { key: '0101', name: 'Bread' };
 
 /** Keeps a call waiting until the test answers it. */
@@ -48,6 +51,17 @@ it('waits neither for lists nor for names, which are no change when they come', 
   expect(context.lists.taxes).toEqual([tax]);
   expect(record.productKeyTemp?.name).toBe('0101 - Bread');
   expect(JSON.stringify(record)).toBe(opened);
+});
+
+it('keeps a list that came with a second call when the first one fails after it', async () => {
+  let fail: (error: Error) => void;
+  vi.mocked(getWarehouses).mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
+  vi.mocked(getWarehouses).mockResolvedValueOnce([warehouse]);
+  const context = await openItem(1);
+  await retryList(context, 'warehouses', getWarehouses);
+  fail!(new Error('offline'));
+  await flushPromises();
+  expect(context.lists.warehouses).toEqual([warehouse]);
 });
 
 it('leaves a code alone that was chosen before the name of the last one came', async () => {

@@ -44,7 +44,13 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
     lists: markRaw(lists),
   }) as ItemContext;
   for (const list of coming)
-    void list.then((loaded) => (context.lists = markRaw({ ...context.lists, ...loaded })));
+    void list.then((loaded) => {
+      // A list that the form has asked for again may have come first: it stays.
+      const read = Object.entries<unknown[] | undefined>({ ...context.lists }).filter(
+        ([, rows]) => rows?.length,
+      );
+      context.lists = markRaw({ ...context.lists, ...loaded, ...Object.fromEntries(read) });
+    });
   if (stored && visit.current) country.open?.(context);
   return context;
 }

@@ -69,7 +69,11 @@ it.each<[string, Partial<Allocation>, number]>([
   ],
   ['a part', { amount: 37 }, 37],
   ['a stored amount as it was', { amount: 10, stored: { id: 5, amount: '10' } }, 10],
-  ['all that is open beside the stored amount', { amount: 48, stored: { id: 5, amount: '10' } }, 47.84],
+  [
+    'all that is open beside the stored amount',
+    { amount: 48, stored: { id: 5, amount: '10', retentions: null } },
+    47.84,
+  ],
 ])('sends %s', (_, own, sent) => {
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'chile', decimalPrecision: 0 });
   expect(paidAmount({ document: { ...document, balance: '37.84' }, amount: null, ...own })).toBe(sent);

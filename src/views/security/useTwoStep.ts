@@ -92,7 +92,7 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
     }),
 
     fetchKey: once(async () => {
-      const answer = await answerOf(() => getTwoStepKey(email));
+      const answer = await answerOf(() => getTwoStepKey(email), { tellsLoss: true });
       if (!answer) return;
       if (!answer.secret) return presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
       key.value = answer.secret;

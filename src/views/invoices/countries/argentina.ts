@@ -1,4 +1,5 @@
 import { codeSets } from '@/codes/sets';
+import { told } from '@/components/details';
 import { filters } from '@/core/filters';
 import { suitsConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
@@ -9,7 +10,6 @@ import {
   type InvoiceContext,
   type InvoiceCountry,
 } from '../invoice';
-import { fact } from './shared';
 
 const paysAtOnce = ({ record }: InvoiceContext): boolean => record.saleCondition === 'CASH';
 
@@ -105,10 +105,10 @@ export default {
   },
   detail: {
     facts: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
-      fact('condition', filters.saleConditionsARG(saleCondition)),
-      fact('concept', filters.saleConceptsARG(saleConcept)),
+      told('condition', filters.saleConditionsARG(saleCondition)),
+      told('concept', filters.saleConceptsARG(saleConcept)),
       saleConcept?.includes('SERVICES') &&
-        fact(
+        told(
           'ServicePeriod',
           `${filters.dateFormat(startDateService)} - ${filters.dateFormat(endDateService)}`,
         ),

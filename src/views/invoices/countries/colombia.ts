@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { codeSets } from '@/codes/sets';
+import { told } from '@/components/details';
 import { presentInfoToast } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { isForeign } from '@/documents/money';
@@ -13,7 +14,7 @@ import {
   type InvoiceCountry,
 } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
-import { always, fact, stars, updated } from './shared';
+import { always, stars, updated } from './shared';
 
 /** Only this version of electronic invoicing asks what kind of sale it is and how it is paid. */
 const tellsPayment = ({ company }: InvoiceContext): boolean =>
@@ -144,11 +145,11 @@ export default {
   detail: {
     legalState: filters.legalStatusCOL,
     facts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
-      fact('invoiceType', filters.invoiceTypeCOL(type)),
-      fact('operationType', filters.invoiceOperationTypeCOL(operationType)),
-      fact('paymentType', filters.paymentFormCOL(paymentForm)),
-      fact('paymentMethod', filters.paymentMethodCOL(paymentMethod)),
-      fact('TermsOfDelivery', filters.deliveryTermCOL(deliveryTerm)),
+      told('invoiceType', filters.invoiceTypeCOL(type)),
+      told('operationType', filters.invoiceOperationTypeCOL(operationType)),
+      told('paymentType', filters.paymentFormCOL(paymentForm)),
+      told('paymentMethod', filters.paymentMethodCOL(paymentMethod)),
+      told('TermsOfDelivery', filters.deliveryTermCOL(deliveryTerm)),
     ],
   },
 } satisfies InvoiceCountry as InvoiceCountry;

@@ -1,5 +1,6 @@
 import { economicActivitiesCRI, economicActivityNamesCRI } from '@/codes/economicActivities';
 import { paymentMethodListCRI, saleConditionListCRI } from '@/codes/sets/costaRica';
+import { told } from '@/components/details';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { label } from '@/i18n';
@@ -13,7 +14,7 @@ import {
 import { documentChosen } from '../invoiceFields';
 import type { InvoiceNumbering } from '../invoicesService';
 import { defaultOrFirst, type Numbered } from '../numberings';
-import { always, fact, inProcess, stars, updated } from './shared';
+import { always, inProcess, stars, updated } from './shared';
 
 /** Written while the tax authority can't be reached, in place of another document. */
 const isContingency = ({ record }: InvoiceContext): boolean =>
@@ -193,9 +194,9 @@ export default {
       contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
     legalState: filters.legalStatusCRI,
     facts: ({ saleCondition, paymentMethod, economicActivity }) => [
-      fact('conditionOfSale', filters.saleConditionsCRI(saleCondition)),
-      fact('paymentMethod', filters.paymentMethodsCRI(paymentMethod)),
-      fact('economicActivity', economicActivitiesCRI(economicActivity)),
+      told('conditionOfSale', filters.saleConditionsCRI(saleCondition)),
+      told('paymentMethod', filters.paymentMethodsCRI(paymentMethod)),
+      told('economicActivity', economicActivitiesCRI(economicActivity)),
     ],
   },
 } satisfies InvoiceCountry as InvoiceCountry;

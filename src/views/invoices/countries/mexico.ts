@@ -1,5 +1,6 @@
 import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { cfdiUses, cfdiUsesFor } from '@/codes/taxDocuments';
+import { told } from '@/components/details';
 import { confirm } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { countrySwitches } from '@/core/release';
@@ -17,7 +18,7 @@ import {
   type InvoiceCountry,
   type InvoiceField,
 } from '../invoice';
-import { always, fact, invoiceOrTicket, isTicket, readDocument, readRelease, updated } from './shared';
+import { always, invoiceOrTicket, isTicket, readDocument, readRelease, updated } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
@@ -181,7 +182,7 @@ export default {
     kindOf: (type = 'invoice') => (type === 'invoice' ? type : 'saleTicket'),
     numbering: ({ numberTemplate }, word) => sentence(word, documentNumber(numberTemplate)),
     facts: ({ paymentType = '', cfdiUse }) => [
-      paymentTypes[paymentType] && fact('paymentMethod', label(paymentTypes[paymentType])),
+      paymentTypes[paymentType] && told('paymentMethod', label(paymentTypes[paymentType])),
       filters.cfdiUseName(cfdiUse),
     ],
   },

@@ -1,4 +1,5 @@
 import { codeSets } from '@/codes/sets';
+import { told } from '@/components/details';
 import { filters } from '@/core/filters';
 import { countrySwitches } from '@/core/release';
 import { totalsOf } from '@/documents/document';
@@ -10,7 +11,7 @@ import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCount
 import { numberingFields } from '../invoiceFields';
 import { mayIssue, tellIssueDate } from '../issueDate';
 import { defaultOrFirst } from '../numberings';
-import { fact, invoiceOrTicket, isTicket, named, readDocument, readRelease, registered } from './shared';
+import { invoiceOrTicket, isTicket, named, readDocument, readRelease, registered } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
@@ -116,7 +117,7 @@ export default {
   detail: {
     kindOf: (type) => (type === 'invoice' || type === 'saleTicket' ? type : undefined),
     facts: ({ operationType, paymentMethod }) => [
-      fact('operationType', filters.operationTypePER(operationType)),
+      told('operationType', filters.operationTypePER(operationType)),
       named('Forma de pago', filters.paymentFormPER(paymentMethod)),
     ],
   },

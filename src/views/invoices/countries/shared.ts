@@ -3,7 +3,7 @@ import { getDictionary } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
 import type { Said } from '@/forms/useRecordForm';
-import { label, type MessageKey, t, ucfirst } from '@/i18n';
+import { label, t, ucfirst } from '@/i18n';
 import type { InvoiceContext, InvoiceCountry, InvoiceField } from '../invoice';
 import { documentChosen } from '../invoiceFields';
 import type { SeriesRules } from '../numberings';
@@ -46,6 +46,5 @@ export const inProcess = (start: string) => (): Said => ({
 export const registered = inProcess('Hemos registrado tu factura y');
 export const updated = inProcess('Hemos actualizado tu factura y');
 
-/** A line of the detail with its name before it. */
+/** A line of the detail with the tax authority's word for it, in every language. */
 export const named = (word: string, text: string): Line => text && `${word}: ${text}`;
-export const fact = (word: MessageKey, text: string): Line => named(label(word), text);
