@@ -17,6 +17,7 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
   const hasReceipt = ref(false);
   const { release, switches, load: loadRelease } = useRelease();
   let settings = Promise.resolve();
+  let receipt = Promise.resolve();
 
   async function lookForReceipt({ numberTemplate }: Invoice): Promise<void> {
     const receipts = getTransportationReceiptsByInvoice(0, 30, numberTemplate.fullNumber);
@@ -43,7 +44,7 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
       rules: { session: 'end', otherwise: 'silent' },
       open({ invoice, country }) {
         opened(invoice);
-        if (isTransportable(invoice, country.actions)) void lookForReceipt(invoice);
+        if (isTransportable(invoice, country.actions)) receipt = lookForReceipt(invoice);
         if (country.detail?.kindOf && !invoice.numberTemplate.documentType) void lookForType(invoice);
       },
     },
@@ -55,8 +56,8 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
     return load();
   }
 
-  /** Settles once it is known what is switched on from afar. */
-  const settingsKnown = (): Promise<void> => settings;
+  /** Settles once all is known that decides what the menu offers. */
+  const offersKnown = () => Promise.all([settings, receipt]);
 
-  return { record, state, load: open, reload, release, switches, settingsKnown, hasReceipt };
+  return { record, state, load: open, reload, release, switches, offersKnown, hasReceipt };
 }
