@@ -23,7 +23,8 @@ export function installPackages() {
   );
   if (!missing) return;
   console.log('Installing packages ...');
-  const { status } = spawnSync('npm install --include=dev --no-audit --no-fund', {
+  // Without its warnings: Capacitor's command asks for a newer Node, which only the phone projects need.
+  const { status } = spawnSync('npm install --include=dev --no-audit --no-fund --loglevel=error', {
     shell: true,
     stdio: 'inherit',
   });
