@@ -148,6 +148,12 @@ export interface UserSessionData {
  */
 export const getCompanyDetails = (): Readonly<CompanyDetails> | null => storage.read('ledmor_companyDetails');
 
+export const invoicesElectronically = ({
+  company,
+}: {
+  company: Readonly<CompanyDetails> | null | undefined;
+}): boolean => Boolean(company?.settings?.electronicInvoicing);
+
 export const getApplicationVersion = (): CountryVersion =>
   getCompanyDetails()?.applicationVersion ?? 'colombia';
 

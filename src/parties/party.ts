@@ -1,6 +1,11 @@
 import type { Country } from '@/codes/countries';
 import { missingNamePart, usesNameParts } from '@/codes/identityRules';
-import type { CompanyAddress, CompanyDetails, CountryVersion } from '@/core/company';
+import {
+  type CompanyAddress,
+  type CompanyDetails,
+  type CountryVersion,
+  invoicesElectronically,
+} from '@/core/company';
 import type { Check, Path } from '@/forms/checks';
 import { retryList } from '@/forms/countries';
 import {
@@ -70,9 +75,6 @@ export type PartyCheck = Check<PartyContext>;
 export type Typed<C extends PartyContext> = Partial<TypedField<C>>;
 type Chosen<C extends PartyContext> = Partial<ChosenField<C>>;
 type InAddress = Path<PartyContext['record']> & `address.${string}`;
-
-export const invoicesElectronically = ({ company }: Pick<PartyContext, 'company'>): boolean =>
-  Boolean(company?.settings?.electronicInvoicing);
 
 export const typeOf = ({ record }: PartyContext): string => record.identificationObjectTemp.type ?? '';
 

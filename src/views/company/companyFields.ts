@@ -1,7 +1,8 @@
 import { getRegimeOptions } from '@/codes/regimes';
+import { invoicesElectronically } from '@/core/company';
 import { type Choice, type ChosenField, choices, type TypedField } from '@/forms/fields';
 import { label, type MessageKey, t } from '@/i18n';
-import { hasNameParts, invoicesElectronically } from '@/parties/party';
+import { hasNameParts } from '@/parties/party';
 import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from './company';
 
 export const nameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({

@@ -114,9 +114,6 @@ export const holds = (
   path: Path<InvoiceDraft>,
 ): boolean => context.country[condition]?.[path]?.(context) ?? false;
 
-export const hasElectronicInvoicing = ({ company }: InvoiceContext): boolean =>
-  Boolean(company?.settings?.electronicInvoicing);
-
 /** Whether the new invoice goes to the tax authority: the box that asks is on offer and ticked. */
 export const asksForStamp = (context: InvoiceContext): boolean =>
   !context.stored &&

@@ -1,3 +1,4 @@
+import { invoicesElectronically } from '@/core/company';
 import { clientChosen, moveDueDate } from '@/documents/changes';
 import { isActive } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
@@ -11,7 +12,6 @@ import { getTerms } from '@/services/terms';
 import {
   asksForStamp,
   followTerm,
-  hasElectronicInvoicing,
   holds,
   type InvoiceCheck,
   type InvoiceContext,
@@ -161,7 +161,7 @@ const costCenter: InvoiceField = {
   label: 'costcenter',
   clearable: true,
   when: (context) => costCentersOf(context)?.length !== 0,
-  mark: hasElectronicInvoicing,
+  mark: invoicesElectronically,
   options: (context) =>
     choices(costCentersOf(context), 'name', 'id') ??
     (() => retryList(context, 'costCenters', getCostCenters)),

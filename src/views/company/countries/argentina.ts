@@ -1,12 +1,12 @@
 import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { IiBBConditions, identificationTypeListARG } from '@/codes/sets/argentina';
+import { invoicesElectronically } from '@/core/company';
 import { choices, codeChoices } from '@/forms/fields';
 import { t } from '@/i18n';
 import {
   addressField,
   identificationAsRecord,
-  invoicesElectronically,
   levelField,
   needsToInvoice,
   numberField,

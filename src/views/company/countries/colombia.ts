@@ -1,6 +1,7 @@
 import { colombianZipProblem, missingNamePart, usesNameParts } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListCOL } from '@/codes/sets/colombia';
+import { invoicesElectronically } from '@/core/company';
 import { withLoading } from '@/core/dialogs';
 import { countrySwitches, getReleaseSettings } from '@/core/release';
 import { retryList } from '@/forms/countries';
@@ -21,7 +22,6 @@ import {
   addressField,
   hasNameParts,
   identificationAsRecord,
-  invoicesElectronically,
   levelField,
   namePartFields,
   needsNameParts,

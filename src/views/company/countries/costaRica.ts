@@ -1,11 +1,11 @@
 import { costaRicanIdProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
+import { invoicesElectronically } from '@/core/company';
 import { codeChoices } from '@/forms/fields';
 import {
   addressField,
   addressParts,
   identificationAsRecord,
-  invoicesElectronically,
   levelField,
   needsNumber,
   needsType,

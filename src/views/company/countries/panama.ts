@@ -1,12 +1,12 @@
 import { noCheckDigit } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
+import { invoicesElectronically } from '@/core/company';
 import { codeChoices } from '@/forms/fields';
 import { rucDigit } from '@/parties/panama';
 import {
   addressField,
   hasNameParts,
   identificationAsRecord,
-  invoicesElectronically,
   levelField,
   namePartFields,
   needsNameParts,

@@ -1,4 +1,5 @@
-import { addressField, invoicesElectronically, levelField, numberField } from '@/parties/party';
+import { invoicesElectronically } from '@/core/company';
+import { addressField, levelField, numberField } from '@/parties/party';
 import type { CompanyCountry } from '../company';
 import { nameField, needsName, regimeField, tradeNameField } from '../companyFields';
 

@@ -2,13 +2,13 @@ import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListARG } from '@/codes/sets/argentina';
 import { row } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
   addressField,
   identificationAsRecord,
-  invoicesElectronically,
   levelField,
   needsToInvoice,
   numberField,

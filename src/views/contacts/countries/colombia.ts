@@ -3,6 +3,7 @@ import { colombianZipProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import { row } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { label } from '@/i18n';
@@ -19,7 +20,6 @@ import {
 import {
   addressField,
   identificationAsRecord,
-  invoicesElectronically,
   levelField,
   needsNameParts,
   needsNumber,

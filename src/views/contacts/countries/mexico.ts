@@ -2,18 +2,13 @@ import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
 import { cfdiUses, cfdiUsesFor } from '@/codes/taxDocuments';
 import { row } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { setAt } from '@/forms/checks';
 import { retryList } from '@/forms/countries';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { label, t } from '@/i18n';
-import {
-  addressField,
-  identificationAsText,
-  invoicesElectronically,
-  numberField,
-  numberOf,
-} from '@/parties/party';
+import { addressField, identificationAsText, numberField, numberOf } from '@/parties/party';
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';

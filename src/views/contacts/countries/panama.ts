@@ -1,6 +1,7 @@
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
 import { row } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { label, t, ucfirst } from '@/i18n';
@@ -8,7 +9,6 @@ import { rucDigit } from '@/parties/panama';
 import {
   addressField,
   hasNameParts,
-  invoicesElectronically,
   levelField,
   needsNameParts,
   numberField,

@@ -1,5 +1,6 @@
 import { dominicanNumberNames } from '@/codes/identityRules';
 import { row } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
@@ -7,7 +8,6 @@ import { label } from '@/i18n';
 import {
   addressField,
   identificationAsRecord,
-  invoicesElectronically,
   levelField,
   needsToInvoice,
   numberField,

@@ -1,15 +1,10 @@
 import { codeSets } from '@/codes/sets';
 import { told } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { suitsConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
-import {
-  followTerm,
-  hasElectronicInvoicing,
-  type InvoiceCheck,
-  type InvoiceContext,
-  type InvoiceCountry,
-} from '../invoice';
+import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 
 const paysAtOnce = ({ record }: InvoiceContext): boolean => record.saleCondition === 'CASH';
 
@@ -63,10 +58,10 @@ const fields: InvoiceCountry['fields'] = {
 const checks: InvoiceCheck[] = [
   {
     needs: 'saleCondition',
-    when: hasElectronicInvoicing,
+    when: invoicesElectronically,
     says: () => 'Recuerda seleccionar una condición',
   },
-  { needs: 'saleConcept', when: hasElectronicInvoicing, says: () => 'Recuerda seleccionar el concepto' },
+  { needs: 'saleConcept', when: invoicesElectronically, says: () => 'Recuerda seleccionar el concepto' },
   {
     needs: 'startDateService',
     when: sellsServices,

@@ -1,18 +1,13 @@
 import dayjs from 'dayjs';
 import { codeSets } from '@/codes/sets';
 import { told } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { presentInfoToast } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { isForeign } from '@/documents/money';
 import { codeChoices, narrowed } from '@/forms/fields';
 import { label } from '@/i18n';
-import {
-  asksForStamp,
-  hasElectronicInvoicing,
-  type InvoiceCheck,
-  type InvoiceContext,
-  type InvoiceCountry,
-} from '../invoice';
+import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
 import { always, stars, updated } from './shared';
 
@@ -30,7 +25,7 @@ const mayExport = ({ stored, company }: InvoiceContext): boolean =>
   Boolean(stored) || !company?.settings || company.settings.canCreateExportInvoice === true;
 
 const needsPayment = (context: InvoiceContext): boolean =>
-  hasElectronicInvoicing(context) && tellsPayment(context);
+  invoicesElectronically(context) && tellsPayment(context);
 
 const isVatFreeDay = ({ stored, company }: InvoiceContext): boolean =>
   !stored && Boolean(company?.isActiveNoIvaDay && company.showNoIvaDaysOnItems);
@@ -111,12 +106,12 @@ const checks: InvoiceCheck[] = [
   },
   {
     at: 'currencyTemp',
-    when: (context) => hasElectronicInvoicing(context) && asksForStamp(context),
+    when: (context) => invoicesElectronically(context) && asksForStamp(context),
     fails: ({ money }) => isForeign(money),
     says: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
   },
   {
-    when: (context) => hasElectronicInvoicing(context) && isVatFreeDay(context),
+    when: (context) => invoicesElectronically(context) && isVatFreeDay(context),
     says: ({ record }) => noVatDayProblem(record.client!, record.lines),
   },
 ];

@@ -1,16 +1,11 @@
 import { economicActivitiesCRI, economicActivityNamesCRI } from '@/codes/economicActivities';
 import { paymentMethodListCRI, saleConditionListCRI } from '@/codes/sets/costaRica';
 import { told } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { label } from '@/i18n';
-import {
-  followTerm,
-  hasElectronicInvoicing,
-  type InvoiceCheck,
-  type InvoiceContext,
-  type InvoiceCountry,
-} from '../invoice';
+import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { documentChosen } from '../invoiceFields';
 import type { InvoiceNumbering } from '../invoicesService';
 import { defaultOrFirst, type Numbered } from '../numberings';
@@ -113,17 +108,17 @@ const checks: InvoiceCheck[] = [
   },
   {
     needs: 'saleCondition',
-    when: hasElectronicInvoicing,
+    when: invoicesElectronically,
     says: () => 'Recuerda seleccionar una condición',
   },
   {
     needs: 'paymentMethod',
-    when: hasElectronicInvoicing,
+    when: invoicesElectronically,
     says: () => 'Recuerda seleccionar el Método de pago',
   },
   {
     needs: 'economicActivity',
-    when: hasElectronicInvoicing,
+    when: invoicesElectronically,
     says: () => 'Recuerda seleccionar la Actividad económica',
   },
 ];

@@ -1,12 +1,8 @@
 import { codeSets } from '@/codes/sets';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, narrowed } from '@/forms/fields';
-import {
-  hasElectronicInvoicing,
-  type InvoiceCheck,
-  type InvoiceContext,
-  type InvoiceCountry,
-} from '../invoice';
+import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
 import { always, named, stars, updated } from './shared';
 
 const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
@@ -99,7 +95,7 @@ export default {
   marks: { ...stars, warehouse: always },
   checks: checks.map((check) => ({
     ...check,
-    when: (context) => hasElectronicInvoicing(context) && (check.when?.(context) ?? true),
+    when: (context) => invoicesElectronically(context) && (check.when?.(context) ?? true),
   })),
   confirmation: ({ stamp }, { stored }) => (stamp && !stored ? updated() : undefined),
   detail: {

@@ -1,12 +1,8 @@
 import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republicaDominicana';
+import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, isSameChoice } from '@/forms/fields';
-import {
-  hasElectronicInvoicing,
-  type InvoiceCheck,
-  type InvoiceContext,
-  type InvoiceCountry,
-} from '../invoice';
+import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
 import { seriesOf } from '../invoiceFields';
 import { withNextNumber } from '../numberings';
 import { updated } from './shared';
@@ -18,7 +14,7 @@ function isFiscal({ record }: InvoiceContext): boolean {
 }
 
 const tellsPayment = (context: InvoiceContext): boolean =>
-  hasElectronicInvoicing(context) && isFiscal(context);
+  invoicesElectronically(context) && isFiscal(context);
 
 const paysAtOnce = (context: InvoiceContext): boolean =>
   tellsPayment(context) && context.record.paymentType === 'CASH';

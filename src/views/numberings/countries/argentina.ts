@@ -1,10 +1,9 @@
 import { codeSets } from '@/codes/sets';
-import { getDictionary } from '@/core/company';
+import { getDictionary, invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { isEmpty } from '@/forms/checks';
 import { codeChoices } from '@/forms/fields';
 import { textOf, ucfirst } from '@/i18n';
-import { invoicesElectronically } from '@/parties/party';
 import {
   type DocumentId,
   dropSubtype,

@@ -1,14 +1,9 @@
 import { row } from '@/components/details';
+import { invoicesElectronically } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
 import { label } from '@/i18n';
-import { invoicesElectronically } from '@/parties/party';
-import {
-  type NumberingCheck,
-  type NumberingContext,
-  type NumberingCountry,
-  type NumberingField,
-} from '../numbering';
+import type { NumberingCheck, NumberingContext, NumberingCountry, NumberingField } from '../numbering';
 import { fields, isAutomatic, needsName, needsNumber, needsPositive } from '../numberingFields';
 
 /** Only invoices need the authority's resolution; a new numbering is one for invoices. */

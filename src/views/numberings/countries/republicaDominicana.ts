@@ -1,9 +1,8 @@
 import { type NcfType, ncfTypesDOM, ncfTypesFor } from '@/codes/taxDocuments';
 import { row } from '@/components/details';
-import { getDictionary } from '@/core/company';
+import { getDictionary, invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
-import { invoicesElectronically } from '@/parties/party';
 import {
   dropSubtype,
   keepsSubtype,
