@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import dayjs from 'dayjs';
 import { eventsOf, failNext, newAccount, sendSignIn, signIn } from './support';
 
 /** The figures behind a chart, as a screen reader finds them. */
@@ -23,6 +24,25 @@ test('the first page charts half a year, then whatever period is chosen', async 
   );
   await choosePeriod(page, 'Today');
   await expect(figures(page, 'Expenses')).toHaveCount(1);
+});
+
+test('left open overnight, the first page shows the new day to whoever looks again', async ({ page }) => {
+  const heading = page.getByRole('heading', { name: 'Income' });
+  const inDays = async (days: number) => {
+    const then = dayjs().add(days, 'day').hour(12);
+    await page.clock.setFixedTime(then.toDate());
+    return `Income - ${then.format('DD/MM/YYYY')} - ${then.format('DD/MM/YYYY')}`;
+  };
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await choosePeriod(page, 'Today');
+  const tomorrow = await inDays(1);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(heading).toHaveText(tomorrow);
+  const dayAfter = await inDays(2);
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.locator('ion-menu').getByText('Home').click();
+  await expect(heading).toHaveText(dayAfter);
+  await expect(figures(page, 'Income')).toHaveCount(1);
 });
 
 /** Holds back the answers to these calls until all of them have been asked for. */

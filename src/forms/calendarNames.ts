@@ -10,13 +10,23 @@ const spanish: Record<string, string> = {
 
 const translated = (name: string): string => spanish[name] ?? name.replace(/^Today,/, 'Hoy,');
 
-/** Gives the parts their Spanish names, also those that the calendar draws later. */
-export function nameInSpanish({ shadowRoot }: Element): void {
+/** The button's own name would hide which month is on show: it says both. */
+function nameMonth(button: Element | null): void {
+  if (!button || button.id) return;
+  button.id = 'month-button';
+  button.setAttribute('aria-labelledby', 'toggle-wrapper month-button');
+}
+
+/** Names the parts for screen readers, also those that the calendar draws later. */
+export function nameParts({ shadowRoot }: Element, isSpanish: boolean): void {
   if (!shadowRoot) return;
   const rename = (): void => {
+    nameMonth(shadowRoot.querySelector('.calendar-month-year-toggle'));
+    if (!isSpanish) return;
     for (const part of shadowRoot.querySelectorAll('[aria-label]')) {
       const name = part.getAttribute('aria-label')!;
-      if (translated(name) !== name) part.setAttribute('aria-label', translated(name));
+      // As a property: the wheels of months and years read the attribute only once.
+      if (translated(name) !== name) part.ariaLabel = translated(name);
     }
   };
   rename();

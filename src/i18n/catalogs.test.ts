@@ -20,38 +20,18 @@ const offenders = (breaks: (text: string, key: string) => boolean) =>
     Object.entries(texts).flatMap(([key, text]) => (breaks(text, key) ? [`${code} ${key}: ${text}`] : [])),
   );
 
-/** Keys beyond the fixed set: what only this app says, in both languages. */
-const own = [
-  'allowTheCameraInThePhonesSettings',
-  'couldNotBeLoadedTryAgain',
-  'noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain',
-];
-
 describe('keys', () => {
-  it('are complete in every catalog', () => {
-    const keys = [['en', en] as const, ...spanish].map(([code, texts]) => {
-      expect(Object.keys(texts)).toEqual(expect.arrayContaining(own));
-      return [code, Object.keys(texts).filter((key) => !own.includes(key))] as const;
-    });
-    const sizes = Object.fromEntries(keys.map(([code, fixed]) => [code, fixed.length]));
-    expect(sizes).toEqual({
-      en: 1108,
-      es: 1088,
-      es_AR: 1245,
-      es_CL: 1134,
-      es_CO: 1105,
-      es_CR: 1131,
-      es_DO: 1146,
-      es_ES: 1094,
-      es_KE: 1143,
-      es_MX: 1245,
-      es_NG: 1143,
-      es_PA: 1094,
-      es_PE: 1121,
-      es_US: 1122,
-      es_ZA: 1143,
-    });
-    expect(new Set(keys.flatMap(([, fixed]) => fixed)).size).toBe(1507);
+  it('stand in both languages, or are about a region that has them', () => {
+    const inSpanish = new Set(spanish.flatMap(([, texts]) => Object.keys(texts)));
+    const missing = [
+      ...Object.keys(en)
+        .filter((key) => !inSpanish.has(key))
+        .map((key) => `es: ${key}`),
+      ...Object.keys(es)
+        .filter((key) => !(key in en))
+        .map((key) => `en: ${key}`),
+    ];
+    expect(missing, 'Write these texts, too').toEqual([]);
   });
 
   it('stand in one theme only', () => {

@@ -22,6 +22,8 @@ const failed = { say: 'dataErrorHasOccurredBringingPleaseTryAgain', sub: 'bringi
 export const hasStatus = (error: unknown, status: number): boolean =>
   error instanceof ServiceError && error.status === status;
 
+const today = (): string => dayjs().format('YYYY-MM-DD');
+
 /** Says what went wrong. Two series that fail alike are one message. */
 export async function tellFailures(failures: unknown[]): Promise<void> {
   for (const failure of failures) {
@@ -42,6 +44,7 @@ export function useCharts() {
   const hasFailed = ref(false);
   /** Of both kinds, or of neither: figures of an earlier period never stand under a new title. */
   const series = shallowRef<ChartSeries[]>([]);
+  let chosenOn: string | undefined;
   /** Both charts show their months in one order, which holds for the whole visit. */
   let monthsSeen: number[] = [];
   let loads = 0;
@@ -58,10 +61,14 @@ export function useCharts() {
 
   function choosePeriod(period: Period): void {
     selectPeriod.value = period;
-    range.value = periodRange(period, dayjs().format('YYYY-MM-DD'));
+    chosenOn = today();
+    range.value = periodRange(period, chosenOn);
     series.value = [];
     hasFailed.value = false;
   }
+
+  /** "Today" has become another day since. */
+  const isOutdated = (): boolean => chosenOn !== today();
 
   function reset(): void {
     monthsSeen = [];
@@ -101,5 +108,5 @@ export function useCharts() {
   /** Whatever is still under way has come too late. */
   const drop = (): void => void loads++;
 
-  return { selectPeriod, hasPermission, hasFailed, charts, choosePeriod, reset, load, drop };
+  return { selectPeriod, hasPermission, hasFailed, charts, choosePeriod, isOutdated, reset, load, drop };
 }
