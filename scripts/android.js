@@ -36,6 +36,14 @@ edit('android/app/build.gradle', [
   [/versionName ".*"/, `versionName "${version}"`],
 ]);
 
+// The share sheet hands on what lies in the app's own folder, too.
+edit(`${app}/res/xml/file_paths.xml`, [
+  [/(\n.*<files-path.*)?\n<\/paths>/, '\n    <files-path name="files" path="." />\n</paths>'],
+]);
+
+const { protocol, host, pathname } = address;
+const path = pathname.length > 1 ? ` android:pathPrefix="${pathname}"` : '';
+
 /** What the template's manifest lacks. A new plugin adds its lines here. */
 edit(`${app}/AndroidManifest.xml`, [
   [new RegExp(`(\n *${begin}.*?${end})*`, 'gs'), ''],
@@ -51,7 +59,7 @@ edit(`${app}/AndroidManifest.xml`, [
     '  <action android:name="android.intent.action.VIEW" />',
     '  <category android:name="android.intent.category.DEFAULT" />',
     '  <category android:name="android.intent.category.BROWSABLE" />',
-    `  <data android:scheme="${address.protocol.slice(0, -1)}" android:host="${address.host}" />`,
+    `  <data android:scheme="${protocol.slice(0, -1)}" android:host="${host}"${path} />`,
     '</intent-filter>',
   ]),
   inside('application', [

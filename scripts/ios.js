@@ -81,6 +81,15 @@ function editOnce(file, sign, changes) {
   if (!readFileSync(file, 'utf8').includes(sign)) edit(file, changes);
 }
 
+editOnce(`${app}/AppDelegate.swift`, 'URLCache', [
+  [
+    /\/\/ Override point for customization after application launch\./,
+    `// The service's answers would stay in a file, with the session's header.
+        URLCache.shared.memoryCapacity = 0
+        URLCache.shared.diskCapacity = 0`,
+  ],
+]);
+
 editOnce(`${app}/AppDelegate.swift`, 'didRegisterForRemoteNotifications', [
   [
     /\n}\s*$/,

@@ -76,7 +76,12 @@ export function bringAppIn(platform) {
   addShellNotice(platform);
   run(`${capacitor} sync ${platform}`);
   const missing = missingSettings(platform);
-  if (!missing.length) return;
-  console.log(`\nThese settings are missing. A phone needs them, since it has no sandbox:`);
-  console.log(`  ${missing.join('\n  ')}\n`);
+  if (missing.length) {
+    console.log(`\nThese settings are missing. A phone needs them, since it has no sandbox:`);
+    console.log(`  ${missing.join('\n  ')}\n`);
+  }
+  if (address.protocol !== 'https:') {
+    console.log(`Any other app may claim ${address.protocol}// too, and read the links that sign users in.`);
+    console.log('For a release, set APP_ADDRESS to an https address of your own.\n');
+  }
 }

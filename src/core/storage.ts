@@ -1,5 +1,6 @@
 import { reactive } from 'vue';
 import { forgetCookies } from '@/device/http';
+import { unregisterFromPush } from '@/device/push';
 import type { CompanyDetails, Id, UserSessionData } from './company';
 
 type SessionEnd = 'kept' | 'removed' | { set: string };
@@ -100,6 +101,7 @@ export const storage = {
   /** Nobody who shows a value follows its removal: the session's pages give way to the sign-in page as they were. */
   endSession(): void {
     void forgetCookies();
+    if (storage.has('loadPermissionsForPushNotification')) void unregisterFromPush();
     for (const [key, { atSessionEnd }] of Object.entries(stored)) {
       if (atSessionEnd === 'removed') localStorage.removeItem(key);
       else if (atSessionEnd !== 'kept') localStorage.setItem(key, atSessionEnd.set);

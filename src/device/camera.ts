@@ -1,8 +1,9 @@
 import { Camera, CameraResultType, CameraSource } from '@capacitor/camera';
+import { Directory, Filesystem } from '@capacitor/filesystem';
 import { presentAlert } from '@/core/dialogs';
 import { label } from '@/i18n';
 import { chooseFile } from './files';
-import { isNative } from './platform';
+import { isIos, isNative } from './platform';
 
 /** Photos have no names of their own. */
 const photoOf = (content: Blob, format = 'jpeg'): File =>
@@ -17,6 +18,13 @@ export async function tellCameraFailure({ message }: Error): Promise<undefined> 
   );
 }
 
+/** Android keeps every photo in this folder for good. An iPhone clears its own away. */
+async function forgetPhotos(): Promise<void> {
+  if (isIos) return;
+  const folder = { path: 'Pictures', directory: Directory.External, recursive: true };
+  await Filesystem.rmdir(folder).catch(() => undefined);
+}
+
 /** Lets the user take a photo; nothing when they leave the camera or it fails. A browser also offers files. */
 export async function takePhoto(types = 'image/jpeg,image/png'): Promise<File | undefined> {
   if (!isNative) {
@@ -29,7 +37,9 @@ export async function takePhoto(types = 'image/jpeg,image/png'): Promise<File | 
       resultType: CameraResultType.Uri,
       source: CameraSource.Camera,
     });
-    return photoOf(await (await fetch(webPath!)).blob(), format);
+    const photo = photoOf(await (await fetch(webPath!)).blob(), format);
+    await forgetPhotos();
+    return photo;
   } catch (error) {
     return tellCameraFailure(error as Error);
   }

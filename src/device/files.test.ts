@@ -10,7 +10,7 @@ const { request, writeFile, open, share } = vi.hoisted(() => ({
 vi.mock('./platform', () => ({ isNative: true }));
 vi.mock('@capacitor/core', () => ({ CapacitorHttp: { request } }));
 vi.mock('@capacitor/filesystem', () => ({
-  Directory: { External: 'EXTERNAL' },
+  Directory: { Data: 'DATA' },
   Filesystem: { writeFile },
 }));
 vi.mock('@capacitor-community/file-opener', () => ({ FileOpener: { open } }));
@@ -26,7 +26,7 @@ test('the phone stores a file, then opens and shares it from there', async () =>
   await shareFile(file);
   expect(writeFile).toHaveBeenCalledWith({
     path: 'a.pdf',
-    directory: 'EXTERNAL',
+    directory: 'DATA',
     data: 'JVBERg==',
   });
   expect(open).toHaveBeenCalledWith({
@@ -55,11 +55,11 @@ test('a download is given up after a minute', async () => {
   vi.useRealTimers();
 });
 
-test('the phone puts a file that the app holds where other apps can read it', async () => {
+test('the phone stores a file that the app holds already', async () => {
   writeFile.mockResolvedValue({ uri: 'file:///store/a.pdf' });
   const content = new File(['%PDF'], 'a.pdf', { type: 'application/pdf' });
   expect(await storeFile(content, 'a.pdf')).toMatchObject({ path: 'file:///store/a.pdf' });
-  expect(writeFile).toHaveBeenCalledWith({ path: 'a.pdf', directory: 'EXTERNAL', data: 'JVBERg==' });
+  expect(writeFile).toHaveBeenCalledWith({ path: 'a.pdf', directory: 'DATA', data: 'JVBERg==' });
 });
 
 test.each([

@@ -13,10 +13,9 @@ export interface StoredFile {
   content?: Blob;
 }
 
-/** Puts content where other apps can read it. One of the same name is replaced. */
+/** Keeps content in the app's own folder: others read only what they are handed. One of the same name is replaced. */
 async function write(data: string, name: string, contentType?: string): Promise<StoredFile> {
-  // The one lasting directory that the share sheet may read from, too.
-  const { uri } = await Filesystem.writeFile({ path: name, directory: Directory.External, data });
+  const { uri } = await Filesystem.writeFile({ path: name, directory: Directory.Data, data });
   return { name, contentType, path: uri };
 }
 

@@ -16,6 +16,7 @@ test('the account that the user chooses comes with its token', async () => {
   login.mockResolvedValueOnce({ result: { responseType: 'online', idToken: 'token', profile } });
   expect(await chooseGoogleAccount()).toEqual({ email: 'ana@x.co', idToken: 'token' });
   expect(initialize).toHaveBeenCalledWith({ google: { webClientId: 'web', iOSClientId: 'ios' } });
+  expect(login).toHaveBeenCalledWith({ provider: 'google', options: { forcePrompt: true } });
 });
 
 test.each([

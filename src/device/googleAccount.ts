@@ -24,7 +24,9 @@ export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> 
   try {
     const { googleClientId: webClientId, googleIosClientId: iOSClientId } = settings;
     await SocialLogin.initialize({ google: { webClientId, iOSClientId } });
-    const { result } = await SocialLogin.login({ provider: 'google', options: {} });
+    // Or an iPhone signs the last user in again without asking.
+    const options = { forcePrompt: true };
+    const { result } = await SocialLogin.login({ provider: 'google', options });
     if (result.responseType !== 'online' || !result.idToken || !result.profile.email)
       throw new Error('Google gave no address or no token');
     return { email: result.profile.email, idToken: result.idToken };

@@ -23,4 +23,20 @@ export async function onPush({ registered, tapped }: PushEvents): Promise<void> 
   );
 }
 
-export const registerForPush = (): Promise<void> => PushNotifications.register();
+/** Android forgets its token some time after the call has ended. Until then, a registration gets the old one. */
+const pause = 5000;
+let forgotten: Promise<unknown> | undefined;
+
+export async function registerForPush(): Promise<void> {
+  await forgotten;
+  await PushNotifications.register();
+}
+
+/** Ends the messages to this phone, and takes back those that it shows. */
+export async function unregisterFromPush(): Promise<void> {
+  forgotten = new Promise((resolve) => setTimeout(resolve, pause));
+  await Promise.allSettled([
+    PushNotifications.unregister(),
+    PushNotifications.removeAllDeliveredNotifications(),
+  ]);
+}

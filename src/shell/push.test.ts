@@ -5,14 +5,22 @@ type Heard = (event: object) => void;
 
 /** The phone's side: what it allows, and whom it tells. */
 const phone = vi.hoisted(() => ({
+  isIos: false,
   receive: 'granted',
   heard: new Map<string, Heard[]>(),
   register: vi.fn(),
+  unregister: vi.fn(),
+  takeBack: vi.fn(),
 }));
 const push = vi.hoisted(() => vi.fn());
 
 vi.mock('./router', () => ({ router: { push } }));
-vi.mock('@/device/platform', () => ({ isNative: true, isIos: false }));
+vi.mock('@/device/platform', () => ({
+  isNative: true,
+  get isIos() {
+    return phone.isIos;
+  },
+}));
 vi.mock('@capacitor/push-notifications', () => ({
   PushNotifications: {
     checkPermissions: () => Promise.resolve({ receive: 'prompt' }),
@@ -22,6 +30,8 @@ vi.mock('@capacitor/push-notifications', () => ({
       return Promise.resolve();
     },
     register: phone.register,
+    unregister: phone.unregister,
+    removeAllDeliveredNotifications: phone.takeBack,
   },
 }));
 vi.mock('@capacitor/browser', () => ({ Browser: { open: (page: object) => Promise.resolve(opened(page)) } }));
@@ -44,6 +54,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', subscribed.mockResolvedValue(new Response('{}')));
   localStorage.clear();
   phone.heard.clear();
+  phone.isIos = false;
   phone.receive = 'granted';
   // The token comes at once, before the phone has answered.
   phone.register.mockImplementation(() => {
@@ -81,6 +92,47 @@ test('after a sign-out meanwhile, the next user is registered too', async () => 
   phone.register.mockImplementationOnce(() => Promise.resolve(storage.endSession()));
   await setUp();
   expect(isRegistered()).toBe(false);
+  expect(phone.unregister).toHaveBeenCalledOnce();
+});
+
+test('a session that ends leaves no messages, nor a registration', async () => {
+  const setUp = await start();
+  storage.endSession();
+  expect(phone.unregister).not.toHaveBeenCalled();
+  await setUp();
+  phone.unregister.mockRejectedValueOnce(new Error('No connection'));
+  storage.endSession();
+  storage.endSession();
+  expect(phone.unregister).toHaveBeenCalledOnce();
+  expect(phone.takeBack).toHaveBeenCalledOnce();
+});
+
+test('whoever signs in right after that gets a token of their own', async () => {
+  const setUp = await start();
+  const { unregisterFromPush } = await import('@/device/push');
+  vi.useFakeTimers();
+  let token = 'old';
+  // The phone answers before it has forgotten the token.
+  phone.unregister.mockImplementationOnce(() => {
+    setTimeout(() => (token = 'new'), 2000);
+    return Promise.resolve();
+  });
+  phone.register.mockImplementationOnce(() => Promise.resolve(tell('registration', { value: token })));
+  await unregisterFromPush();
+  const done = setUp();
+  await vi.advanceTimersByTimeAsync(5000);
+  await done;
+  expect(subscribed.mock.lastCall![1].body).toContain('"token":"new"');
+  vi.useRealTimers();
+});
+
+test('an iPhone registers in each run of the app, or it could take no messages back', async () => {
+  phone.isIos = true;
+  storage.write('loadPermissionsForPushNotification', 'true');
+  const setUp = await start();
+  await setUp();
+  await setUp();
+  expect(phone.register).toHaveBeenCalledOnce();
 });
 
 test.each([

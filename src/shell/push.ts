@@ -3,7 +3,7 @@ import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { openOutsidePage } from '@/device/outsidePages';
 import { isIos } from '@/device/platform';
-import { mayPush, onPush, registerForPush } from '@/device/push';
+import { mayPush, onPush, registerForPush, unregisterFromPush } from '@/device/push';
 import { subscribeDevice } from '@/services/notifications';
 import { router } from './router';
 
@@ -32,13 +32,16 @@ async function setUp(): Promise<void> {
   const session = storage.read('ledmor_authHeader');
   const isRegistered = storage.has('loadPermissionsForPushNotification');
   if (!isRegistered && !(await mayPush())) return;
+  // An iPhone takes messages back only after registering in this run of the app.
+  const isDone = isRegistered && (listening || !isIos);
   // The token may come while the phone still registers.
   await listen();
-  if (isRegistered) return;
+  if (isDone) return;
   await registerForPush();
   // Whoever has signed in meanwhile needs a registration of their own.
   if (session === storage.read('ledmor_authHeader'))
     storage.write('loadPermissionsForPushNotification', 'true');
+  else await unregisterFromPush();
 }
 
 let running: Promise<void> | undefined;
