@@ -9,6 +9,11 @@ import { startPage } from './scripts/startPage.ts';
 
 const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) };
 
+/** Since Node 25 a `localStorage` of its own, always empty, hides the test browser's. Node 20 refuses the word. */
+const noNodeStorage = ['--no-experimental-webstorage'].filter((word) =>
+  process.allowedNodeEnvironmentFlags.has(word),
+);
+
 /** Answers the accounting service's addresses from the same process and port as the app. */
 function sandbox(): Plugin {
   const mount = async ({ middlewares }: { middlewares: Connect.Server }): Promise<void> => {
@@ -48,6 +53,7 @@ export default defineConfig({
     include: ['{src,sandbox}/**/*.test.ts'],
     setupFiles: 'test-setup.ts',
     env: { TZ: 'America/Bogota' },
+    execArgv: noNodeStorage,
     deps: { optimizer: { client: { enabled: true, include: ['@ionic/vue'] } } },
   },
 });

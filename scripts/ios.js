@@ -144,13 +144,13 @@ ${privacyInApp} = {isa = PBXBuildFile; fileRef = ${privacy}; };
   [/(?<=\tBase,\n)/, 'es,\n'],
 ]);
 
-// The barcode plugin's lowest version.
+// Older web views refuse the app's regular expressions.
 edit(project, [
-  [/IPHONEOS_DEPLOYMENT_TARGET = [^;]+/g, 'IPHONEOS_DEPLOYMENT_TARGET = 15.5'],
+  [/IPHONEOS_DEPLOYMENT_TARGET = [^;]+/g, 'IPHONEOS_DEPLOYMENT_TARGET = 16.4'],
   [/CURRENT_PROJECT_VERSION = [^;]+/g, `CURRENT_PROJECT_VERSION = ${buildNumber}`],
   [/MARKETING_VERSION = [^;]+/g, `MARKETING_VERSION = ${version}`],
 ]);
-edit('ios/App/Podfile', [[/platform :ios, '[^']+'/, "platform :ios, '15.5'"]]);
+edit('ios/App/Podfile', [[/platform :ios, '[^']+'/, "platform :ios, '16.4'"]]);
 
 bringAppIn('ios');
 

@@ -93,7 +93,7 @@ interface TextQuestion {
   message?: string;
   label: string;
   type?: 'text' | 'email';
-  inputmode?: 'decimal';
+  inputmode?: 'decimal' | 'search';
   /** What stands there from the start. */
   text?: string;
   /** Gets the field once it can be typed in. */

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { request as call } from '@/core/api';
 import { storage } from '@/core/storage';
-import { uploadFile } from '@/core/upload';
+import { exchange } from './http';
 
 const { request, clearAllCookies } = vi.hoisted(() => ({ request: vi.fn(), clearAllCookies: vi.fn() }));
 vi.mock('./platform', () => ({ isNative: true }));
 vi.mock('@capacitor/core', () => ({ CapacitorHttp: { request }, CapacitorCookies: { clearAllCookies } }));
+// WebKit lets nobody read a form that holds a file.
+vi.stubGlobal('Response', undefined);
 
 interface Sent {
   headers: Record<string, string>;
@@ -32,17 +34,29 @@ test.each([
   expect(lastSent()).toMatchObject({ method: 'POST', data: '{"name":"Ñandú"}' });
 });
 
-test('a form leaves the phone as a browser writes it', async () => {
-  request.mockResolvedValue({ status: 200, data: { url: 'https://x.co/1' } });
-  storage.write('ledmor_authHeader', 'Bearer 1');
-  await uploadFile('https://x.co', new File(['ñ'], 'Año “nuevo”.txt'), { field: 'file' });
-  const { headers, data } = lastSent();
-  const form = Buffer.from(data, 'base64').toString();
-  const [, mark] = /^multipart\/form-data; boundary=(.+)$/.exec(headers['Content-Type']!)!;
-  expect(form.split(`--${mark}`)).toHaveLength(3);
-  expect(form).toMatch(/name="file"; filename="Año “nuevo”.txt"[^]*\r\n\r\nñ\r\n/);
-  expect(headers.Authorization).toBe('Bearer 1');
-  expect(lastSent()).toMatchObject({ dataType: 'file' });
+test('a form leaves the phone byte for byte as browsers write it', async () => {
+  request.mockResolvedValue({ status: 200 });
+  const content = Buffer.from([0, 255, 13, 10, 128, 10]);
+  const body = new FormData();
+  body.append('a "note"', 'Ñandú\n"1"\\2\r\n');
+  body.append('file', new File([content], 'Año “nuevo”, "1"\\2\r\n.png', { type: 'image/png' }));
+  body.append('image', new File([], 'b'));
+  const headers = { Authorization: 'Bearer 1' };
+  const leave = () => exchange({ method: 'POST', address: 'https://x.co', headers, body, limit: 1000 });
+  await leave();
+  const sent = lastSent();
+  expect(sent).toMatchObject({ headers, dataType: 'file' });
+  const [, mark] = /^multipart\/form-data; boundary=([\w-]{20,70})$/.exec(sent.headers['Content-Type']!)!;
+  const start = `--${mark}\r\nContent-Disposition: form-data; name=`;
+  const parts = [
+    `${start}"a %22note%22"\r\n\r\nÑandú\r\n"1"\\2\r\n\r\n`,
+    `${start}"file"; filename="Año “nuevo”, %221%22\\2%0D%0A.png"\r\nContent-Type: image/png\r\n\r\n`,
+    content,
+    `\r\n${start}"image"; filename="b"\r\nContent-Type: application/octet-stream\r\n\r\n\r\n--${mark}--\r\n`,
+  ];
+  expect(Buffer.from(sent.data, 'base64')).toEqual(Buffer.concat(parts.map((part) => Buffer.from(part))));
+  await leave();
+  expect(lastSent().headers).not.toEqual(sent.headers);
 });
 
 test('a call that the phone never ends is given up', async () => {

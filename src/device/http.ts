@@ -37,13 +37,27 @@ export const base64Of = (content: Blob): Promise<string> =>
     reader.readAsDataURL(content);
   });
 
-/** A form goes out as the browser writes it: the phone itself would spoil file names with accents. */
+/** All else in a name stays as it is, backslashes, too. */
+const quoted = (name: string) => `"${name.replace(/["\r\n]/g, encodeURIComponent)}"`;
+
+/** A form as browsers write it. WebKit sends one that holds a file, but lets nobody read it. */
+function written(form: FormData, boundary: string): Blob {
+  const parts = [...form].flatMap(([field, value]) => {
+    const start = `--${boundary}\r\nContent-Disposition: form-data; name=${quoted(field)}`;
+    if (typeof value === 'string') return [start, '\r\n\r\n', value.replace(/\r\n?|\n/g, '\r\n'), '\r\n'];
+    const type = value.type || 'application/octet-stream';
+    return [start, `; filename=${quoted(value.name)}\r\nContent-Type: ${type}\r\n\r\n`, value, '\r\n'];
+  });
+  return new Blob([...parts, `--${boundary}--\r\n`]);
+}
+
+/** A form goes out as a file: the phone itself would spoil names with accents. */
 async function packed({ headers, body }: Pick<Call, 'headers' | 'body'>): Promise<Partial<HttpOptions>> {
   if (!(body instanceof FormData)) return { headers, data: body };
-  const form = new Response(body);
-  // The content's own type would name the mark between the fields in small letters, which it isn't written in.
-  const type = form.headers.get('Content-Type')!;
-  const data = await base64Of(await form.blob());
+  // Too long to be met by chance in what the form holds.
+  const boundary = crypto.getRandomValues(new Uint32Array(4)).join('-');
+  const type = `multipart/form-data; boundary=${boundary}`;
+  const data = await base64Of(written(body, boundary));
   return { headers: { ...headers, 'Content-Type': type }, data, dataType: 'file' };
 }
 

@@ -5,3 +5,6 @@ export const isNative = Capacitor.isNativePlatform();
 /** Also true in a browser on an iPhone, where the app looks and behaves as in its shell. */
 export const isIos =
   Capacitor.getPlatform() === 'ios' || (!isNative && /iPhone|iPad|iPod/.test(navigator.userAgent));
+
+/** The keyboard for amounts. An iPhone's number keys go by its region, and may lack the point that its language writes. */
+export const amountKeys = isIos ? 'search' : 'decimal';

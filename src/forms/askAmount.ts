@@ -1,5 +1,6 @@
 import { Maskito } from '@maskito/core';
 import { askText } from '@/core/dialogs';
+import { amountKeys } from '@/device/platform';
 import { decimalsFor, numberMask, readNumber, writeNumber } from './numberMask';
 
 interface AmountQuestion {
@@ -16,7 +17,7 @@ export async function askAmount({ amount, ...question }: AmountQuestion): Promis
   const text = await askText({
     ...question,
     text: writeNumber(amount),
-    inputmode: 'decimal',
+    inputmode: amountKeys,
     opened: (input) => (masked = new Maskito(input, mask)),
   });
   masked?.destroy();
