@@ -43,7 +43,11 @@ export default defineConfig({
     license: { fileName: 'licenses.md' },
     rolldownOptions: {
       // Ionic doesn't declare this itself; without it every unused component is bundled.
-      treeshake: { moduleSideEffects: [{ test: /@ionic\/core\/|ionicons\//, sideEffects: false }] },
+      treeshake: {
+        moduleSideEffects: [{ test: /@ionic\/core\/|ionicons\//, sideEffects: false }],
+        // Maskito makes one as it loads, for dates that nobody types here: 80 ms on a slow phone.
+        manualPureFunctions: ['Intl.DateTimeFormat'],
+      },
       // One file for all that the start needs: forty small ones take longer to fetch than to run.
       output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
     },

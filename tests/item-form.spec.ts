@@ -69,6 +69,38 @@ test('a new item is sent with its price lists, tax, stock and picture', async ({
   expect(created).toMatchObject({ eventProperties: { isInventorable: true, error: '' } });
 });
 
+test.describe('on a phone that writes a decimal comma', () => {
+  test.use({ locale: 'en-ZA' });
+
+  test('a typed point parts the thousands of prices, and begins the decimals of quantities', async ({
+    page,
+  }) => {
+    await signIn(page, await newAccount(page, { language: 'en' }));
+    await page.goto('/items-create');
+    await field(page, 'Name').fill('Coffee');
+    await field(page, 'Sale price').pressSequentially('32.000');
+    await expect(field(page, 'Sale price')).toHaveValue('32,000');
+    await page.getByRole('button', { name: 'Add price list' }).click();
+    await openedModal(page)
+      .getByRole('button', { name: /Distributors/ })
+      .click();
+    await page.getByRole('alertdialog').locator('input').pressSequentially('28.500');
+    await page.getByRole('button', { name: 'Accept', exact: true }).click();
+
+    await page.getByRole('checkbox', { name: 'Is it inventoried?' }).click();
+    await field(page, 'Unit cost').pressSequentially('12.480,5');
+    await page.getByRole('button', { name: 'Split by warehouse' }).click();
+    await chooseOption(page, 'Warehouse', 'Shop');
+    await field(openedModal(page), 'Initial quantity').pressSequentially('1.500');
+    await page.getByRole('button', { name: 'Accept', exact: true }).click();
+
+    expect(await sent(page, 'POST', () => save(page))).toMatchObject({
+      price: [{ price: 32000 }, { price: 28500 }],
+      inventory: { unitCost: 12480.5, warehouses: [{ initialQuantity: 1.5 }] },
+    });
+  });
+});
+
 test('a refused change loses nothing, and passes unaltered when it is tried again', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Item } from '@/views/items/itemsService';
 import type { DocumentName } from './kinds';
-import { type LineDraft, lineBody, editedLine, lineOf, taxChosen, withItem } from './line';
+import { editedLine, type LineDraft, lineBody, lineOf, openedLine, taxesOf, withItem } from './line';
 import { contextOf, cup, dollar, exempt, iva, line } from './testContext';
 
 const account = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;
@@ -133,10 +133,14 @@ test.each([
   expect(editedLine({ record: { ...line(), ...typed }, document: contextOf('invoice') })).toMatchObject(left);
 });
 
-test('a tax that the line has already is not added again', () => {
-  const record: LineDraft = { ...line(), tax: [exempt, iva, exempt] };
-  taxChosen({ record, document: contextOf('invoice') });
-  expect(record.tax).toEqual([exempt, iva]);
+test('a tax that the line has already counts once, and stays when the former first is chosen again', () => {
+  const document = contextOf('expense');
+  const sheet = openedLine(line({ tax: [iva, exempt] }));
+  sheet.tax[0] = exempt;
+  expect(editedLine({ record: sheet, document }).tax).toEqual([exempt]);
+  const other = withItem(sheet, account, document);
+  for (const { tax } of [sheet, other]) tax[0] = iva;
+  expect([sheet, other].map(taxesOf)).toEqual([[iva, exempt], [iva]]);
 });
 
 test('a price that nobody typed keeps its decimals', () => {

@@ -96,6 +96,14 @@ export function lineOf(
   };
 }
 
+/**
+ * The taxes of a line on its sheet, where the first can be changed. One that the line has already counts once,
+ * but keeps its own place while the sheet is open: the former first may be chosen again.
+ */
+export function taxesOf({ tax: [first, ...others] }: Pick<LineDraft, 'tax'>): Tax[] {
+  return [first, ...others.filter((tax) => !isSameChoice(tax, first))].filter((tax) => tax != null);
+}
+
 const newLine = ({ discount }: Pick<Item, 'discount'>) => ({
   key: ++newestKey,
   price: 0,
@@ -150,9 +158,10 @@ export function withItem(
 ): LineDraft {
   const { kind, money } = document;
   const isAccount = 'isACategory' in picked;
-  const { key, quantity, discount, nature, price, tax } = line ?? newLine(isAccount ? {} : picked);
+  const before = line ?? newLine(isAccount ? {} : picked);
+  const { key, quantity, discount, nature, price } = before;
   const next = {
-    ...{ key, quantity, discount, nature, tax, price: price ?? 0 },
+    ...{ key, quantity, discount, nature, tax: taxesOf(before), price: price ?? 0 },
     ...{ id: picked.id, name: picked.name, observations: line?.observations },
     [kind.lineText]: picked.description,
     ...(isAccount ? ofAccount : ofItem(picked, document)),
@@ -168,12 +177,6 @@ export const openedLine = (line: DocumentLine): LineDraft => ({
   reference: { ...line.reference },
   tax: [...line.tax],
 });
-
-/** The first tax can be changed. One that the line has already isn't added again: it takes the first place. */
-export function taxChosen({ record }: LineContext): void {
-  const [first, ...others] = record.tax;
-  record.tax = [first, ...others.filter((tax) => !isSameChoice(tax, first))];
-}
 
 /** Two blanks stand between year, customs office, licence and number. */
 const importNumber = (digits: string): string =>
@@ -191,7 +194,7 @@ export function editedLine({ record, document }: LineContext): DocumentLine {
     price: isTyped ? money.round(price) : price,
     quantity: Number(record.quantity),
     discount: record.discount ?? 0,
-    tax: record.tax.filter((tax) => tax != null),
+    tax: taxesOf(record),
     importRequest: record.importRequestTemp ? importNumber(record.importRequestTemp) : record.importRequest,
   };
   return withEntered(line, money);

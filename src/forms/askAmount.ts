@@ -10,10 +10,10 @@ interface AmountQuestion {
   amount?: number | null;
 }
 
-/** Asks for one amount, which may be none; nothing when the user leaves. */
+/** Asks for one amount of money, which may be none; nothing when the user leaves. */
 export async function askAmount({ amount, ...question }: AmountQuestion): Promise<number | null | undefined> {
   let masked: Maskito | undefined;
-  const mask = numberMask(decimalsFor('itemPrice', null));
+  const mask = numberMask(decimalsFor('itemPrice', null), { money: true });
   const text = await askText({
     ...question,
     text: writeNumber(amount),

@@ -1,24 +1,33 @@
 import type { MaskitoOptions } from '@maskito/core';
-import { maskitoNumber } from '@maskito/kit';
+import { maskitoEventHandler, maskitoNumber } from '@maskito/kit';
 import { type CompanyDetails, getDecimalPrecision } from '@/core/company';
 
-export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice';
+/** An item's figures are its stock and whatever the company's own fields measure. */
+export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice' | 'itemFigure';
 
 /** Companies that calculate with six decimals type with these; the others with their own precision. */
-const fineDecimals: Record<NumberKind, number> = { price: 6, itemPrice: 6, discount: 1, quantity: 4 };
+const fineDecimals: Record<NumberKind, number> = {
+  price: 6,
+  discount: 1,
+  quantity: 4,
+  itemPrice: 6,
+  itemFigure: 6,
+};
 
-/** How many decimals a field takes. An item's sale price always takes them all. */
+/** How many decimals a field takes. An item's prices and figures always take them all. */
 export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): number =>
-  kind === 'itemPrice' || company?.calculationScale === '6'
+  kind === 'itemPrice' || kind === 'itemFigure' || company?.calculationScale === '6'
     ? fineDecimals[kind]
     : getDecimalPrecision(company);
+
+export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind === 'itemPrice';
 
 /** Whether the phone's language writes a decimal comma: its number keys may have no point then. */
 const hasDecimalComma = (1.5).toLocaleString().includes(',');
 
 /**
  * A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point.
- * Before three digits a comma parts thousands; a point does where it can't begin decimals.
+ * Before three digits a comma parts thousands, and so does a point where it may.
  */
 function plainNumber(text: string, pointParts: boolean): string {
   // From the first digit to the last: the points of "S/.5" and of a sentence's end are no signs of the number.
@@ -30,17 +39,34 @@ function plainNumber(text: string, pointParts: boolean): string {
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
+/** Thousands parted by points, and the decimals behind them. Three digits are thousands where fewer decimals fit. */
+const groups = /^(-?[1-9]\d{0,2}(?:\.\d{3,})+)([.,]\d*)?$/;
+/** Where more fit, a 0 at their end tells, or another sign: "1.480" and "3.459,5", not "3.459" nor "1.0805". */
+const groupsOrDecimals = /^(?!-?\d+\.\d\d[1-9]$)(-?[1-9]\d{0,2}(?:\.\d{3})+)([.,]\d*)?$/;
+
+/** A number as it was typed where people write "1.500,75", in digits with a decimal point. */
+const typedNumber = (text: string, decimals: number): string =>
+  text
+    .replace(
+      decimals < 3 ? groups : groupsOrDecimals,
+      (_, whole: string, rest = '') => whole.replaceAll('.', '') + rest,
+    )
+    .replace(',', '.');
+
 interface MaskOptions {
   /** Lets a minus through. */
   negative?: boolean;
+  /** A "." may part thousands where the phone writes a decimal comma. A quantity of "1.500" is one and a half. */
+  money?: boolean;
   decimalComma?: boolean;
 }
 
 /** "1,234.5", as long as it is being typed. */
 export const numberMask = (
   decimals: number,
-  { negative, decimalComma = hasDecimalComma }: MaskOptions = {},
+  { negative, money, decimalComma = hasDecimalComma }: MaskOptions = {},
 ): MaskitoOptions => {
+  const pointParts = Boolean(money) && decimalComma;
   const mask = maskitoNumber({
     min: negative ? undefined : 0,
     minusSign: '-',
@@ -48,24 +74,45 @@ export const numberMask = (
     decimalSeparator: '.',
     thousandSeparator: ',',
   });
+  /** How each number in the field was typed since it was entered: 1500 as "1500" or as "1.500". */
+  const typed = new Map<string, string>();
+
+  /** What one more key at its end makes of a number. */
+  function withKey(number: string, key: string): string {
+    const text = (typed.get(number) ?? number.replace('.', ',')) + key;
+    const next = typedNumber(text, decimals);
+    // Decimals that don't fit aren't shown, but count: the third one may tell that they are none.
+    const shown = next.replace(new RegExp(`(\\.\\d{${decimals}}).*`), '$1');
+    // A second point is refused.
+    if (!Number.isNaN(Number(next))) typed.set(shown, text);
+    return next;
+  }
+
   return {
     ...mask,
     // Whole numbers keep a typed point until the field is left, or the digits after it would join them.
     mask: decimals ? mask.mask : negative ? /^-?[\d,]*\.?$/ : /^[\d,]*\.?$/,
     preprocessors: [
       ({ elementState, data }) => {
-        if (data.length < 2) return { elementState, data: decimalComma && data === ',' ? '.' : data };
         const { value, selection } = elementState;
+        if (data.length < 2) {
+          const number = value.slice(0, selection[0]).replaceAll(',', '');
+          const isAtEnd = selection[1] === value.length;
+          const next = pointParts && isAtEnd && /[\d.,]/.test(data) ? withKey(number, data) : number;
+          // The key says that a sign before it was another one.
+          if (!next.startsWith(number)) return { elementState: { value: '', selection: [0, 0] }, data: next };
+          return { elementState, data: decimalComma && data === ',' ? '.' : data };
+        }
         const kept = value.slice(0, selection[0]) + value.slice(selection[1]);
         const takesDecimals = decimals > 0 && !kept.includes('.');
         const sign = negative && /^\s*[-−]/.test(data) ? '-' : '';
-        const number = sign + plainNumber(data, decimalComma && decimals < 3);
+        const number = sign + plainNumber(data, pointParts && (decimals < 3 || /0\D*$/.test(data)));
         return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
       },
       ...mask.preprocessors,
     ],
-    // Those of Maskito rewrite a number when its field is left, even if nobody has changed it.
-    plugins: [],
+    // Without those of Maskito, which rewrite a number when its field is left, even if nobody has changed it.
+    plugins: [maskitoEventHandler('blur', () => typed.clear())],
   };
 };
 

@@ -3,7 +3,7 @@ import { choices, type Field } from '@/forms/fields';
 import { label, sentence, t } from '@/i18n';
 import type { Tax } from '@/services/taxes';
 import { countryLines } from '../countryLines';
-import { type LineContext, taxChosen } from '../line';
+import type { LineContext } from '../line';
 import { taxName } from '../rows';
 import { rereadTaxes } from './lists';
 
@@ -39,7 +39,6 @@ export const commonFields = {
       return [{ value: null, text: noTax() }, ...choices<Tax>(taxes, taxName)];
     },
     kept: ({ record: { tax } }) => (tax[0] ? taxName(tax[0]) : noTax()),
-    change: taxChosen,
   },
   quantity: { kind: 'amount', number: 'quantity', path: 'quantity', label: 'quantity', steps: true },
 } satisfies Record<string, Field<LineContext>>;

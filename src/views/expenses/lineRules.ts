@@ -1,7 +1,7 @@
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { commonFields, type LineRules } from '@/documents/form/lineFields';
-import type { LineContext } from '@/documents/line';
+import { type LineContext, taxesOf } from '@/documents/line';
 import { signOf } from '@/documents/rows';
 import type { Check } from '@/forms/checks';
 import { label, type MessageKey } from '@/i18n';
@@ -27,7 +27,10 @@ export const lineRules: LineRules = {
       kind: 'info',
       label: 'total',
       text: ({ record, document }) =>
-        filters.currency(lineTotal(record), signOf(document.record.currencyTemp)),
+        filters.currency(
+          lineTotal({ ...record, tax: taxesOf(record) }),
+          signOf(document.record.currencyTemp),
+        ),
     },
   ],
   checks: [

@@ -21,9 +21,9 @@ const moneyText = new RegExp(
 /** Whether a text looks like a sum of money: of several, the first that does is taken. */
 export const isCurrencyAmountText = (text: string): boolean => moneyText.test(text);
 
-/** Only two last digits are cents; every other sign between digits parts thousands. Before them is the currency. */
+/** Only two last digits are cents; every other sign between digits parts thousands. The rest is text. */
 export function amountIn(text: string): number {
-  const digits = text.replace(/^\D+|[^\d.,]/g, '');
+  const digits = text.replace(/^\D+|\D+$|[^\d.,]/g, '');
   if (/,\d\d$/.test(digits)) return Number(digits.replace(/[.,]/g, '')) / 100;
   const plain = digits.replaceAll(',', '');
   return /\.\d\d$/.test(plain) ? parseFloat(plain) : Number(plain.replaceAll('.', ''));

@@ -2,7 +2,7 @@ import type { AmountRow } from '@/components/details';
 import { type CompanyDetails, getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import type { DocumentDraft } from '@/documents/document';
-import type { LineDraft } from '@/documents/line';
+import type { DocumentLine, LineDraft } from '@/documents/line';
 import { isForeign, type Money, roundings } from '@/documents/money';
 import { ownTotalRows, signOf, taxName } from '@/documents/rows';
 import { companyTotal, sum, sumLines } from '@/documents/totals';
@@ -11,12 +11,12 @@ import { taxOn } from '@/services/taxes';
 
 type Summed = Pick<DocumentDraft, 'lines' | 'retentions'>;
 
-type Charged = Pick<LineDraft, 'price' | 'quantity' | 'tax'>;
+type Charged = Pick<LineDraft, 'price' | 'quantity'> & Pick<DocumentLine, 'tax'>;
 
 /** A line with its taxes. */
 export function lineTotal({ price, quantity, tax }: Charged): number {
   const net = Number(price) * Number(quantity);
-  return net + sum(tax.map((one) => (one ? taxOn(net, one) : 0)));
+  return net + sum(tax.map((one) => taxOn(net, one)));
 }
 
 /** What was paid: the lines with their taxes, without what was withheld. */

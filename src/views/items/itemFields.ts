@@ -83,7 +83,7 @@ export const stockFields = ({ fields }: ItemCountry): ItemField[] => [
   { kind: 'amount', number: 'itemPrice', path: 'inventory.unitCost', label: 'costUnit' },
   {
     kind: 'amount',
-    number: 'itemPrice',
+    number: 'itemFigure',
     path: 'inventory.initialQuantity',
     label: 'initialQuantity',
     when: hasOneQuantity,

@@ -52,6 +52,7 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['mexico', {}, 'numbering name is required'],
   ['mexico', { name: 'A' }, 'Enter an initial number'],
   ['mexico', { name: 'A', nextInvoiceNumber: '12a' }, 'mayor a 0'],
+  ['mexico', { name: 'A', nextInvoiceNumber: '1.001' }, 'mayor a 0'],
   ['mexico', { name: 'A', autoincrement: false }, undefined],
   ['costaRica', { name: 'A', nextInvoiceNumber: '1' }, 'tipo de documento'],
   ['costaRica', { document: 'saleTicket' }, 'numbering name is required'],
@@ -69,6 +70,9 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
 
   ['colombia', { name: 'A' }, 'debes escribir un número inicial'],
   ['colombia', { name: 'A', nextInvoiceNumber: '1' }, undefined, { settings: plain }],
+  ['colombia', { name: 'A', nextInvoiceNumber: '1.001' }, 'número inicial no puede contener letras'],
+  ['colombia', { ...range, maxInvoiceNumber: '5.000' }, 'final no puede contener', { settings: plain }],
+  ['colombia', { ...range, maxInvoiceNumber: '0' }, undefined, { settings: plain }],
   ['colombia', { ...range, maxInvoiceNumber: '' }, 'número final es obligatorio'],
   ['colombia', { ...range, maxInvoiceNumber: '5a' }, 'número final no puede contener letras'],
   ['colombia', range, '"Vigencia desde"'],

@@ -71,17 +71,30 @@ export const needsSubtype = (text: string, when: Holds): NumberingCheck => ({
 
 type Series = 'nextInvoiceNumber' | 'maxInvoiceNumber';
 
-/** A number that is there at all has to be one, and above 0. */
-export const needsNumber = (path: Series, name: string, when: Holds): NumberingCheck[] => {
-  const isFilled: Holds = (context) => when(context) && !isEmpty(context.record[path]);
+/** "1.001" is no number: it would be printed so on every document. */
+const numberAt = ({ record }: NumberingContext, path: Series): number =>
+  /^-?\d+$/.test(String(record[path])) ? Number(record[path]) : NaN;
+
+/** What is there at all has to be a number, and above 0 while the last rule holds. */
+export const needsNumber = (
+  path: Series,
+  name: string,
+  when: Holds,
+  above0: Holds = when,
+): NumberingCheck[] => {
+  const isFilled: Holds = ({ record }) => !isEmpty(record[path]);
   return [
     {
       at: path,
-      when: isFilled,
-      fails: ({ record }) => Number.isNaN(Number(record[path])),
+      when: (context) => when(context) && isFilled(context),
+      fails: (context) => Number.isNaN(numberAt(context, path)),
       says: () => `Recuerda que el ${name} no puede contener letras ni caracteres especiales`,
     },
-    needsPositive(path, () => `Recuerda que el ${name} debe ser mayor a 0`, isFilled),
+    needsPositive(
+      path,
+      () => `Recuerda que el ${name} debe ser mayor a 0`,
+      (context) => above0(context) && isFilled(context),
+    ),
   ];
 };
 
@@ -89,7 +102,7 @@ export const needsPositive = (
   path: Series,
   says: NumberingCheck['says'],
   when = isAutomatic,
-): NumberingCheck => ({ at: path, when, fails: ({ record }) => !(Number(record[path]) > 0), says });
+): NumberingCheck => ({ at: path, when, fails: (context) => !(numberAt(context, path) > 0), says });
 
 /** For the countries that ask for nothing else. */
 export const commonChecks: NumberingCheck[] = [

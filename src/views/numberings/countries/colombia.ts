@@ -4,7 +4,7 @@ import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
 import { label } from '@/i18n';
 import type { NumberingCheck, NumberingContext, NumberingCountry, NumberingField } from '../numbering';
-import { fields, isAutomatic, needsName, needsNumber, needsPositive } from '../numberingFields';
+import { fields, isAutomatic, needsName, needsNumber } from '../numberingFields';
 
 /** Only invoices need the authority's resolution; a new numbering is one for invoices. */
 const needsResolution = (context: NumberingContext): boolean =>
@@ -84,13 +84,14 @@ export default {
       says: () =>
         'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
     },
-    needsPositive('nextInvoiceNumber', () => 'Recuerda que el número inicial debe ser mayor a 0'),
+    ...needsNumber('nextInvoiceNumber', 'número inicial', isAutomatic),
     {
       needs: 'maxInvoiceNumber',
       when: needsFinal,
       says: () => 'Recuerda que el número final es obligatorio',
     },
-    ...needsNumber('maxInvoiceNumber', 'número final', needsFinal),
+    // Where it isn't needed, 0 says that there is none.
+    ...needsNumber('maxInvoiceNumber', 'número final', isAutomatic, needsFinal),
     ...resolutionChecks,
   ],
   detail: ({ resolutionNumber }) => row('Número de resolución', resolutionNumber),
