@@ -327,7 +327,7 @@ it('bills an estimate and a remission, which is free again once the invoice lets
   expect((await ask('GET', 'remissions/5')).status).toBe('open');
 });
 
-it('takes what is sold out of the stock, and nothing for a draft', async () => {
+it('takes what is sold out of the stock, puts what is bought there, and moves nothing for a draft', async () => {
   const { ask, invoice, line } = await seller();
   const left = async () => {
     const { inventory } = await ask('GET', 'items/1?idWarehouse=2');
@@ -340,6 +340,12 @@ it('takes what is sold out of the stock, and nothing for a draft', async () => {
   expect(await left()).toBe(5);
   await ask('PUT', `invoices/${id}`, { ...draft, status: 'open', items: [line] });
   expect(await left()).toBe(8);
+  const bill = (quantity: number) =>
+    purchase({ warehouse: { id: 2 }, purchases: { items: [{ ...line, quantity }] } });
+  const bought = await ask('POST', 'bills', bill(6));
+  expect(await left()).toBe(14);
+  await ask('PUT', `bills/${bought.id}`, bill(2));
+  expect(await left()).toBe(10);
 });
 
 it.each([
@@ -419,8 +425,7 @@ it('adds a bill up, and has what is left out of it gone', async () => {
   const retentions = [{ id: '2', amount: 100.4 }];
   const { id } = await ask('POST', 'bills', purchase({ observations: 'x', number: 'A-1', retentions }));
   const stored = await ask('GET', `bills/${id}`);
-  expect(stored).toMatchObject({ status: 'closed', balance: 0, retentionsTotal: 100.4 });
-  expect(stored.total).toBeCloseTo(100.39627, 8);
+  expect(stored).toMatchObject({ status: 'closed', total: 100.4, balance: 0, retentionsTotal: 100.4 });
   expect(stored.purchases).toEqual({
     items: [expect.not.objectContaining({ priceTemp: 1 })],
     categories: [expect.not.objectContaining({ typeItem: 'category' })],

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { eventsOf, failNext, newAccount, signIn } from './support';
+import { eventsOf, failNext, newAccount, signIn, told } from './support';
 
 const rows = (page: Page) => page.locator('ion-content ion-item h2');
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
@@ -66,7 +66,7 @@ test('rights that a user lacks take segments, buttons and the import along', asy
   await expect(page.getByRole('alertdialog')).toContainText('You do not have permission to delete contacts');
 });
 
-test('a contact is deleted once the user is sure', async ({ page }) => {
+test('a contact without invoices is deleted once the user is sure', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/contacts');
@@ -78,13 +78,17 @@ test('a contact is deleted once the user is sure', async ({ page }) => {
   await failNext(page, account, { kind: '500', path: 'contacts' });
   await remove.click();
   await page.getByRole('button', { name: 'Delete', exact: true }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('could not be deleted');
-  await page.getByRole('button', { name: 'OK' }).click();
+  await told(page, /could not be deleted/);
+  await remove.click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  await told(page, /porque tiene facturas/);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await row(page, 'Paula Zamora León').click();
   await remove.click();
   await page.getByRole('button', { name: 'Delete', exact: true }).click();
   await expect(page.locator('ion-toast').last()).toContainText('deleted the contact');
-  await expect(row(page, 'Palms Hotel')).toBeVisible();
-  await expect(row(page, 'Marina Duarte')).toHaveCount(0);
+  await expect(row(page, 'Marina Duarte')).toBeVisible();
+  await expect(row(page, 'Paula Zamora León')).toHaveCount(0);
 });
 
 test('a contact that can’t be read offers nothing to change', async ({ page }) => {

@@ -171,9 +171,12 @@ test('a refused expense is mended and sent again with its file, and can be delet
   await expect(page.getByText('$500,000.00')).toHaveCount(0);
 });
 
-test('what was paid on bills has no lines to edit', async ({ page }) => {
+test('what was paid on bills or invoices has no lines to edit', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/expenses-edit/6');
   await page.waitForURL('/expenses-detail/6');
   await expect(page.getByRole('heading', { name: 'Supplier invoices' })).toBeVisible();
+  await page.goto('/expenses-edit/1');
+  await page.waitForURL('/invoices/1/detailPayment');
+  await expect(page.getByText('Cash receipt: 31')).toBeVisible();
 });

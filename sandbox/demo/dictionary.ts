@@ -33,8 +33,6 @@ const countryWords: Partial<Record<CountryVersion, Partial<CompanyDictionary>>> 
     ...masculineDelivery('albarán', 'albaranes'),
     ...series,
     identification: 'número de identificación',
-    estimate: 'presupuesto',
-    estimates: 'presupuestos',
   },
   mexico: {
     ...series,

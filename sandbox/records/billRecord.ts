@@ -10,7 +10,7 @@ import { type Fields, filled, meant, sum, textOf } from '../fields';
 import { refuse } from '../refusal';
 import type { Row } from '../store';
 import type { PaymentEntry } from './paymentRecord';
-import { amountOf, chosen, currencyOf, dayOf, type Line, lineOf, numberOf } from './salesRecord';
+import { amountOf, chosen, currencyOf, dayOf, type Line, lineOf, numberOf, rounding } from './salesRecord';
 
 interface BillLine extends Omit<Line, 'discount'> {
   discount: Line['discount'] | object;
@@ -114,6 +114,7 @@ export function billRecord(account: Account, sent: SentBill, before?: StoredBill
     items: items.map((line) => billLine(account, line)),
     categories: categories.map((line) => billLine(account, line)),
   };
+  const round = rounding(account);
   const isDominican = account.company.applicationVersion === 'republicaDominicana';
   const { subjectToProportionality: isProportional } = sent;
   const optional = {
@@ -138,7 +139,7 @@ export function billRecord(account: Account, sent: SentBill, before?: StoredBill
       isDominican && typeof isProportional === 'boolean' ? (isProportional ? 'yes' : 'no') : null,
     purchases,
     retentionsTotal: 0,
-    total: sum([...purchases.items, ...purchases.categories].map(({ total }) => Number(total))),
+    total: round(sum([...purchases.items, ...purchases.categories].map(({ total }) => Number(total)))),
     totalPaid: 0,
     balance: 0,
   });

@@ -1,3 +1,4 @@
+import type { Id } from '@/core/company';
 import type { Account } from '../accounts';
 import { bills } from '../demo/bills';
 import { invoices } from '../demo/invoices';
@@ -40,18 +41,23 @@ export function useNumber(
 
 const withSixDecimals = (value: number): number => Number(value.toFixed(6));
 
-/** Takes what an invoice sells out of its warehouse, or (-1) puts it back. Drafts have taken nothing. */
-function takeStock(account: Account, invoice: StoredInvoice, direction: 1 | -1 = 1): void {
-  if (invoice.status === 'draft' || invoice.status === 'void') return;
-  for (const { id, quantity } of invoice.items) {
+/** Puts what a document names into its warehouse, or (-1) takes it out. Drafts move nothing. */
+function moveStock(
+  account: Account,
+  { status, warehouse }: StoredInvoice | StoredBill,
+  lines: { id: Id; quantity: number }[],
+  direction: 1 | -1,
+): void {
+  if (status === 'draft' || status === 'void') return;
+  for (const { id, quantity } of lines) {
     const stock = items(account).rows.find((item) => item.id === id)?.inventory;
     if (stock?.unitCost === undefined) continue;
-    const left = (before: unknown) => withSixDecimals(Number(before ?? 0) - direction * quantity);
+    const left = (before: unknown) => withSixDecimals(Number(before ?? 0) + direction * quantity);
     stock.availableQuantity = left(stock.availableQuantity);
-    const place = stock.warehouses?.find((row) => row.id === invoice.warehouse?.id);
+    const place = stock.warehouses?.find((row) => row.id === warehouse?.id);
     if (place) place.availableQuantity = left(place.availableQuantity);
-    else if (invoice.warehouse) {
-      stock.warehouses?.push({ ...invoice.warehouse, initialQuantity: 0, availableQuantity: left(0) });
+    else if (warehouse) {
+      stock.warehouses?.push({ ...warehouse, initialQuantity: 0, availableQuantity: left(0) });
     }
   }
 }
@@ -87,9 +93,9 @@ export function saveInvoice(account: Account, sent: SentSale, id?: string): Stor
   );
   if (isTaken) refuse(`El número ${own.fullNumber} ya está en uso`);
 
-  if (before) takeStock(account, before, -1);
+  if (before) moveStock(account, before, before.items, 1);
   const stored = before ? records.replace(before.id, record) : records.add(record);
-  takeStock(account, stored);
+  moveStock(account, stored, stored.items, -1);
   useNumber(account, own);
   if (!stored.stamp && isToBeStamped(account, stored, whole)) {
     const message = 'La factura quedó guardada, pero no se emitió: el cliente no tiene identificación';
@@ -125,7 +131,9 @@ export function saveBill(account: Account, sent: SentBill, id?: string): StoredB
   const records = bills(account);
   const before = id === undefined ? undefined : records.find(id);
   const record = billRecord(account, sent, before);
+  if (before) moveStock(account, before, before.purchases.items, -1);
   const stored = before ? records.replace(before.id, record) : records.add(record);
+  moveStock(account, stored, stored.purchases.items, 1);
   const { id: series, number, informalProvider } = stored.numberTemplate;
   if (series) useNumber(account, { id: series, number });
   if (informalProvider && !number) {

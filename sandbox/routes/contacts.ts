@@ -2,9 +2,10 @@ import { Hono } from 'hono';
 import type { ContactBody } from '@/views/contacts/contactsService';
 import type { Account } from '../accounts';
 import { contacts as contactsOf } from '../demo/contacts';
+import { invoices } from '../demo/invoices';
 import { bodyOf, pageOf, plain } from '../fields';
 import { contactRecord, type StoredContact } from '../records/contactRecord';
-import { Refusal } from '../refusal';
+import { Refusal, refuse } from '../refusal';
 import { demand, needs, type Session } from '../session';
 
 /** Mexico's number for everybody who has none there. */
@@ -60,6 +61,11 @@ export const contacts = new Hono<Session>()
     return c.json(contactsOf(account).replace(before.id, { ...record, status, internalContacts }));
   })
   .delete('/:id', needs('contacts', 'add'), (c) => {
-    contactsOf(c.get('account')).remove(c.req.param('id'));
+    const account = c.get('account');
+    const { id } = contactsOf(account).find(c.req.param('id'));
+    if (invoices(account).rows.some(({ client }) => client.id === id)) {
+      refuse('No puedes eliminar el contacto porque tiene facturas');
+    }
+    contactsOf(account).remove(id);
     return c.json({ code: 200, message: 'El contacto fue eliminado' });
   });

@@ -24,6 +24,8 @@ export interface Expense extends Omit<StoredDocument, 'total' | 'items' | 'purch
   numberTemplate?: { number?: Figure } | null;
   /** Only of what was paid on them. */
   bills?: PaidBill[];
+  /** Only of money that came in for them, which is no expense. */
+  invoices?: PaidDocument[];
 }
 
 /** One text on a receipt, and what kind of text it is taken for. */

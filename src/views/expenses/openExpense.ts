@@ -23,8 +23,8 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
     loadLists<{ retentions: Retention[]; bankAccounts: BankAccount[] }>(calls, rules),
   ]);
   const { record, stored, money } = document;
-  // What was paid on bills has no lines to change: its detail takes the place of the form, which never opens.
-  if (stored?.bills?.length && rules.visit.current) {
+  // What was paid on documents has no lines to change: its detail takes the place of the form, which never opens.
+  if ((stored?.bills?.length || stored?.invoices?.length) && rules.visit.current) {
     void goUp(detailOf(stored));
     return new Promise(() => undefined);
   }

@@ -3,10 +3,12 @@ import { type FailureRules, silently } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import { updatePayment } from '@/views/payments/paymentsService';
 import { bodyOf } from './expense';
-import { createExpense } from './expensesService';
+import { createExpense, type Expense } from './expensesService';
 import { expenseChecks } from './sections';
 
-export const detailOf = ({ id }: { id: Id }): ScreenPath => `/expenses-detail/${id}`;
+/** Money that came in has a detail of its own. */
+export const detailOf = ({ id, invoices }: Pick<Expense, 'id' | 'invoices'>): ScreenPath =>
+  invoices?.length ? `/invoices/${id}/detailPayment` : `/expenses-detail/${id}`;
 
 const failures: FailureRules = {
   status: {

@@ -28,31 +28,53 @@ it.each<[string, Partial<Allocation>, number]>([
   expect(limitOf({ document, amount: null, ...own })).toBe(limit);
 });
 
-type Step = number | 'remove';
+/** A retention of this amount is added, the first one is taken off, or the amount's field is changed. */
+type Step = number | 'remove' | { typed: number | null };
 
-/** Adds retentions of these amounts, or takes off the first one, and gives the amount after each step. */
-function change(start: Partial<Allocation>, steps: Step[]): (number | null)[] {
-  let allocation: Allocation = { document, amount: null, retentions: [], ...start };
-  return steps.map((step) => {
-    const { retentions = [] } = allocation;
-    const next = step === 'remove' ? retentions.slice(1) : [...retentions, retention(step)];
-    allocation = withRetentions(allocation, next);
-    return allocation.amount;
-  });
+function after(allocation: Allocation, step: Step): Allocation {
+  const { retentions = [] } = allocation;
+  if (typeof step === 'object') return { ...allocation, amount: step.typed };
+  const next = step === 'remove' ? retentions.slice(1) : [...retentions, retention(step)];
+  return withRetentions(allocation, next);
 }
 
+/** The amount after each step. */
+function change(start: Partial<Allocation>, steps: Step[]): (number | null)[] {
+  let allocation: Allocation = { document, amount: null, retentions: [], ...start };
+  return steps.map((step) => (allocation = after(allocation, step)).amount);
+}
+
+const emptied = { typed: null };
 const paid = { amount: 181, stored, retentions: [kept] };
+const settling = { document: { ...document, balance: 0 }, amount: 1000, stored: { id: 5, amount: '1000' } };
 
 it.each<[string, Partial<Allocation>, Step[], (number | null)[]]>([
   ['a new one is what all retentions leave', {}, [19, 50, 'remove', 'remove'], [981, 931, 950, 1000]],
   ['a new one is what the right retention leaves', {}, [19, 'remove', 15], [981, 1000, 985]],
   ['a new one is never less than 0', {}, [1500, 'remove'], [0, 1000]],
   ['a typed one stays', { amount: 500 }, [19, 'remove'], [500, 500]],
+  ['a typed one stays, be it all that is open', { amount: 1000 }, [19, 'remove'], [1000, 1000]],
   ['0 is a typed one', { amount: 0 }, [19], [0]],
+  ['one that was typed over stays', {}, [19, { typed: 500 }, 50, 'remove'], [981, 500, 500, 500]],
+  ['an emptied one is filled anew', {}, [19, emptied, 50, 'remove'], [981, null, 931, 950]],
   ['a stored one stays with another retention', paid, [50, 'remove', 'remove'], [181, 181, 200]],
   ['a stored one gets back its retention until the next', paid, ['remove', 15, 50], [200, 185, 181]],
-  ['one that was typed over stays', { ...paid, amount: 100 }, ['remove', 15], [100, 100]],
-  ['an emptied one stays empty without a retention', { ...paid, amount: null }, ['remove'], [null]],
+  ['a stored one that was typed over stays', { ...paid, amount: 100 }, ['remove', 15], [100, 100]],
+  [
+    'a stored one that was emptied is as a new one',
+    paid,
+    [emptied, 50, 100, 'remove'],
+    [null, 1131, 1031, 1050],
+  ],
+  [
+    'so is one that had settled all',
+    settling,
+    [emptied, 100, 50, 'remove', 'remove'],
+    [null, 900, 850, 950, 1000],
+  ],
+  ['it is never less than 0, either', settling, [emptied, 1500, 'remove'], [null, 0, 1000]],
+  ['what is typed into an emptied one stays', paid, [emptied, 50, { typed: 181 }, 9], [null, 1131, 181, 181]],
+  ['an emptied one stays empty without a retention', paid, [emptied, 'remove', 15], [null, null, 1185]],
   ['where there was no list', { retentions: undefined }, [19], [981]],
 ])('the amount: %s', (_, start, steps, amounts) => {
   expect(change(start, steps)).toEqual(amounts);

@@ -30,8 +30,8 @@ export interface Allocation {
   quota?: Quota;
   /** As it was read. */
   stored?: PaidDocument;
-  /** The amount as it was filled in with the retentions. Any other was typed. */
-  filled?: number;
+  /** The amount was empty when something was withheld, and follows the retentions since. */
+  isFilled?: boolean;
 }
 
 /** Binary sums bring noise that would turn a half down, and the more of it the smaller a difference is. */
@@ -65,22 +65,26 @@ function restOf(allocation: Allocation): number {
   return Math.max(0, withoutNoise(openFor(allocation) - amountsOf(added)));
 }
 
-/** What is paid as long as nobody types an amount. A stored one only gets back what isn't withheld any more. */
-function untypedAmount(allocation: Allocation): number {
-  const { stored, retentions } = allocation;
-  if (!stored) return rounded(restOf(allocation));
+/** The amount that follows from the retentions. A stored one only gets back what isn't withheld any more. */
+function untypedAmount(allocation: Allocation): number | null {
+  const { isFilled, stored, retentions } = allocation;
+  if (isFilled) return rounded(restOf(allocation));
+  if (!stored) return null;
   const released = amountsOf(stored.retentions) - amountsOf(retentions);
   return withoutNoise(Number(stored.amount ?? 0) + Math.max(0, released));
 }
 
-/** With this list in place of its own. An amount that was typed stays, and so does one that was emptied. */
+/**
+ * With this list in place of its own. An amount that was typed stays. An empty one is worked out with the next
+ * retention that is added, and only then: who takes a document out of a payment empties both.
+ */
 export function withRetentions(allocation: Allocation, retentions: AppliedRetention[]): Allocation {
-  const { amount, retentions: before = [], stored, filled = Number(stored?.amount) } = allocation;
-  const next = { ...allocation, retentions };
-  const stays = amount === null ? retentions.length < before.length : amount !== filled;
-  if (stays) return next;
-  const untyped = untypedAmount(next);
-  return { ...next, amount: untyped, filled: untyped };
+  const { amount, retentions: before = [] } = allocation;
+  const isEmpty = amount === null;
+  const follows = isEmpty ? retentions.length > before.length : amount === untypedAmount(allocation);
+  if (!follows) return { ...allocation, retentions };
+  const next = { ...allocation, retentions, isFilled: isEmpty || allocation.isFilled };
+  return { ...next, amount: untypedAmount(next) };
 }
 
 /** What is sent: whoever pays all that the company's decimals can say settles the document. */

@@ -11,7 +11,7 @@ import { getRetentions } from '@/services/retentions';
 import { getTaxes } from '@/services/taxes';
 import type { Payable } from './allocation';
 import type { Direction } from './directions';
-import { currencyOf, draftOf, newDraft, type PaymentContext, type PaymentLists } from './payment';
+import { draftOf, newDraft, type PaymentContext, type PaymentLists } from './payment';
 import { getPaymentById, type Payment } from './paymentsService';
 
 interface Opening {
@@ -56,9 +56,7 @@ export async function openPayment(direction: Direction, ids: Opening): Promise<P
   ]);
   const { stored, documents } = await reading;
   const company = refreshed ?? getCompanyDetails();
-  const paid = (stored ?? documents[0]!).currency;
-  const currency = currencyOf(paid, { lists, company }, Boolean(stored));
-  const opening = { direction, lists, company, currency };
+  const opening = { direction: markRaw(direction), lists, company, own: ownCurrency(company).code };
   const record = stored ? draftOf(stored, documents, opening) : newDraft(documents[0]!, opening);
-  return { ...opening, direction: markRaw(direction), record, stored, own: ownCurrency(company).code };
+  return { ...opening, record, stored };
 }

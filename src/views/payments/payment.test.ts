@@ -1,18 +1,17 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
 import { firstProblem } from '@/forms/checks';
+import { getBankAccounts } from '@/services/bankAccounts';
+import { getCurrencies } from '@/services/currencies';
 import type { Payable } from './allocation';
 import { directions } from './directions';
-import {
-  bodyOf,
-  checksOf,
-  currencyOf,
-  draftOf,
-  newDraft,
-  type PaymentContext,
-  type PaymentDraft,
-} from './payment';
+import { bodyOf, checksOf, draftOf, newDraft, type PaymentContext, type PaymentDraft } from './payment';
+import { fieldsOf } from './paymentFields';
 import type { Payment } from './paymentsService';
+
+vi.mock('@/core/dialogs', () => ({ withLoading: (_: string, task: () => unknown) => task() }));
+vi.mock('@/services/bankAccounts');
+vi.mock('@/services/currencies');
 
 const bank = { id: 1, name: 'Banco 1' };
 const dollar = { id: 4, code: 'USD', symbol: 'US$', exchangeRate: '4000', status: 'active' };
@@ -28,16 +27,11 @@ interface Case {
   amounts?: (number | null)[];
 }
 
-function contextOf({
-  country = 'colombia',
-  documents = [{}],
-  stored,
-  currencies,
-  typed,
-  amounts,
-}: Case): PaymentContext {
+function contextOf(
+  { country = 'colombia', documents = [{}], stored, currencies = [], typed, amounts }: Case,
+  lists: PaymentContext['lists'] = { bankAccounts: [bank], currencies },
+): PaymentContext {
   const company = { id: 1, applicationVersion: country, currency: { code: 'COP', symbol: '$' } };
-  const lists = { bankAccounts: [bank], retentions: [], taxes: [], currencies };
   const paid = documents.map((own, place) => ({
     id: place + 5,
     date: '2027-01-02',
@@ -52,12 +46,11 @@ function contextOf({
     bankAccount: { id: '1', name: '' },
     ...stored,
   };
-  const currency = currencyOf((payment ?? paid[0]!).currency, { lists, company }, Boolean(payment));
-  const opening = { lists, company, currency, direction: directions.received };
+  const opening = { lists, company, own: 'COP', direction: directions.received };
   const record = payment ? draftOf(payment, paid, opening) : newDraft(paid[0]!, opening);
   Object.assign(record, typed);
   amounts?.forEach((amount, place) => (record.allocations[place]!.amount = amount));
-  return { ...opening, record, stored: payment, own: 'COP' };
+  return { ...opening, record, stored: payment };
 }
 
 const quotas = [
@@ -70,7 +63,7 @@ const two = [
 ];
 const bills = [{ id: 8, amount: 50, number: 'A-1' }];
 
-it.each<[string, Case, object]>([
+const bodies: [string, Case, object][] = [
   [
     'a new one',
     { amounts: [700], typed: { bankAccount: bank } },
@@ -82,6 +75,11 @@ it.each<[string, Case, object]>([
     { currency: dollar },
   ],
   ['a foreign one that the list lacks', { documents: [{ currency: dollar }] }, { currency: dollar }],
+  [
+    'a foreign one at the rate that was typed',
+    { documents: [{ currency: dollar }], currencies: [dollar], typed: { rate: '4100' } },
+    { currency: { ...dollar, exchangeRate: '4100' } },
+  ],
   [
     'a stored one at its own rate',
     { stored: { currency: { code: 'USD', exchangeRate: 3900 } }, currencies: [dollar] },
@@ -116,13 +114,31 @@ it.each<[string, Case, object]>([
       ],
     },
   ],
-])('is sent: %s', (_, given, body) => {
+];
+
+it.each(bodies)('is sent: %s', (_, given, body) => {
   const sent = JSON.parse(JSON.stringify(bodyOf(contextOf(given)))) as { invoices?: object[] };
   expect(sent).toMatchObject(body);
   if (!('currency' in body)) expect(sent).not.toHaveProperty('currency');
 });
 
 const stored = { invoices: [{ id: 5, amount: 300 }] };
+const closed = { ...stored, bankAccount: { id: 9, name: 'Banco 9' } };
+
+it.each<[string, Case, object?]>([...bodies, ['one from a closed account', { stored: closed }]])(
+  'is the same once lists that failed were read again: %s',
+  async (_, given) => {
+    vi.mocked(getBankAccounts).mockResolvedValue([bank]);
+    vi.mocked(getCurrencies).mockResolvedValue(given.currencies ?? []);
+    const [atOnce, late] = [contextOf(given), contextOf(given, {})];
+    for (const field of fieldsOf(late)) {
+      const options = field.kind === 'select' && field.options(late);
+      if (typeof options === 'function') await options();
+    }
+    expect(late.record).toEqual(atOnce.record);
+    expect(bodyOf(late)).toEqual(bodyOf(atOnce));
+  },
+);
 
 it.each<[string, Case, RegExp | undefined]>([
   ['no amount', {}, /GreaterThanZero/],
@@ -132,6 +148,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ['all there is', { amounts: [1000], typed: { bankAccount: bank } }, undefined],
   ['a cent more than was stored and is open', { stored, amounts: [1300.01] }, /GreaterThanTheBalance/],
   ['what was stored and is open', { stored, amounts: [1300] }, undefined],
+  ['an account that was closed', { stored: closed }, /TheAccount/],
   ['no date', { amounts: [1], typed: { date: '' } }, /RememberADate/],
   [
     'more than an instalment',

@@ -26,12 +26,15 @@ export interface PaymentDraft {
   id?: Id;
   date: string;
   paymentMethod?: string | null;
+  /** As it was read or chosen; the company may have closed it since. */
   bankAccount?: BankAccount | null;
   allocations: Allocation[];
   observations?: string | null;
   anotation?: string | null;
-  /** Only ever that of the documents, or nothing for a moment. */
-  currencyTemp?: Currency | null;
+  /** The code of the documents' currency, or nothing for a moment. */
+  currencyTemp?: string | null;
+  /** Only one that was typed. */
+  rate?: Currency['exchangeRate'];
 }
 
 /** What the fields offer; a list that couldn't be read is missing. */
@@ -49,25 +52,30 @@ export interface PaymentContext {
   direction: Direction;
   lists: PaymentLists;
   company: CompanyDetails | null;
-  /** That of the documents, with the rate of the payment. */
-  currency: Currency;
-  /** The code of the company's. */
+  /** The code of the company's currency. */
   own: string;
 }
 
-type Opening = Pick<PaymentContext, 'lists' | 'company' | 'currency'>;
+type Opening = Pick<PaymentContext, 'company' | 'own'>;
 
-/** At the list's rate, but a stored payment keeps its own. The list may lack it. */
-export function currencyOf(
-  paid: Currency | null | undefined,
-  { lists, company }: Omit<Opening, 'currency'>,
-  isStored: boolean,
-): Currency {
+/** As the payment has it, or the document that a new one is for. */
+const paidCurrency = ({ record, stored }: PaymentContext) =>
+  (stored ?? record.allocations[0]!.document).currency;
+
+/** That of the documents, at the list's rate. A stored payment keeps its own, and one that was typed counts first. */
+export function currencyOf(context: PaymentContext): Currency {
+  const { record, stored, lists, company } = context;
+  const paid = paidCurrency(context);
   const own = ownCurrency(company);
   if (!paid || paid.code === own.code) return own;
   const listed = lists.currencies?.find(({ code, status }) => code === paid.code && status === 'active');
-  return isStored ? { ...listed, ...paid } : (listed ?? paid);
+  const currency = stored ? { ...listed, ...paid } : (listed ?? paid);
+  return { ...currency, exchangeRate: record.rate ?? currency.exchangeRate };
 }
+
+/** The account as the company's list has it: one that it lacks has to be chosen anew. */
+export const accountOf = ({ record, lists }: PaymentContext): PaymentDraft['bankAccount'] =>
+  listed(lists.bankAccounts, record.bankAccount);
 
 /** Peru: each instalment of the invoice by itself, or the whole document. */
 function openAllocations(document: Payable, { company }: Opening): Allocation[] {
@@ -83,7 +91,7 @@ export const newDraft = (document: Payable, opening: Opening): PaymentDraft => (
   allocations: openAllocations(document, opening),
   observations: null,
   anotation: null,
-  currencyTemp: opening.currency,
+  currencyTemp: document.currency?.code ?? opening.own,
 });
 
 const storedAllocation = (stored: PaidDocument, document: Payable): Allocation => ({
@@ -98,15 +106,14 @@ const storedAllocation = (stored: PaidDocument, document: Payable): Allocation =
 export function draftOf(
   stored: Payment,
   documents: Payable[],
-  { direction, ...opening }: Opening & Pick<PaymentContext, 'direction'>,
+  { direction, own }: Pick<PaymentContext, 'direction' | 'own'>,
 ): PaymentDraft {
-  const { id, date, paymentMethod, bankAccount, observations, anotation } = stored;
+  const { id, date, paymentMethod, bankAccount, observations, anotation, currency } = stored;
   const entries = stored[direction.kind] ?? [];
   return {
-    ...{ id, date, paymentMethod, observations, anotation },
-    bankAccount: listed(opening.lists.bankAccounts, bankAccount),
+    ...{ id, date, paymentMethod, bankAccount, observations, anotation },
     allocations: entries.map((entry, place) => storedAllocation(entry, documents[place]!)),
-    currencyTemp: opening.currency,
+    currencyTemp: currency?.code ?? own,
   };
 }
 
@@ -118,14 +125,17 @@ function entryOf(allocation: Allocation): object {
 }
 
 /** The request's body. What the form doesn't show goes back as it was read. */
-export function bodyOf({ record, stored, direction, currency, own }: PaymentContext) {
-  const { id, date, paymentMethod, bankAccount, observations, anotation } = record;
+export function bodyOf(context: PaymentContext) {
+  const { record, stored, direction, own } = context;
+  const { id, date, paymentMethod, observations, anotation } = record;
   const { invoices, bills } = stored ?? {};
+  const currency = currencyOf(context);
   const paid = record.allocations.filter(({ amount, retentions }) => amount || retentions?.length);
   return {
     ...{ id, date, paymentMethod, invoices, bills },
     [direction.kind]: paid.map(entryOf),
-    ...{ bankAccount, observations, anotation },
+    bankAccount: accountOf(context),
+    ...{ observations, anotation },
     currency: currency.code === own ? undefined : currency,
   };
 }
@@ -138,10 +148,10 @@ export const isSingle = ({ allocations }: PaymentDraft): boolean =>
 export const receivedOf = ({ allocations }: PaymentDraft): number => rounded(amountsOf(allocations));
 
 /** The same in the company's currency, at the rate that was stored; nothing where it is in that anyway. */
-export function companyWorth({ record, stored, currency, own }: PaymentContext): number | undefined {
-  if (currency.code === own) return undefined;
-  const paid = stored ?? record.allocations[0]!.document;
-  return receivedOf(record) * Number(paid.currency?.exchangeRate);
+export function companyWorth(context: PaymentContext): number | undefined {
+  const currency = paidCurrency(context);
+  if (!currency || currency.code === context.own) return undefined;
+  return receivedOf(context.record) * Number(currency.exchangeRate);
 }
 
 /** The documents of a payment, each once: instalments share theirs. */
@@ -175,7 +185,11 @@ export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] =>
       says: 'TheValueEnteredIsGreaterThanTheBalancePayableInvoice' as const,
     })),
     { needs: 'date', says: 'RememberADate' },
-    { needs: 'bankAccount', says: 'itIsNecessaryToSpecifyTheAccountToWhichTheMoneyWillEnter' },
+    {
+      at: 'bankAccount',
+      fails: (context) => !accountOf(context),
+      says: 'itIsNecessaryToSpecifyTheAccountToWhichTheMoneyWillEnter',
+    },
     ...allocations.map((allocation, place) => ({
       at: amountPath(place),
       fails: () => Boolean(allocation.quota) && rounded(allocation.amount ?? 0) > limitOf(allocation),

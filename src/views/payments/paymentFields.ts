@@ -6,11 +6,12 @@ import { paymentDay, rateText } from '@/documents/form/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
 import { signOf } from '@/documents/rows';
 import { retryList } from '@/forms/countries';
-import { choices, type Field } from '@/forms/fields';
+import { type Choice, choices, type Field, type Reread } from '@/forms/fields';
 import { label } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';
+import { getCurrencies } from '@/services/currencies';
 import { limitOf } from './allocation';
-import { amountPath, isSingle, type PaymentContext } from './payment';
+import { accountOf, amountPath, currencyOf, isSingle, type PaymentContext } from './payment';
 
 type PaymentField = Field<PaymentContext>;
 
@@ -21,24 +22,32 @@ export const amountField = (place: number): PaymentField => ({
   path: amountPath(place),
   label: ({ record }) => (record.allocations[place]?.quota ? 'Monto' : label('ReceivedValue')),
   mark: ({ record }) => !record.allocations[place]?.quota,
-  placeholder: ({ record, currency }) =>
-    filters.currency(limitOf(record.allocations[place]!), signOf(currency)),
+  placeholder: (context) =>
+    filters.currency(limitOf(context.record.allocations[place]!), signOf(currencyOf(context))),
 });
 
 /** There is nothing else to choose than the currency of the documents. */
-async function currencyChosen({ record, currency, own }: PaymentContext): Promise<void> {
+async function currencyChosen(context: PaymentContext): Promise<void> {
+  const { record, own } = context;
   if (record.currencyTemp) return;
-  if (currency.code !== own) {
+  const { code } = currencyOf(context);
+  if (code !== own) {
     await presentAlert(label('RememberThatYouCanOnlyPayBillsOfSaleHaveTheSameTransactionCurrency'));
   }
-  record.currencyTemp = currency;
+  record.currencyTemp = code;
 }
 
 async function editRate(context: PaymentContext): Promise<void> {
-  const edited = await askRate(context.currency, context.own);
-  if (!edited) return;
-  context.currency = edited;
-  context.record.currencyTemp = edited;
+  const edited = await askRate(currencyOf(context), context.own);
+  if (edited) context.record.rate = edited.exchangeRate;
+}
+
+/** The company's own has no rate to be read. */
+function currencyOptions(context: PaymentContext): Choice[] | Reread {
+  const currency = currencyOf(context);
+  return currency.code === context.own || context.lists.currencies
+    ? choices([currency], 'code', 'code')
+    : () => retryList(context, 'currencies', getCurrencies);
 }
 
 const fields: PaymentField[] = [
@@ -51,7 +60,8 @@ const fields: PaymentField[] = [
     options: (context) =>
       choices(context.lists.bankAccounts, 'name') ??
       (() => retryList(context, 'bankAccounts', getBankAccounts)),
-    kept: ({ record }) => record.bankAccount?.name,
+    mark: () => true,
+    kept: (context) => accountOf(context)?.name,
   },
   {
     kind: 'select',
@@ -66,15 +76,16 @@ const fields: PaymentField[] = [
     path: 'currencyTemp',
     label: 'currency',
     clearable: true,
-    when: ({ lists, company }) => Boolean(company?.multicurrency && lists.currencies),
-    options: ({ currency }) => choices([currency], 'code'),
+    when: ({ company }) => Boolean(company?.multicurrency),
+    options: currencyOptions,
+    kept: ({ record }) => record.currencyTemp ?? undefined,
     change: currencyChosen,
   },
   {
     kind: 'info',
     label: 'rate',
-    when: ({ currency, own }) => currency.code !== own,
-    text: ({ currency, own }) => rateText({ record: { currencyTemp: currency }, money: { own } }),
+    when: (context) => currencyOf(context).code !== context.own,
+    text: (context) => rateText({ record: { currencyTemp: currencyOf(context) }, money: context }),
     edit: once(editRate),
   },
 ];

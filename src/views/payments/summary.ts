@@ -4,12 +4,12 @@ import type { Figure } from '@/documents/stored';
 import { signOf, taxName } from '@/documents/rows';
 import { label, sentence, t } from '@/i18n';
 import type { Payable } from './allocation';
-import { companyWorth, documentsOf, type PaymentContext, receivedOf } from './payment';
+import { companyWorth, currencyOf, documentsOf, type PaymentContext, receivedOf } from './payment';
 
 /** How a paid document stands without the form's changes. */
-function documentRows(document: Payable, { currency }: PaymentContext): AmountRow[] {
+function documentRows(document: Payable, context: PaymentContext): AmountRow[] {
   const { total, retentionsTotal, totalPaid, balance } = document;
-  const money = (amount?: Figure) => filters.currency(amount, signOf(currency));
+  const money = (amount?: Figure) => filters.currency(amount, signOf(currencyOf(context)));
   const withheld = sentence(t('total'), t('retentions'));
   return [
     { label: label('total'), amount: money(total) },
@@ -21,8 +21,8 @@ function documentRows(document: Payable, { currency }: PaymentContext): AmountRo
 
 /** What the payment comes to as the form stands. */
 function receivedRows(context: PaymentContext): AmountRow[] {
-  const { record, currency, own } = context;
-  const money = (amount: number) => filters.currency(amount, signOf(currency));
+  const { record, own } = context;
+  const money = (amount: number) => filters.currency(amount, signOf(currencyOf(context)));
   const retentions = record.allocations.flatMap((allocation) => allocation.retentions ?? []);
   const received = sentence(t('total'), t('ReceivedValue'));
   const worth = companyWorth(context);
