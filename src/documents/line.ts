@@ -27,7 +27,7 @@ type Read = Omit<
  * It is never changed in place; an edit puts another one there. What else was read travels along.
  */
 export interface DocumentLine extends Read {
-  /** Its own, and the same through every edit. */
+  /** Tells lines apart, and stays the same through every edit. */
   key: number;
   price: number;
   quantity: number;

@@ -114,7 +114,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     context: () => record.value,
     async saved(saved, hasFailure) {
       before = undefined;
-      // Its end has led to the sign-in page.
+      // The session has ended over the save, which led to the sign-in page.
       if (!storage.has('ledmor_authHeader')) return;
       const said = typeof done === 'function' ? done(saved) : done && label(done);
       await finish(saved);

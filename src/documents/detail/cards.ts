@@ -49,7 +49,7 @@ export interface DocumentCards {
   /** What the tax authority says. */
   stamp?: string;
   notes: DetailRow[];
-  /** Its lines, its payments, the documents that belong to it. */
+  /** The document's lines, its payments, and the documents that belong to it. */
   lists: { heading: string; rows: DocumentRow[] }[];
   sums: AmountRow[][];
 }

@@ -90,7 +90,7 @@ const requires =
       (field) => offers(field)(context) && wizardFields(context.record.profile, context.version)[field],
     );
 
-/** They are stored by their keys; their names are Spanish in every language. */
+/** Roles are stored by their keys; their names are Spanish in every language. */
 const roles: Choice[] = [
   { value: 'manager', text: 'Gerente' },
   { value: 'accountant', text: 'Contador' },

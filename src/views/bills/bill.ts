@@ -22,7 +22,7 @@ export interface BillDraft extends DocumentDraft {
 }
 
 interface BillLists extends DocumentLists {
-  /** Whatever their state. */
+  /** Inactive ones, too. */
   retentions?: Retention[];
 }
 

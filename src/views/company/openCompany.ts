@@ -32,7 +32,7 @@ export async function openCompany(): Promise<CompanyContext> {
   }) as CompanyContext;
   country.open?.(context);
   const { record } = context;
-  // It may be stored by the name that it is shown by.
+  // A regime may be stored by the name that it is shown by.
   const regime = regimesOf(context).find(({ value, text }) => [value, text].includes(record.regime));
   if (regime) record.regime = String(regime.value);
   // The towns of a country are many: they are read only where there is a field for them.

@@ -47,7 +47,7 @@ interface Texts {
   refused: string;
 }
 
-/** These are Spanish in every language. */
+/** Countries with a word of their own for estimates, in Spanish whatever the language. */
 const ownTexts: Partial<Record<CountryVersion, Texts>> = {
   argentina: {
     empty: 'No tienes ningún presupuesto creado',

@@ -6,7 +6,7 @@ import type { LinkedInvoice, StoredQuote } from '@/documents/quotes';
 export interface Estimate extends StoredQuote {
   status?: 'open' | 'billed';
   numberTemplate?: { id?: Id } | null;
-  /** Those that were made from it. */
+  /** The invoices that were made from the estimate. */
   invoices?: LinkedInvoice[];
   /** The address of its PDF. */
   includePdf?: string;

@@ -21,7 +21,7 @@ export interface ExpenseDraft extends DocumentDraft, Read {
 }
 
 interface ExpenseLists extends DocumentLists {
-  /** Whatever their state. */
+  /** Inactive ones, too. */
   retentions?: Retention[];
   bankAccounts?: BankAccount[];
 }

@@ -121,7 +121,7 @@ export function useScan({ ready, report }: ScanOptions) {
       const contact = isWanted && visit.current && (await makeContact(name));
       if (contact) {
         record.client = contact;
-        // It can be read before the next alert comes.
+        // The toast can be read before the next alert comes.
         await presentToast(label('WeHaveSavedYourContact'));
       }
     }

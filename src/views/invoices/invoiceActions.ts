@@ -11,7 +11,7 @@ interface Situation {
   /** The sale date of what is issued counts. */
   issueDateRule: boolean;
   mayEdit: boolean;
-  /** Its goods are on their way with a receipt already. */
+  /** A transportation receipt goes with the invoice's goods already. */
   hasReceipt: boolean;
 }
 

@@ -51,10 +51,10 @@ async function send(
   try {
     await withLoading('loading', call);
   } catch (error) {
-    // It may have been opened all the same, only not issued.
+    // The invoice may have been opened all the same, only not issued.
     const savedAs = { key: 'invoice', open: reload };
     await handleSaveError(error, { session: 'stay', serverText: false, savedAs, ...failures });
-    // What is on show may be out of date, and offer the same once more.
+    // The detail on show may be out of date, and offer the same action once more.
     if (isUnanswered(error)) await reload();
     return;
   }

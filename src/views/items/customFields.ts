@@ -7,7 +7,7 @@ import { asNumber, type Item, type ItemCustomField } from './itemsService';
 
 export type CustomValue = ItemCustomField['value'];
 
-/** These two have a place of their own in the form. */
+/** Barcode and import request have a place of their own in the form. */
 const apart = ['barcode', 'importRequest'];
 
 const inOneCard = (fields: readonly CustomField[]): CustomField[] =>

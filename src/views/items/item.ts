@@ -50,7 +50,7 @@ export interface ItemLists {
   taxes?: Tax[];
   units?: Unit[];
   warehouses?: Warehouse[];
-  /** Those that the form shows, barcode and import request among them. */
+  /** The company's own fields on show, barcode and import request among them. */
   customFields: CustomField[];
 }
 

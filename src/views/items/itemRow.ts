@@ -7,7 +7,7 @@ import type { PickerContext } from './pickerContext';
 /** An item with what it costs in the document that it is chosen for. One made for it comes without. */
 export interface PickedItem extends Item {
   priceToshow?: number;
-  /** Its base price, in the company's currency. */
+  /** The item's base price, in the company's currency. */
   priceIncurrencyInitial?: ItemPrice;
 }
 

@@ -79,7 +79,7 @@ export interface Item extends ItemFields {
   tax?: Tax[];
   /** "service" for what has no stock, which a bill can't take. */
   type?: string;
-  /** Its files, the newest last. */
+  /** The item's pictures, the newest last. */
   images?: { name: string; url: string }[];
   /** The unit's name, where the service knows it. */
   unit?: string;

@@ -40,9 +40,9 @@ export interface NumberingCountry extends CountryForm<
   /** Without them, what a new numbering is for is up to the service. */
   documents?: {
     label: Message;
-    /** Those to choose from, in order. */
+    /** The documents to choose from, in order. */
     offered: Partial<Record<DocumentId, Message>>;
-    /** What a stored one is called; it may not be offered any more. */
+    /** Names the document of a stored numbering, which may not be offered any more. */
     name: (document: DocumentId | undefined) => string;
   };
   subtypes?: {

@@ -18,7 +18,7 @@ type Place = Pick<Warehouse, 'id' | 'name'>;
 
 /** Something that travels. The same item may do so twice. */
 export interface Goods {
-  /** Its own, and the same through every edit. */
+  /** Tells lines apart, and stays the same through every edit. */
   key: number;
   /** As it was chosen or read. */
   item: TransportedItem;

@@ -114,7 +114,7 @@ const shipping: Section = {
     needed('route.addressDestination', 'la dirección es obligatoria'),
     needed('weight', 'el peso bruto total es obligatorio'),
     {
-      // It is sent as typed, and a pasted "1.234,56" is cut to "1.234,".
+      // The weight is sent as typed, and a pasted "1.234,56" is cut to "1.234,".
       at: 'weight',
       fails: ({ record }) => Number.isNaN(Number(record.weight)),
       says: () => sentence(t('totalGrossWeight'), t('mustBeANumericalValueGreaterThanZero')),
