@@ -21,10 +21,18 @@ const downwards = floors.slice(1).map((floor, index) => {
     { regex: String.raw`^(\.\./)+[^./]+/`, message: 'Name another folder from the root: "@/...".' },
     { regex: String.raw`^\./(form|detail)/`, message: 'What documents share knows neither form nor detail.' },
   ];
+  // The same for code that is fetched when it is needed. A selector's pattern can't hold a slash.
+  const fetched = patterns.map(({ regex, message }) => ({
+    selector: `ImportExpression[source.value=/${regex.replaceAll('/', String.raw`\x2F`)}/]`,
+    message,
+  }));
   return {
     files: floor.split('|').map((folder) => `src/${folder}/**`),
     ignores: ['**/*.test.ts', '**/testContext.ts'],
-    rules: { 'no-restricted-imports': ['error', { patterns }] },
+    rules: {
+      'no-restricted-imports': ['error', { patterns }],
+      'no-restricted-syntax': ['error', ...fetched],
+    },
   };
 });
 

@@ -481,7 +481,9 @@ it('shows what was withheld of a payment apart on its bill, whose own save leave
   const paid = await ask('GET', 'bills/3');
   expect(paid).toMatchObject({
     payments: [{ amount: 83_520 }, { amount: 1000 }],
-    ...{ totalPaid: 84_520, retentionsTotal: 25, balance: 82_495 },
+    totalPaid: 84_520,
+    retentionsTotal: 25,
+    balance: 82_495,
   });
   expect(await ask('PUT', 'bills/3', { ...paid, number: '00071' })).toEqual(paid);
 });
@@ -491,7 +493,9 @@ it('takes no more than what is open where there are no cents', async () => {
   const { balance, currency } = await ask('GET', 'invoices/9');
   const pay = (amount: unknown) =>
     ask('POST', 'payments', {
-      ...{ date: invoice.date, bankAccount: { id: '1' }, currency },
+      date: invoice.date,
+      bankAccount: { id: '1' },
+      currency,
       invoices: [{ id: '9', amount }],
     });
   expect((await pay(Math.ceil(Number(balance)))).message).toContain('lo que se debe');

@@ -65,7 +65,10 @@ function demoBill(account: Account, purchase: Purchase, index: number): StoredBi
   const rate = Number(currency?.exchangeRate ?? 1);
   const providers = contacts(account).rows.filter(({ type }) => type?.includes('provider'));
   const record = billRecord(account, {
-    ...{ date, warehouse, currency, ...sale.more },
+    date,
+    warehouse,
+    currency,
+    ...sale.more,
     dueDate: dayjs(date).add(30, 'day').format('YYYY-MM-DD'),
     provider: providers[index % providers.length],
     number,

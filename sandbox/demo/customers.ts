@@ -156,7 +156,9 @@ const read = (text: string, isCompany: boolean): Party[] =>
     return {
       names: isCompany ? [name] : [first, '', ...surnames],
       email: isCompany ? `info@${domainOf(name)}` : `${plain(first)}@cliente.example`,
-      ...{ type, number, isCompany },
+      type,
+      number,
+      isCompany,
     };
   });
 

@@ -87,7 +87,9 @@ export function demoExpenses(account: Account, firstId: number): StoredPayment[]
       ...spending(account, {
         client: isAnonymous ? undefined : provider,
         categories: lines.map(([id, dollars, quantity = 1, places = []]) => ({
-          ...{ id, quantity, price: priceOf(dollars) },
+          id,
+          quantity,
+          price: priceOf(dollars),
           tax: places.map((place) => ownTaxes.at(place)),
         })),
         retentions: withheld.map((place) => {

@@ -103,7 +103,9 @@ function demoPayment(account: Account, demo: DemoPayment, id: number, number: nu
       const partOf = (factor: number) => Math.min(Number((total * factor).toFixed(2)), withoutNoise(total));
       const withheldRows = retentions(account).rows.filter((_, place) => place === withheld);
       return {
-        ...{ id, amount: partOf(part), quota },
+        id,
+        amount: partOf(part),
+        quota,
         retentions: quota
           ? undefined
           : withheldRows.map((row) => ({ ...row, amount: partOf(Number(row.percentage) / 100) })),

@@ -123,7 +123,10 @@ export function invoiceRecord(
     quotas: isOnInstalments ? (sent.quotas as Quota[]) : undefined,
     estimate: String(idOf(sent.estimate)) || undefined,
     remissions: remissions.length ? remissions.map(({ id }) => id) : undefined,
-    ...{ payments, retentions, attachments, stamp },
+    payments,
+    retentions,
+    attachments,
+    stamp,
   } as Omit<StoredInvoice, 'id'>;
   checkQuotas(record.quotas, record.total, rounding(account));
   if (account.traits.noCertificate && isToBeStamped(account, record, sent)) {

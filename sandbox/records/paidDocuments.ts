@@ -31,7 +31,11 @@ function entryOf({ id, date, number, paymentMethod }: StoredPayment, own: Alloca
   const quotas = own.flatMap(({ quota, amount }) => (quota ? [{ number: quota, amount }] : []));
   const withheld = own.flatMap((entry) => entry.retentions ?? []);
   return {
-    ...{ id, date, number, paymentMethod, amount: sum(own.map(({ amount }) => amount)) },
+    id,
+    date,
+    number,
+    paymentMethod,
+    amount: sum(own.map(({ amount }) => amount)),
     ...(quotas.length && { quotas }),
     ...(withheld.length && { retentions: withheld }),
   };

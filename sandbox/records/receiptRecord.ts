@@ -52,7 +52,11 @@ export function receiptRecord(
   const numberTemplate = numberingOf(account, sent.numberTemplate, before?.numberTemplate);
   if (numberTemplate.documentType !== 'transportationReceipt') refuse('La numeración es de otro documento');
   return {
-    ...{ transferReason, transferModality, weight, packages, route: tidy(route) },
+    transferReason,
+    transferModality,
+    weight,
+    packages,
+    route: tidy(route),
     date: dayOf(sent.date),
     dateShipping: textOf(sent.dateShipping),
     status: sent.status === 'draft' ? 'draft' : 'open',

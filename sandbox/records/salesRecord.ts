@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import type { Id } from '@/core/company';
+import type { StoredLine } from '@/documents/stored';
 import type { Contact } from '@/views/contacts/contactsService';
 import type { Invoice } from '@/views/invoices/invoicesService';
 import type { Account } from '../accounts';
@@ -12,9 +13,7 @@ import { type Fields, filled, idOf, isFields, meant, sum, textOf } from '../fiel
 import { refuse } from '../refusal';
 import type { Row } from '../store';
 
-type SentLine = Invoice['items'][number];
-
-export interface Line extends SentLine {
+export interface Line extends StoredLine {
   price: number;
   quantity: number;
   discount: number;
@@ -68,7 +67,7 @@ export function numberOf(value: unknown, name: string): number {
   return number >= 0 ? number : refuse(`${name} debe ser un número mayor o igual a 0`);
 }
 
-export function lineOf(account: Account, sent: SentLine): Line {
+export function lineOf(account: Account, sent: StoredLine): Line {
   const country = account.company.applicationVersion;
   const { reference, discount } = sent;
   const percentage = Number(isFields(discount) ? discount.discount : discount) || 0;

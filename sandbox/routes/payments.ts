@@ -56,7 +56,10 @@ function answer(c: Context<Session>, payment: StoredPayment) {
       const { quotas = [] } = document as StoredInvoice;
       return {
         ...entry,
-        ...{ number: numberTemplate.number, date, balance, total },
+        number: numberTemplate.number,
+        date,
+        balance,
+        total,
         quota: quotas.find(({ number }) => number === quota),
       };
     });

@@ -16,7 +16,10 @@ export type Line = string | false | null | undefined;
 export const isShown = (line: Line): line is string => typeof line === 'string' && line !== '';
 
 /** A fact behind what it is called, if there is one. */
-export const told = (word: MessageKey, fact?: string | null): Line => fact && `${label(word)}: ${fact}`;
+export const named = (name: string, fact: Line): Line => fact && `${name}: ${fact}`;
+
+/** The same, with a word of the app. */
+export const told = (word: MessageKey, fact?: string | null): Line => named(label(word), fact);
 
 /** A heading over the lines that there are; without any there is no row. */
 export function row(heading: string, ...lines: Line[]): DetailRow[] {

@@ -1,4 +1,5 @@
 import { type Call, exchange } from '@/device/http';
+import { dropNullLists } from './nullLists';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -132,5 +133,7 @@ export async function request<T = void>(
     // A page can be asked for again. A save that is given up may have arrived, so it gets more time.
     limit: method === 'GET' ? 30_000 : 60_000,
   };
-  return send(call, endPointTrigger);
+  const answer = await send<T>(call, endPointTrigger);
+  dropNullLists(answer);
+  return answer;
 }

@@ -136,7 +136,7 @@ const ofItem = (item: Item, document: DocumentContext) => ({
   reference: asRecord(item.reference),
   category: item.category,
   inventory: item.inventory,
-  priceLists: document.kind.hasPriceLists ? item.price : [],
+  priceLists: (document.kind.hasPriceLists && item.price) || [],
   tax: [taxOf(item, document) ?? []].flat(),
   productKey: countryLines(document.version).productKey ? item.productKey : undefined,
   haveimportRequest: isImported(item, document),
@@ -161,8 +161,15 @@ export function withItem(
   const before = line ?? newLine(isAccount ? {} : picked);
   const { key, quantity, discount, nature, price } = before;
   const next = {
-    ...{ key, quantity, discount, nature, tax: taxesOf(before), price: price ?? 0 },
-    ...{ id: picked.id, name: picked.name, observations: line?.observations },
+    key,
+    quantity,
+    discount,
+    nature,
+    tax: taxesOf(before),
+    price: price ?? 0,
+    id: picked.id,
+    name: picked.name,
+    observations: line?.observations,
     [kind.lineText]: picked.description,
     ...(isAccount ? ofAccount : ofItem(picked, document)),
     entered: proposed,

@@ -2,10 +2,10 @@ import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
 import type { Check } from '@/forms/checks';
 import { bodyOf, type DocumentContext } from './document';
-import type { Figure, StoredSale } from './stored';
+import type { Figure, StoredDocument } from './stored';
 
 /** An estimate or a remission: an invoice can be made of either. */
-export interface StoredQuote extends StoredSale {
+export interface StoredQuote extends StoredDocument {
   number?: Figure;
 }
 

@@ -12,6 +12,8 @@ import { companyTotal, type DocumentTotals, lineAmounts } from './totals';
 /** "19.00" is 19. */
 export const taxName = ({ name, percentage }: Tax): string => `${name} (${Number(percentage)}%)`;
 
+export const noTax = (): string => `${label('noneM')} (0%)`;
+
 /** What stands before the amounts of a document. */
 export const signOf = ({ symbol, code }: Currency): string => symbol || (code && `${code} `);
 

@@ -28,7 +28,7 @@ export interface StoredLine {
   discount?: Figure | ReasonedDiscount | null;
   /** Costa Rica: the same with its reason. */
   discountObject?: ReasonedDiscount | null;
-  tax?: (Tax | null)[] | Tax | null;
+  tax?: (Tax | null)[] | Tax;
   /** With the taxes. */
   total?: Figure;
   /** The delivery that an invoice's line came with. */
@@ -68,9 +68,4 @@ export interface StoredDocument extends StoredLines {
   observations?: string | null;
   comments?: { id: Id; comment: string }[];
   status?: string;
-}
-
-/** An invoice, or what one can be made from. */
-export interface StoredSale extends StoredDocument {
-  items: StoredLine[];
 }

@@ -24,6 +24,12 @@ test.each([
     round,
     [0.666, 0, [0.12], 0.786],
   ],
+  [
+    'a discount between rounded amounts, rounded itself',
+    [{ ...line, price: 1.125, quantity: 1, discount: 40, tax: [] }],
+    round,
+    [1.125, 0.46, [], 0.665],
+  ],
   ['exact sums', [{ ...line, price: 0.125, quantity: 1 }], exact, [0.125, 0, [0.02375], 0.14875]],
   ['no lines', [], round, [0, 0, [], 0]],
 ])('%s', (_, lines, rounding, [subtotal, discounts, taxes, total]) => {

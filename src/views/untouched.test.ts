@@ -1,7 +1,8 @@
 import { modalController } from '@ionic/vue';
 import { mount } from '@vue/test-utils';
 import dayjs from 'dayjs';
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { type Component, onMounted } from 'vue';
 import type { CountryVersion, Id } from '@/core/company';
 import {
   fetchCompanyDetails,
@@ -16,6 +17,7 @@ import { firstProblem } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
 import { updateCompany } from '@/services/company';
 import { getNumberTemplateById, getNumberTemplates } from '@/services/numberTemplates';
+import { router } from '@/shell/router';
 import { sandbox } from '../../sandbox/app';
 import { countries as demoCountries } from '../../sandbox/demo/countries';
 import BillFormPage from './bills/BillFormPage.vue';
@@ -56,6 +58,11 @@ import {
 import { send as sendReceipt } from './transportation-receipts/saving';
 import { receiptChecks } from './transportation-receipts/sections';
 
+// A page that is mounted here is entered at once.
+vi.mock('@ionic/vue', async (original) => ({
+  ...(await original<object>()),
+  onIonViewWillEnter: (enter: () => void) => onMounted(enter),
+}));
 vi.mock('@/core/dialogs', async (original) => ({
   ...(await original<object>()),
   presentAlert: vi.fn(),
@@ -63,12 +70,14 @@ vi.mock('@/core/dialogs', async (original) => ({
   presentToast: vi.fn(),
 }));
 vi.mock('@/core/analytics/sinks');
-// Each case goes through all records of a country.
-vi.setConfig({ testTimeout: 30_000 });
 const patiently = { interval: 5, timeout: 30_000 };
+// Each case goes through all records of a country.
+vi.setConfig({ testTimeout: 4 * patiently.timeout });
 // The fields of a test can't be focused.
 vi.mock('@/forms/focusRow');
-vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+beforeEach(() => {
+  vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+});
 
 interface Family {
   form: object;
@@ -257,4 +266,61 @@ it('transportation receipts that are opened and saved untouched stay as they wer
       pdf: expect.any(String) as string,
     });
   }
+});
+
+/** What no form can be saved without. */
+const needed = /^(bills|categories|identificationObject|invoices|items|price|warehouses)$/;
+
+/** Reads records as the sandbox has them, but with null in place of these lists or of all others. */
+const nullLists = (areNeeded: boolean) => async (address: string, init: RequestInit) => {
+  const answer = await sandbox.request(address, init);
+  // What selects offer isn't a record.
+  if (init.method !== 'GET' || address.includes('/accounting/settings')) return answer;
+  const isList = (name: string, value: unknown) =>
+    name && (Array.isArray(value) || name === 'identificationObject') && needed.test(name) === areNeeded;
+  const read: unknown = JSON.parse(await answer.text(), (name, value: unknown) =>
+    isList(name, value) ? null : value,
+  );
+  return Response.json(read, { status: answer.status });
+};
+
+async function open(path: string) {
+  const place = router.resolve(path);
+  const { components, props } = place.matched[0]!;
+  const { default: screen } = await (components!.default as () => Promise<{ default: Component }>)();
+  return mount(screen, {
+    props: (props.default as (to: typeof place) => object)(place),
+    global: { mocks: { $filters: filters } },
+  });
+}
+
+/** A list, a detail and a form, of a record that has all lists of its family. */
+it.each([
+  ['/bills', '/bills-detail/3', '/bills-edit/3'],
+  ['/contacts', '/contacts-detail/18', '/contacts-edit/18'],
+  ['/estimates', '/estimates-detail/6', '/estimates-edit/6'],
+  ['/expenses', '/expenses-detail/11', '/expenses-edit/11'],
+  ['/invoices', '/invoices-detail/7', '/invoices-edit/7'],
+  ['/items', '/items-detail/10', '/items-edit/10'],
+  ['/remissions', '/remissions-detail/5', '/remissions-edit/5'],
+  ['/transportation-receipts', '/transportation-receipts-detail/11', '/transportation-receipts-edit/11'],
+  ['/invoices/1/detailPayment', '/invoices/1/paymentEdit'],
+  ['/settings-company'],
+])('%s: null in place of a list counts as none', async (...paths) => {
+  const left = vi.spyOn(router, 'replace').mockReset().mockResolvedValue(undefined);
+  const alert = vi.mocked(presentAlert).mockClear();
+  for (const areNeeded of [true, false]) {
+    vi.stubGlobal('fetch', nullLists(areNeeded));
+    await signIn(paths[0] === '/transportation-receipts' ? 'peru' : 'colombia');
+    for (const path of paths) {
+      const page = await open(path);
+      await vi.waitUntil(() => page.find('ion-card:not(.bones)').exists(), patiently);
+      if (!areNeeded && path === paths.at(-1)) {
+        await page.findAll('ion-header ion-button, ion-footer ion-button').at(-1)!.trigger('click');
+        await vi.waitUntil(() => left.mock.calls.length || alert.mock.calls.length, patiently);
+      }
+      page.unmount();
+    }
+  }
+  expect(alert).not.toHaveBeenCalled();
 });

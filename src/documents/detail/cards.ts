@@ -154,7 +154,7 @@ export function sumsOf(
 }
 
 interface Settled extends Pick<StoredDocument, 'currency' | 'total'> {
-  retentions?: unknown[] | null;
+  retentions?: unknown[];
   retentionsTotalInCurrecyInvoice?: Figure;
   totalPaid?: Figure;
   balance?: Figure;

@@ -30,10 +30,11 @@ export function quoteCards(
   document: StoredQuote,
   { word, lines = [], state, invoices = [] }: Said,
 ): DocumentCards {
+  const { items = [] } = document;
   const sign = documentSign(document);
   const invoiceWord = ucfirst(getDictionary().invoices);
   const lists = [
-    { heading: label('productsAndServices'), rows: document.items.map((line) => lineRow(line, sign)) },
+    { heading: label('productsAndServices'), rows: items.map((line) => lineRow(line, sign)) },
     {
       heading: invoiceWord,
       rows: invoices.map(({ numberTemplate, ...invoice }) =>

@@ -4,10 +4,8 @@ import { label, sentence, t } from '@/i18n';
 import type { Tax } from '@/services/taxes';
 import { countryLines } from '../countryLines';
 import type { LineContext } from '../line';
-import { taxName } from '../rows';
+import { noTax, taxName } from '../rows';
 import { rereadTaxes } from './lists';
-
-const noTax = (): string => `${label('noneM')} (0%)`;
 
 const asksReason = ({ record, document }: LineContext): boolean =>
   Boolean(countryLines(document.version).discountReason && (record.discount || record.nature));

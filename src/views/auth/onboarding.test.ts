@@ -80,8 +80,15 @@ describe('the saved company', () => {
 
   it('carries the choices', () => {
     expect(bodyFor('spain', { profile: 'entrepreneur', ...typed })).toMatchObject({
-      ...{ id: 7, name: 'Mi tienda', email: user.email, phone: '+34 600 555', profile: 'entrepreneur' },
-      ...{ sector: 'retail', regime: 'GENERAL', studyCarrer: 'Universidad', phoneTemp: '600 555' },
+      id: 7,
+      name: 'Mi tienda',
+      email: user.email,
+      phone: '+34 600 555',
+      profile: 'entrepreneur',
+      sector: 'retail',
+      regime: 'GENERAL',
+      studyCarrer: 'Universidad',
+      phoneTemp: '600 555',
       address: { province: 'Illes Balears' },
       seenTutorialWizard: true,
     });

@@ -86,9 +86,15 @@ export function bodyOf(context: BillContext) {
   const { id, date, dueDate, observations, number, client, warehouse, retentions } = record;
   const { informalProvider, subjectToProportionality } = record;
   return {
-    ...{ id, date, dueDate, observations, currency, number },
+    id,
+    date,
+    dueDate,
+    observations,
+    currency,
+    number,
     numberTemplate: { number, prexif: null, informalProvider },
-    ...{ subjectToProportionality, informalProvider },
+    subjectToProportionality,
+    informalProvider,
     provider: { id: client?.id },
     warehouse: warehouse ? { id: warehouse.id } : undefined,
     purchases,

@@ -19,7 +19,7 @@ export interface Bill extends Omit<StoredDocument, 'client'> {
   numberTemplate?: { prefix?: string | null; number?: Figure | null; informalProvider?: boolean } | null;
   /** Dominican Republic. */
   subjectToProportionality?: 'yes' | 'no' | null;
-  purchases: { items?: StoredLine[]; categories?: StoredLine[] };
+  purchases?: { items?: StoredLine[]; categories?: StoredLine[] };
   retentions?: Omit<DocumentRetention, 'entered'>[];
   retentionsTotal?: Figure;
   payments?: { id: Id; date: string; number?: Figure; paymentMethod?: string; amount: Figure }[];
@@ -58,7 +58,10 @@ export const searchBills = (filter: BillFilter): Promise<Bill[]> =>
 export const searchOpenBills = ({ limit, start, number, ...filter }: BillFilter): Promise<PagedList<Bill>> =>
   request('GET', resource, {
     query: {
-      ...{ limit, start, ...newestFirst, numberTemplate_fullNumber: number },
+      limit,
+      start,
+      ...newestFirst,
+      numberTemplate_fullNumber: number,
       ...filterQuery({ ...filter, status: 'open' }),
       metadata: true,
     },

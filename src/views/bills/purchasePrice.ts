@@ -29,7 +29,7 @@ export async function purchasePrice(product: Product, money: Money): Promise<Ent
   const [bill] = bills;
   if (!bill) return { price: round(Number(product.price?.[0]?.price ?? 0)), code: own };
 
-  const bought = bill.purchases.items?.find((line) => isSameChoice(line, product));
+  const bought = bill.purchases?.items?.find((line) => isSameChoice(line, product));
   if (!bought) return undefined;
   const price = Number(bought.price);
   const { currency } = bill;

@@ -19,7 +19,11 @@ const said = (done: MessageKey) => (): string => sentence(t(done), t('bill'));
 /** What saving a new bill and a stored one have in common. */
 const common = {
   unread: { ...silently, session: 'end' },
-  ...{ body: bodyOf, failures, savedAs: 'invoice', detail: detailOf, homeward: true },
+  body: bodyOf,
+  failures,
+  savedAs: 'invoice',
+  detail: detailOf,
+  homeward: true,
 } as const;
 
 /** A new bill, or the one with this id. */

@@ -33,8 +33,8 @@ export interface ExpenseContext extends DocumentContext {
 }
 
 /** The files of a stored one, newest first. */
-export const filesOf = ({ attachments }: Pick<Expense, 'attachments'>) =>
-  [...(attachments ?? [])].sort((one, other) => Number(other.id) - Number(one.id));
+export const filesOf = ({ attachments = [] }: Pick<Expense, 'attachments'>) =>
+  [...attachments].sort((one, other) => Number(other.id) - Number(one.id));
 
 /** What a new expense has otherwise than other documents. */
 export const newDraft = (): Partial<ExpenseDraft> => ({ seller: undefined, retentions: [] });

@@ -19,7 +19,7 @@ export interface Expense extends Omit<StoredDocument, 'total' | 'items' | 'purch
   bankAccount?: BankAccount | null;
   paymentMethod?: string | null;
   categories?: StoredLine[];
-  retentions?: Omit<DocumentRetention, 'entered'>[] | null;
+  retentions?: Omit<DocumentRetention, 'entered'>[];
   attachments?: { id: Id; name: string; url: string }[];
   numberTemplate?: { number?: Figure } | null;
   /** Only of what was paid on them. */

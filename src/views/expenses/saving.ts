@@ -21,7 +21,11 @@ const failures: FailureRules = {
 /** What saving a new expense and a stored one have in common. */
 const common = {
   unread: { ...silently, session: 'end' },
-  ...{ checks: expenseChecks, body: bodyOf, failures, detail: detailOf, homeward: true },
+  checks: expenseChecks,
+  body: bodyOf,
+  failures,
+  detail: detailOf,
+  homeward: true,
 } as const;
 
 /** A new expense, or the one with this id. */

@@ -1,13 +1,13 @@
 import type { Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
-import type { StoredSale } from '@/documents/stored';
+import type { StoredDocument } from '@/documents/stored';
 import { getContactById } from '@/views/contacts/contactsService';
 import { getEstimateById } from '@/views/estimates/estimatesService';
 import { getRemissionById } from '@/views/remissions/remissionsService';
 import type { InvoiceSource } from './invoice';
 
 /** What an invoice takes over of any document, with what is known of the client now. */
-async function common(document: StoredSale): Promise<InvoiceSource> {
+async function common(document: StoredDocument): Promise<InvoiceSource> {
   const { client, seller, warehouse, priceList, currency, observations, items } = document;
   const contact = client && (await loadReference(getContactById(client.id), silently));
   return { client: contact ?? client, seller, warehouse, priceList, currency, observations, items };
@@ -22,6 +22,6 @@ export async function fromEstimate(id: Id): Promise<InvoiceSource> {
 /** Each line says which remission it was delivered with. */
 export async function fromRemission(id: Id): Promise<InvoiceSource> {
   const remission = await getRemissionById(id);
-  const items = remission.items.map((line) => ({ ...line, remission: remission.id }));
+  const items = remission.items?.map((line) => ({ ...line, remission: remission.id }));
   return { ...(await common(remission)), items, remissionsTemp: [remission] };
 }

@@ -38,7 +38,7 @@ export interface CountryDetail {
 const generalState = (status?: string): string | undefined => filters.legalStatusPAN(status) || status;
 
 function listsOf(invoice: Invoice): DocumentCards['lists'] {
-  const { items, payments = [], estimate, remissions = [] } = invoice;
+  const { items = [], payments = [], estimate, remissions = [] } = invoice;
   const sign = documentSign(invoice);
   const receipt = label('transactionIn');
   return [

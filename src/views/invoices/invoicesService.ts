@@ -1,7 +1,7 @@
 import { apiConfig, request } from '@/core/api';
 import type { Id } from '@/core/company';
 import { uploadFile } from '@/core/upload';
-import type { Figure, StoredSale } from '@/documents/stored';
+import type { Figure, StoredDocument } from '@/documents/stored';
 import type { NumberTemplate } from '@/services/numberTemplates';
 
 /** The answer where `metadata` is asked for: a page, and how many rows there are in all. */
@@ -77,7 +77,7 @@ export interface Quota {
 }
 
 /** A sales invoice, as the service answers. */
-export interface Invoice extends StoredSale, TaxFields {
+export interface Invoice extends StoredDocument, TaxFields {
   status: 'draft' | 'open' | 'closed' | 'void';
   dueDate: string;
   numberTemplate: InvoiceNumbering;

@@ -1,13 +1,14 @@
 import { getDictionary } from '@/core/company';
 import { presentAlert, presentToast, withLoading } from '@/core/dialogs';
 import { type FailureRules, handleLoadError, handleSaveError, isUnanswered } from '@/core/failures';
+import type { StoredLine } from '@/documents/stored';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import { getItemById, type Item } from '@/views/items/itemsService';
 import { type Invoice, openAndStampInvoice, openInvoiceWithoutStamp, stampInvoice } from './invoicesService';
 
 /** Whether a line takes more than there is of something that can't be oversold. Other lines don't count. */
 export function isShort(
-  { quantity }: Pick<Invoice['items'][number], 'quantity'>,
+  { quantity }: Pick<StoredLine, 'quantity'>,
   { inventory }: Pick<Item, 'inventory'>,
 ): boolean {
   if (inventory?.availableQuantity === undefined || inventory.negativeSale) return false;
@@ -16,7 +17,7 @@ export function isShort(
 }
 
 /** Reads each item once. */
-async function hasShortLine({ items: lines }: Invoice): Promise<boolean> {
+async function hasShortLine({ items: lines = [] }: Invoice): Promise<boolean> {
   const ids = [...new Set(lines.map(({ id }) => String(id)))];
   const items = await Promise.all(ids.map(getItemById));
   return lines.some((line) => isShort(line, items[ids.indexOf(String(line.id))]!));

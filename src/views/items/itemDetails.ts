@@ -65,8 +65,7 @@ function customText({ type, value }: ItemCustomField): string {
 
 /** What the item is, with its country's codes and the company's own fields. */
 export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] {
-  const { status, description, productKey, tax = [], inventory } = item;
-  const customFields = item.customFields ?? [];
+  const { status, description, productKey, tax = [], inventory, customFields = [] } = item;
   const inactive = { text: label('inactive'), tone: 'danger' } as const;
   const own = (key: string) => customFields.find((field) => field.key === key);
   const [barcode, importRequest] = [own('barcode'), own('importRequest')];
@@ -94,7 +93,7 @@ export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] 
 }
 
 /** What the item costs in each price list, and how that comes about. */
-export const priceListRows = ({ price }: Item) =>
+export const priceListRows = ({ price = [] }: Item) =>
   price.map((row) => ({
     name: row.name,
     kind: ucfirst(kindText(row)),

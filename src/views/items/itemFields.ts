@@ -1,7 +1,6 @@
-import { taxName } from '@/documents/rows';
+import { noTax, taxName } from '@/documents/rows';
 import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
-import { label } from '@/i18n';
 import { pickCategory } from '@/lists/pickCategory';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
@@ -43,8 +42,6 @@ export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
   { kind: 'slot', slot: 'barcode', path: 'barcode', label: 'Barcode', when: hasField('barcode') },
   ...(fields.last ?? []),
 ];
-
-const noTax = (): string => `${label('noneM')} (0%)`;
 
 export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
   { kind: 'lines', path: 'description', label: 'description' },

@@ -13,10 +13,11 @@ export interface PickedItem extends Item {
 
 /** Not rounded: a document rounds its lines, and the screen what it shows. */
 export function priced(item: Item, { priceList, rate = 1 }: PickerContext): PickedItem {
+  const base = item.price?.[0];
   return {
     ...item,
     priceToshow: Number(priceRowOf(item.price, priceList)?.price) / rate,
-    priceIncurrencyInitial: item.price[0] && { ...item.price[0] },
+    priceIncurrencyInitial: base && { ...base },
   };
 }
 

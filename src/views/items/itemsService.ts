@@ -60,7 +60,6 @@ interface ItemFields {
   name: string;
   description?: string;
   reference?: string | ItemReference | null;
-  price: ItemPrice[];
   category?: Category | null;
   inventory?: ItemInventory;
   customFields?: ItemCustomField[];
@@ -76,6 +75,7 @@ interface ItemFields {
 export interface Item extends ItemFields {
   id: Id;
   status: 'active' | 'inactive';
+  price?: ItemPrice[];
   tax?: Tax[];
   /** "service" for what has no stock, which a bill can't take. */
   type?: string;
@@ -93,6 +93,7 @@ export interface Item extends ItemFields {
 /** An item as it is sent: with the taxes' ids, or one without id for none. */
 export interface ItemBody extends ItemFields {
   id?: Id;
+  price: ItemPrice[];
   tax?: { id: Id | null }[];
 }
 

@@ -7,7 +7,10 @@ const document = { id: 5, date: '2027-01-02', total: 1200, balance: '1000.00' };
 const quota: Quota = { number: 1, dueDate: '2027-02-01', amount: 400, missingAmount: 100.1 };
 
 const retention = (amount: number, own?: Partial<AppliedRetention>): AppliedRetention => ({
-  ...{ id: 2, name: 'Fuente', percentage: '2.50', amount },
+  id: 2,
+  name: 'Fuente',
+  percentage: '2.50',
+  amount,
   ...own,
 });
 const kept = retention(19, { isStored: true });
@@ -91,11 +94,7 @@ it.each<[string, Partial<Allocation>, number]>([
   ],
   ['a part', { amount: 37 }, 37],
   ['a stored amount as it was', { amount: 10, stored: { id: 5, amount: '10' } }, 10],
-  [
-    'all that is open beside the stored amount',
-    { amount: 48, stored: { id: 5, amount: '10', retentions: null } },
-    47.84,
-  ],
+  ['all that is open beside the stored amount', { amount: 48, stored: { id: 5, amount: '10' } }, 47.84],
 ])('sends %s', (_, own, sent) => {
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'chile', decimalPrecision: 0 });
   expect(paidAmount({ document: { ...document, balance: '37.84' }, amount: null, ...own })).toBe(sent);

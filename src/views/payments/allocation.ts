@@ -40,8 +40,8 @@ const withoutNoise = (amount: number): number => Number(Number(amount.toPrecisio
 /** To the company's decimals. */
 export const rounded = (amount: number): number => roundWritten(withoutNoise(amount), getDecimalPrecision());
 
-export const amountsOf = (rows?: readonly { amount?: Figure | null }[] | null): number =>
-  sum((rows ?? []).map(({ amount }) => Number(amount ?? 0)));
+export const amountsOf = (rows: readonly { amount?: Figure | null }[] = []): number =>
+  sum(rows.map(({ amount }) => Number(amount ?? 0)));
 
 /** What is open again because the form takes the place of what was stored. */
 export function reopened({ stored, retentions = [] }: Allocation): number {

@@ -111,7 +111,12 @@ export function draftOf(
   const { id, date, paymentMethod, bankAccount, observations, anotation, currency } = stored;
   const entries = stored[direction.kind] ?? [];
   return {
-    ...{ id, date, paymentMethod, bankAccount, observations, anotation },
+    id,
+    date,
+    paymentMethod,
+    bankAccount,
+    observations,
+    anotation,
     allocations: entries.map((entry, place) => storedAllocation(entry, documents[place]!)),
     currencyTemp: currency?.code ?? own,
   };
@@ -132,10 +137,15 @@ export function bodyOf(context: PaymentContext) {
   const currency = currencyOf(context);
   const paid = record.allocations.filter(({ amount, retentions }) => amount || retentions?.length);
   return {
-    ...{ id, date, paymentMethod, invoices, bills },
+    id,
+    date,
+    paymentMethod,
+    invoices,
+    bills,
     [direction.kind]: paid.map(entryOf),
     bankAccount: accountOf(context),
-    ...{ observations, anotation },
+    observations,
+    anotation,
     currency: currency.code === own ? undefined : currency,
   };
 }

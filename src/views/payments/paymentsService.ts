@@ -15,7 +15,7 @@ export interface PaidDocument {
   /** What is still open of the document. */
   balance?: Figure;
   total?: Figure;
-  retentions?: Omit<DocumentRetention, 'entered'>[] | null;
+  retentions?: Omit<DocumentRetention, 'entered'>[];
   /** Peru: the instalment that was paid. */
   quota?: Quota | null;
 }

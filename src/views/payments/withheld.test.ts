@@ -8,7 +8,10 @@ const reduced = { ...iva, id: 2, percentage: '5.00' };
 const consumption = { id: 3, name: 'ICO', percentage: 8, type: 'ICO' };
 
 const line = (price: number, own?: Partial<StoredLine>): StoredLine => ({
-  ...{ id: 7, name: 'Taza', price, quantity: 1 },
+  id: 7,
+  name: 'Taza',
+  price,
+  quantity: 1,
   ...own,
 });
 

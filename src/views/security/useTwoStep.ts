@@ -73,7 +73,14 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
   }
 
   return {
-    ...{ panel, head, password, key, backupCodes, mode, code, isRefused },
+    panel,
+    head,
+    password,
+    key,
+    backupCodes,
+    mode,
+    code,
+    isRefused,
 
     giveUp(): Promise<unknown> {
       trackEcoTwoStepAuthenticationConfigured('leave', 'successful');

@@ -110,7 +110,7 @@ const rowOf = <Row extends { id: unknown }>(rows: readonly Row[], read?: Row): R
 
 /** A loaded receipt as the form holds it. */
 export function draftOf(stored: TransportationReceipt, { warehouses, cities }: StoredLists): ReceiptDraft {
-  const { client, origin, destination, route = {}, transporter, items, invoice, ...read } = stored;
+  const { client, origin, destination, route = {}, transporter, items = [], invoice, ...read } = stored;
   const { contact, ...driving } = transporter ?? {};
   return {
     ...read,

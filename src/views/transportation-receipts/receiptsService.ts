@@ -49,7 +49,7 @@ export interface TransportationReceipt {
   weight?: string;
   packages?: number | null;
   transporter?: { contact?: Party; licenseNumber?: string; vehiclePlate?: string };
-  items: TransportedItem[];
+  items?: TransportedItem[];
   anotation?: string;
   /** There once it was sent to the tax authority, with what that has said. */
   stamp?: { emissionStatus?: string } | null;

@@ -1,7 +1,7 @@
 import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListARG } from '@/codes/sets/argentina';
-import { row } from '@/components/details';
+import { named, row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices } from '@/forms/fields';
@@ -18,7 +18,7 @@ import {
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
-import { named, parts, registeredNumber, typeRow } from './shared';
+import { parts, registeredNumber, typeRow } from './shared';
 
 /** Some old records hold this in place of a number. */
 const lostNumber = 'Array';

@@ -1,7 +1,7 @@
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
 import { cfdiUses, cfdiUsesFor } from '@/codes/taxDocuments';
-import { row } from '@/components/details';
+import { named, row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { setAt } from '@/forms/checks';
@@ -12,7 +12,7 @@ import { addressField, identificationAsText, numberField, numberOf } from '@/par
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
-import { named, plainNumber } from './shared';
+import { plainNumber } from './shared';
 
 /** The tax authority's number for everybody who has none there, and the zip code that goes with it. */
 const foreign = { rfc: 'XEXX010101000', zipCode: '83280' };

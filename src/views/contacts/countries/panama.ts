@@ -1,6 +1,6 @@
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
-import { row } from '@/components/details';
+import { named, row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
@@ -17,7 +17,7 @@ import {
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
-import { named, plainAddress } from './shared';
+import { plainAddress } from './shared';
 
 type Kind = 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 

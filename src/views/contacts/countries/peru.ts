@@ -1,5 +1,5 @@
 import { ubigeoProblem } from '@/codes/identityRules';
-import { row } from '@/components/details';
+import { named, row } from '@/components/details';
 import { withLoading } from '@/core/dialogs';
 import { loadReference } from '@/core/failures';
 import { filters } from '@/core/filters';
@@ -20,7 +20,7 @@ import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
-import { named, parts, typeRow } from './shared';
+import { parts, typeRow } from './shared';
 
 /** Companies and persons with a business have a RUC, everybody has a DNI. */
 const isRuc = (number: string): boolean => /^(10|15|17|20)/.test(number) && number.length === 11;

@@ -1,5 +1,5 @@
 import { dominicanNumberNames } from '@/codes/identityRules';
-import { row } from '@/components/details';
+import { named, row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { retryList } from '@/forms/countries';
@@ -19,7 +19,7 @@ import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
-import { named, typeRow } from './shared';
+import { typeRow } from './shared';
 
 /** The documents whose numbers have digits only, and how many. */
 const documents: Record<string, { name: string; digits: number }> = {

@@ -1,16 +1,13 @@
-import { type DetailRow, type Line, row } from '@/components/details';
+import { type DetailRow, type Line, row, told } from '@/components/details';
 import type { CompanyAddress } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
 import type { Contact } from '../contactsService';
 
 /** Rows of the detail that several countries have. */
 
-/** A line with its name before it. */
-export const named = (name: string, value: Line): Line => value && `${name}: ${value}`;
-
 /** The parts of an address under their names. */
 export const parts = (address: CompanyAddress, ...names: (keyof CompanyAddress & MessageKey)[]): Line[] =>
-  names.map((name) => named(label(name), address[name]));
+  names.map((name) => told(name, address[name]));
 
 export const typeRow = (text: string): DetailRow[] => row(label('identificationType'), text);
 

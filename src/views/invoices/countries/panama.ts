@@ -1,9 +1,10 @@
 import { codeSets } from '@/codes/sets';
+import { named } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, narrowed } from '@/forms/fields';
 import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
-import { always, named, stars, updated } from './shared';
+import { always, stars, updated } from './shared';
 
 const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
 const paysOtherwise = ({ record }: InvoiceContext): boolean => record.saleCondition === 'OTHER';

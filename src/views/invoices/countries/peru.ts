@@ -1,5 +1,5 @@
 import { codeSets } from '@/codes/sets';
-import { told } from '@/components/details';
+import { named, told } from '@/components/details';
 import { filters } from '@/core/filters';
 import { countrySwitches } from '@/core/release';
 import { totalsOf } from '@/documents/document';
@@ -11,7 +11,7 @@ import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCount
 import { numberingFields } from '../invoiceFields';
 import { mayIssue, tellIssueDate } from '../issueDate';
 import { defaultOrFirst } from '../numberings';
-import { invoiceOrTicket, isTicket, named, readDocument, readRelease, registered } from './shared';
+import { invoiceOrTicket, isTicket, readDocument, readRelease, registered } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 

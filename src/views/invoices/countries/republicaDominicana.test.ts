@@ -10,8 +10,14 @@ import republicaDominicana from './republicaDominicana';
 type Case = NonNullable<Parameters<typeof contextOf>[2]>;
 
 const series = (id: string, code: string): NumberTemplate => ({
-  ...{ id, name: code || 'Sin NCF', subDocumentType: { code }, documentType: 'invoice' },
-  ...{ status: 'active', autoincrement: true, isDefault: id === '1', nextInvoiceNumber: '50' },
+  id,
+  name: code || 'Sin NCF',
+  subDocumentType: { code },
+  documentType: 'invoice',
+  status: 'active',
+  autoincrement: true,
+  isDefault: id === '1',
+  nextInvoiceNumber: '50',
 });
 const numberings = [series('1', 'E31'), series('2', 'E32'), series('3', '')];
 const [fiscal, , internal] = numberings;

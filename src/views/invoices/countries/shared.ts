@@ -1,4 +1,3 @@
-import type { Line } from '@/components/details';
 import { getDictionary } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
@@ -45,6 +44,3 @@ export const inProcess = (start: string) => (): Said => ({
 
 export const registered = inProcess('Hemos registrado tu factura y');
 export const updated = inProcess('Hemos actualizado tu factura y');
-
-/** A line of the detail with the tax authority's word for it, in every language. */
-export const named = (word: string, text: string): Line => text && `${word}: ${text}`;
