@@ -76,10 +76,18 @@ test('a choice can be taken back, and a stored place shows without its list', as
   await save(page);
   await row(page, 'Soda Tica').click();
 
-  await failNext(page, account, { kind: '500', path: 'cities' });
-  await page.goto('/contacts-edit/1');
-  await told(page, /loading data/);
-  await expect(page.getByRole('button', { name: /^Neighborhood.* Centro/ })).toBeVisible();
+  for (const typed of ['', 'soda@cliente.example']) {
+    await failNext(page, account, { kind: '500', path: 'cities' });
+    await page.goto('/contacts-edit/1');
+    await told(page, /loading data/);
+    if (typed) await field(page, 'Email address').fill(typed);
+    await page.getByRole('button', { name: /^Neighborhood.* Centro/ }).click();
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    // What follows from a list that is read again is no change.
+    await page.getByRole('button', { name: 'Back' }).click();
+    if (typed) await told(page, /changes have not been applied/, 'Yes');
+    await expect(page).toHaveURL(/contacts-detail\/1$/);
+  }
 });
 
 test('the keyboard gets among a select’s options, and not out of them', async ({ page }) => {

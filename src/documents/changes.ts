@@ -1,10 +1,10 @@
 import { markRaw } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { isSameChoice, listed } from '@/forms/fields';
+import { isSameChoice } from '@/forms/fields';
 import { label } from '@/i18n';
 import { askRate } from './currency';
-import { dayAfter, type DocumentContext, moneyOf } from './document';
+import { agreedPriceList, dayAfter, type DocumentContext, moneyOf } from './document';
 import { type DocumentLine, type LineDraft, withItem } from './line';
 import { repriceLine } from './pricing';
 import { repriceRetention } from './retentions';
@@ -47,8 +47,7 @@ export function clientChosen(context: DocumentContext): void {
     if (record.term !== 'manual') record.dueDate = dayAfter(record.date, record.term);
   }
   if (kind.clientBrings.includes('priceList')) {
-    // List 1 is the general one.
-    const priceList = listed(lists.priceLists, { id: 1, ...client.priceList });
+    const priceList = agreedPriceList(client, lists);
     if (priceList || kind.lostPriceList === 'empty') record.priceList = priceList;
     reprice(context);
   }

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
+import type { ListRules } from '@/forms/countries';
 import { isSameChoice, listed } from '@/forms/fields';
 import type { Currency } from '@/services/currencies';
 import type { CustomField } from '@/services/customFields';
@@ -53,6 +54,8 @@ export interface DocumentContext {
   record: DocumentDraft;
   /** The document as the service gave it; a new one has none. */
   stored?: OpenedDocument;
+  /** What a new one is made from. */
+  source?: Partial<StoredDocument>;
   kind: DocumentKind;
   /** What the lines are priced by now. Whoever sets another currency or price list calls `reprice`, which renews it. */
   money: Money;
@@ -90,16 +93,41 @@ export const currencyOf = (
   return currency && currency.code !== own.code ? currency : own;
 };
 
-/** The one that a document is about, or what it starts with. */
-export const warehouseOf = (
-  { warehouse }: Pick<DocumentDraft, 'warehouse'>,
-  { stored, kind, lists }: Opening,
-): DocumentDraft['warehouse'] =>
-  warehouse ??
-  lists.warehouses?.find((one) => (stored ? isSameChoice(one, kind.standIns.warehouse) : isActive(one)));
+/** The one that a document is about, or what it starts with. That of a source may have closed since. */
+function warehouseOf({ stored, source, kind, lists: { warehouses } }: Opening): DocumentDraft['warehouse'] {
+  if (stored)
+    return stored.warehouse ?? warehouses?.find((one) => isSameChoice(one, kind.standIns.warehouse));
+  const open = warehouses?.filter(isActive);
+  return listed(open, source?.warehouse) ?? open?.[0];
+}
 
-export const newDraft = (opening: Opening): DocumentDraft => {
-  const { kind, company } = opening;
+/** What was agreed with a client, as long as it is offered. List 1 is the general one. */
+export const agreedPriceList = (
+  client: DocumentDraft['client'],
+  { priceLists }: DocumentLists,
+): DocumentDraft['priceList'] => (client ? listed(priceLists, { id: 1, ...client.priceList }) : undefined);
+
+/** The price list that a document starts with. */
+function firstPriceList({ stored, source, kind, lists }: Opening): DocumentDraft['priceList'] {
+  const { priceLists } = lists;
+  if (!stored) return listed(priceLists, source?.priceList) ?? agreedPriceList(source?.client, lists);
+  const { priceList } = stored;
+  if (!priceList) return kind.standIns.priceList && priceLists?.[0];
+  return kind.lostPriceList === 'keep' || listed(priceLists, priceList) ? priceList : undefined;
+}
+
+/** The same once another client may have been chosen. */
+function priceListOf(context: DocumentContext): DocumentDraft['priceList'] {
+  const { record, stored, source = stored, kind, lists } = context;
+  const first = firstPriceList(context);
+  if (isSameChoice(record.client ?? '', source?.client ?? '')) return first;
+  return agreedPriceList(record.client, lists) ?? (kind.lostPriceList === 'keep' ? first : undefined);
+}
+
+/** What the lists decide that documents of every kind offer. */
+export const listRules: ListRules<DocumentContext> = { warehouse: warehouseOf, priceList: priceListOf };
+
+export const newDraft = ({ kind, company }: Opening): DocumentDraft => {
   const date = dayjs().format('YYYY-MM-DD');
   return {
     date,
@@ -107,7 +135,6 @@ export const newDraft = (opening: Opening): DocumentDraft => {
     term: 'manual',
     client: null,
     seller: null,
-    warehouse: warehouseOf({}, opening),
     currencyTemp: ownCurrency(company),
     lines: [],
     anotation: kind.companyNotes ? company?.invoicePreferences?.defaultAnotation : undefined,
@@ -126,24 +153,12 @@ export const withoutLines = <Document extends StoredLines>(document: Document) =
   ...noLines,
 });
 
-/** The price list that a document goes on with. */
-export function priceListOf(
-  { priceList }: Pick<DocumentDraft, 'priceList'>,
-  { kind, lists: { priceLists } }: Opening,
-): DocumentDraft['priceList'] {
-  if (!priceList) return kind.standIns.priceList && priceLists?.[0];
-  return kind.lostPriceList === 'empty' && !listed(priceLists, priceList) ? undefined : priceList;
-}
-
 /** A loaded document as the form holds it, but for its lines. */
-export function draftOf(stored: OpenedDocument, opening: Opening): DocumentDraft {
-  const { kind, company } = opening;
+export function draftOf(stored: OpenedDocument, { kind, company }: Opening): DocumentDraft {
   const comments = stored.comments?.map(({ comment }) => comment);
   return {
     ...withoutLines(stored),
     term: 'manual',
-    warehouse: warehouseOf(stored, opening),
-    priceList: priceListOf(stored, opening),
     currencyTemp: currencyOf(stored, company),
     commentsTemp: kind.notes.includes('storedComments') ? comments : undefined,
     lines: [],
@@ -153,7 +168,7 @@ export function draftOf(stored: OpenedDocument, opening: Opening): DocumentDraft
 /** All that its lines are priced by. Without a price list, the one before goes on counting. */
 export const moneyOf = (
   { record, kind, lists, company }: Opening & Pick<DocumentContext, 'record'>,
-  before?: Money,
+  before?: Pick<Money, 'priceList'>,
 ): Money => {
   const own = ownCurrency(company).code;
   const { currencies = [record.currencyTemp] } = lists;

@@ -1,10 +1,12 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
+import { followLists } from '@/forms/countries';
 import type { Item } from '@/views/items/itemsService';
 import {
   type DocumentContext,
   type DocumentDraft,
   type DocumentLists,
   draftOf,
+  listRules,
   moneyOf,
   newDraft,
 } from './document';
@@ -67,7 +69,9 @@ export function contextOf(
       ...lists,
     },
   };
-  const draft = opening.stored ? draftOf(opening.stored, opening) : newDraft(opening);
-  const record = { ...draft, ...typed };
-  return { ...opening, record, money: moneyOf({ ...opening, record }) };
+  const record = opening.stored ? draftOf(opening.stored, opening) : newDraft(opening);
+  const context = { ...opening, record, money: moneyOf({ ...opening, record }) };
+  followLists(context, listRules);
+  Object.assign(record, typed);
+  return { ...context, money: moneyOf(context) };
 }

@@ -77,11 +77,13 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: unread,
     tellsRefusal,
-    open({ record }) {
-      before = snapshotOf(record, also?.());
+    open() {
+      settle();
       form.problem = undefined;
     },
   });
+
+  const settle = (): void => void (before = snapshotOf(record.value?.record, also?.()));
 
   const isChanged = (): boolean =>
     state.value === 'ready' &&
@@ -100,6 +102,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     },
     viewed,
     isChanged,
+    settle,
     mayLeave,
     leave: left,
     out(saved) {

@@ -12,7 +12,6 @@ import {
 } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
-import { storage } from '@/core/storage';
 import { firstProblem } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
 import { updateCompany } from '@/services/company';
@@ -20,6 +19,7 @@ import { getNumberTemplateById, getNumberTemplates } from '@/services/numberTemp
 import { router } from '@/shell/router';
 import { sandbox } from '../../sandbox/app';
 import { countries as demoCountries } from '../../sandbox/demo/countries';
+import { signIn } from '../../sandbox/testSession';
 import BillFormPage from './bills/BillFormPage.vue';
 import { getBillById, getBills } from './bills/billsService';
 import { bodyOf } from './company/company';
@@ -142,14 +142,6 @@ const families: Record<string, Family> = {
 };
 
 const countries = Object.keys(demoCountries) as CountryVersion[];
-
-async function signIn(country: CountryVersion): Promise<void> {
-  const headers = { 'Content-Type': 'application/json' };
-  const body = JSON.stringify({ country });
-  const answer = await sandbox.request('/sandbox/accounts', { method: 'POST', headers, body });
-  storage.write('ledmor_authHeader', `Bearer ${((await answer.json()) as { jwt: string }).jwt}`);
-  await fetchCompanyDetails();
-}
 
 /** Opens the record in its form and saves it as it stands. */
 async function saveUntouched(form: object, id: Id): Promise<void> {

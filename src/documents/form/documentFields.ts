@@ -11,7 +11,7 @@ import { clientChosen, editRate, moveDueDate, reprice, warehouseChosen } from '.
 import { type DocumentContext, isActive } from '../document';
 import type { DocumentKind } from '../kinds';
 import { isForeign } from '../money';
-import { rereadCurrencies, rereadPriceLists, rereadWarehouses } from './lists';
+import { rereadList } from './lists';
 
 export type DocumentField = Field<DocumentContext>;
 
@@ -52,7 +52,7 @@ export const documentFields = {
     path: 'warehouse',
     label: 'warehouse',
     when: ({ lists: { warehouses } }) => !warehouses || warehouses.length > 1,
-    options: (context) => choices(warehousesOf(context), 'name') ?? (() => rereadWarehouses(context)),
+    options: (context) => choices(warehousesOf(context), 'name') ?? (() => rereadList(context, 'warehouses')),
     kept: ({ record }) => record.warehouse?.name,
     change: warehouseChosen,
   },
@@ -61,7 +61,8 @@ export const documentFields = {
     path: 'priceList',
     label: 'priceList',
     clearable: true,
-    options: (context) => choices(context.lists.priceLists, 'name') ?? (() => rereadPriceLists(context)),
+    options: (context) =>
+      choices(context.lists.priceLists, 'name') ?? (() => rereadList(context, 'priceLists')),
     kept: ({ record }) => record.priceList?.name,
     change: reprice,
   },
@@ -70,7 +71,8 @@ export const documentFields = {
     path: 'currencyTemp',
     label: 'currency',
     when: ({ lists, company }) => Boolean(company?.multicurrency) && lists.currencies?.length !== 1,
-    options: (context) => choices(context.lists.currencies, 'code') ?? (() => rereadCurrencies(context)),
+    options: (context) =>
+      choices(context.lists.currencies, 'code') ?? (() => rereadList(context, 'currencies')),
     kept: ({ record }) => record.currencyTemp.code,
     change: reprice,
   },

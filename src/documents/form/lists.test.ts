@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { clientChosen } from '../changes';
 import type { DocumentName } from '../kinds';
 import { contextOf, dollar, line } from '../testContext';
-import { rereadCurrencies, rereadPriceLists, rereadWarehouses } from './lists';
+import { rereadList } from './lists';
 
 const list = (id: number) => ({ id, name: `Lista ${id}`, status: 'active' });
 
@@ -11,12 +11,9 @@ vi.mock('@/services/priceLists', async (original) => ({
   ...(await original<object>()),
   getPriceLists: () => Promise.resolve([list(1), list(2)]),
 }));
-vi.mock('@/services/warehouses', () => ({
-  getWarehouses: () => Promise.resolve([{ ...list(7), status: 'inactive' }, list(8)]),
-}));
 vi.mock('@/services/currencies', () => ({ getCurrencies: () => Promise.resolve([dollar]) }));
 
-const unread = { priceLists: undefined, warehouses: undefined, currencies: undefined };
+const unread = { priceLists: undefined, currencies: undefined };
 const ana = { id: 3, name: 'Ana' };
 
 test.each<[string, DocumentName, object | undefined, object, (number | undefined)[], number[]]>([
@@ -29,22 +26,14 @@ test.each<[string, DocumentName, object | undefined, object, (number | undefined
   const [before, after] = ids;
   context.record.lines = [line({ price: 7 }), line({ price: prices[1] })];
   expect(context.record.priceList?.id).toBe(before);
-  await rereadPriceLists(context);
+  await rereadList(context, 'priceLists');
   expect(context.record.priceList?.id).toBe(after);
   expect(context.record.lines.map(({ price }) => price)).toEqual(prices);
-});
-
-test('a document gets the warehouse that it would have had, and keeps its own', async () => {
-  const [fresh, stored] = [undefined, { warehouse: list(7) }].map((one) =>
-    contextOf('invoice', { lists: unread, stored: one }),
-  );
-  await Promise.all([fresh!, stored!].map(rereadWarehouses));
-  expect([fresh, stored].map((context) => context?.record.warehouse?.id)).toEqual([8, 7]);
 });
 
 test('a rate that was edited meanwhile stays', async () => {
   const context = contextOf('estimate', { lists: unread, stored: { currency: dollar } });
   context.record.currencyTemp = { ...dollar, exchangeRate: '5000' };
-  await rereadCurrencies(context);
+  await rereadList(context, 'currencies');
   expect(context.lists.currencies).toMatchObject([{ code: 'USD', exchangeRate: '5000' }, { code: 'COP' }]);
 });

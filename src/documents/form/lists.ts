@@ -1,24 +1,24 @@
 import { silently } from '@/core/failures';
 import type { Visit } from '@/core/visit';
 import { loadLists, retryList } from '@/forms/countries';
+import { listed } from '@/forms/fields';
 import { getCurrencies } from '@/services/currencies';
 import { getCustomFields } from '@/services/customFields';
 import { getPriceLists } from '@/services/priceLists';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
-import { reprice } from '../changes';
 import { countryLines } from '../countryLines';
 import { currencyChoices } from '../currency';
 import {
   type DocumentContext,
   type DocumentLists,
   isActive,
+  listRules,
+  moneyOf,
   ownCurrency,
-  priceListOf,
-  warehouseOf,
 } from '../document';
 
-/** The lists that documents of every kind offer, and what follows when one comes later than the form. */
+/** The lists that documents of every kind offer, read with the form or later. */
 
 const getActiveTaxes = async () => (await getTaxes()).filter(isActive);
 
@@ -47,18 +47,19 @@ export async function readLists(
 
 export const rereadTaxes = (context: DocumentContext) => retryList(context, 'taxes', getActiveTaxes);
 
-export async function rereadPriceLists(context: DocumentContext): Promise<void> {
-  if (!(await retryList(context, 'priceLists', getPriceLists))) return;
-  context.record.priceList = priceListOf(context.record, context);
-  reprice(context);
-}
+/** The lists that decide what a document is about and costs. */
+const decisive = ({ company, record }: DocumentContext) => ({
+  priceLists: getPriceLists,
+  warehouses: getWarehouses,
+  currencies: async () => currencyChoices(await getCurrencies(), ownCurrency(company), record.currencyTemp),
+});
 
-export async function rereadWarehouses(context: DocumentContext): Promise<void> {
-  await retryList(context, 'warehouses', getWarehouses);
-  context.record.warehouse = warehouseOf(context.record, context);
+/** Asks once more for one that didn't come. Prices that stand don't change. */
+export async function rereadList(
+  context: DocumentContext,
+  name: keyof ReturnType<typeof decisive>,
+): Promise<void> {
+  if (!(await retryList(context, name, decisive(context)[name], listRules))) return;
+  const priceList = listed(context.lists.priceLists, context.money.priceList);
+  context.money = moneyOf(context, { priceList });
 }
-
-export const rereadCurrencies = (context: DocumentContext) =>
-  retryList(context, 'currencies', async () =>
-    currencyChoices(await getCurrencies(), ownCurrency(context.company), context.record.currencyTemp),
-  );

@@ -3,16 +3,16 @@ import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id 
 import { presentAlert } from '@/core/dialogs';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
-import { listed } from '@/forms/fields';
+import { followLists } from '@/forms/countries';
 import { label } from '@/i18n';
 import { getItemById } from '@/views/items/itemsService';
-import { clientChosen, reprice } from '../changes';
+import { clientChosen } from '../changes';
 import { currencyChoices } from '../currency';
 import {
   currencyOf,
   type DocumentContext,
   draftOf,
-  isActive,
+  listRules,
   moneyOf,
   newDraft,
   type OpenedDocument,
@@ -49,16 +49,12 @@ async function linesOf(document: Source, kind: DocumentKind, visit: Visit): Prom
 
 /** Fills in what was agreed with the client, and over it what the source says. */
 function takeOver(context: DocumentContext, source: Source): void {
-  const { record, lists, company } = context;
+  const { record, company } = context;
   record.client = source.client;
   record.currencyTemp = currencyOf(source, company);
   clientChosen(context);
   const said = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
-  const priceList = listed(lists.priceLists, source.priceList) ?? record.priceList;
-  // The source's may have closed since.
-  const warehouse = listed(lists.warehouses?.filter(isActive), source.warehouse) ?? record.warehouse;
-  Object.assign(record, Object.fromEntries(said), { priceList, warehouse });
-  reprice(context);
+  Object.assign(record, Object.fromEntries(said));
 }
 
 const isShort = (context: DocumentContext): boolean =>
@@ -86,7 +82,8 @@ export async function openDocument<Stored extends OpenedDocument>(
   const currencies =
     loaded.currencies && currencyChoices(loaded.currencies, ownCurrency(company), origin.currency);
   const lists = markRaw({ ...loaded, currencies });
-  const opening = { stored: stored && markRaw(stored), kind: markRaw(kind), lists, version, company };
+  const origins = { stored: stored && markRaw(stored), source: source && markRaw(source) };
+  const opening = { ...origins, kind: markRaw(kind), lists, version, company };
 
   const draft = stored ? draftOf(stored, opening) : newDraft(opening);
   // The lines are watched as one value: each edit brings a new list.
@@ -94,6 +91,8 @@ export async function openDocument<Stored extends OpenedDocument>(
   const money = moneyOf({ ...opening, record: draft });
   const context = reactive({ ...opening, record, money }) as DocumentContext & { stored?: Stored };
   if (source) takeOver(context, source);
+  followLists(context, listRules);
+  context.money = moneyOf(context);
 
   const lines = await linesOf(origin, kind, visit);
   context.record.lines = lines.map((line) => withEntered(line, context.money));

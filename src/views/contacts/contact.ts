@@ -1,7 +1,7 @@
 import type { CompanyDetails, CountryVersion, Id } from '@/core/company';
 import type { PhoneContact } from '@/device/addressBook';
 import { type Check, setAt } from '@/forms/checks';
-import type { CountryForm } from '@/forms/countries';
+import type { CountryForm, ListRules } from '@/forms/countries';
 import { type Field, withStored } from '@/forms/fields';
 import { label } from '@/i18n';
 import { hasNameParts, type Identification, type PartyAddress } from '@/parties/party';
@@ -100,17 +100,21 @@ type Account = keyof typeof accountLists;
 export const accountsOf = ({ lists, stored }: ContactContext, account: Account): Named[] | undefined =>
   lists.accounts && withStored(lists.accounts[accountLists[account]], stored?.accounting?.[account]);
 
-/** What a new contact is booked on until somebody says otherwise. */
-export const firstAccounts = ({ accounts }: ContactLists): ContactDraft['accounting'] => ({
-  accountReceivable: accounts?.receivableAccounts?.[0] ?? null,
-  debtToPay: accounts?.debtsToPayProviders?.[0] ?? null,
-});
+/** What a contact is booked on until somebody says otherwise. */
+const firstAccount =
+  (account: Account) =>
+  ({ stored, lists }: Pick<ContactContext, 'stored' | 'lists'>): Named | null | undefined =>
+    stored ? stored.accounting?.[account] : (lists.accounts?.[accountLists[account]]?.[0] ?? null);
 
-export const newDraft = (lists: ContactLists, { start }: ContactCountry): ContactDraft => ({
+export const accountRules = {
+  'accounting.accountReceivable': firstAccount('accountReceivable'),
+  'accounting.debtToPay': firstAccount('debtToPay'),
+} satisfies ListRules<ContactContext>;
+
+export const newDraft = ({ start }: ContactCountry): ContactDraft => ({
   type: [],
   address: {},
   identificationObjectTemp: { type: '', number: '' },
-  accounting: firstAccounts(lists),
   priceList: noPriceList(),
   term: manualTerm(),
   statementAttachedTemp: true,

@@ -6,12 +6,11 @@ import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';
 import { pickSeller } from '@/views/sellers/pickers';
 import {
+  accountRules,
   accountsOf,
   type ContactCheck,
-  type ContactContext,
   type ContactField,
   type ContactCountry,
-  firstAccounts,
   priceListsOf,
   termsOf,
 } from './contact';
@@ -39,17 +38,14 @@ const reach: ContactField[] = [
   { kind: 'check', path: 'type', member: 'provider', label: 'supplier' },
 ];
 
-async function rereadAccounts(context: ContactContext): Promise<void> {
-  const isRead = await retryList(context, 'accounts', getContactAccounts);
-  if (isRead && !context.stored) context.record.accounting = firstAccounts(context.lists);
-}
-
 const accountField = (account: 'accountReceivable' | 'debtToPay', label: MessageKey): ContactField => ({
   kind: 'select',
   path: `accounting.${account}`,
   label,
   clearable: true,
-  options: (context) => choices(accountsOf(context, account), 'name') ?? (() => rereadAccounts(context)),
+  options: (context) =>
+    choices(accountsOf(context, account), 'name') ??
+    (() => retryList(context, 'accounts', getContactAccounts, accountRules)),
   kept: ({ record }) => record.accounting?.[account]?.name,
 });
 

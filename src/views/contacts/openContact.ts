@@ -2,11 +2,18 @@ import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
-import { loadLists } from '@/forms/countries';
+import { followLists, loadLists } from '@/forms/countries';
 import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';
-import { type ContactContext, type ContactLists, type ContactCountry, draftOf, newDraft } from './contact';
+import {
+  accountRules,
+  type ContactContext,
+  type ContactLists,
+  type ContactCountry,
+  draftOf,
+  newDraft,
+} from './contact';
 import { getContactAccounts, getContactById } from './contactsService';
 import { contactCountry } from './countries';
 
@@ -34,7 +41,7 @@ export async function openContact(id?: Id): Promise<ContactContext> {
     visit,
   });
   const context = reactive({
-    record: stored ? draftOf(stored) : newDraft(lists, country),
+    record: stored ? draftOf(stored) : newDraft(country),
     stored: stored && markRaw(stored),
     version,
     country: markRaw(country),
@@ -43,6 +50,7 @@ export async function openContact(id?: Id): Promise<ContactContext> {
     levels: markRaw(levels),
   }) as ContactContext;
   if (stored) country.open?.(context);
+  else followLists(context, accountRules);
   await levels.preselect();
   return context;
 }

@@ -1,7 +1,9 @@
 import type { CompanySettings, CountryVersion } from '@/core/company';
 import { firstProblem, setAt } from '@/forms/checks';
+import { followLists } from '@/forms/countries';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import {
+  accountRules,
   bodyOf,
   type ContactContext,
   type ContactDraft,
@@ -32,7 +34,7 @@ export function contextOf(
   const contact = stored && { id: 1, name: '', ...stored };
   const levels = { rows: { value: [] }, chosen: () => undefined, clear: () => undefined };
   const context: ContactContext = {
-    record: contact ? draftOf(contact) : newDraft(none, country),
+    record: contact ? draftOf(contact) : newDraft(country),
     stored: contact,
     version,
     country,
@@ -41,6 +43,7 @@ export function contextOf(
     levels: levels as unknown as AddressLevels,
   };
   if (contact) country.open?.(context);
+  else followLists(context, accountRules);
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;
 }

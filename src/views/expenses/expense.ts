@@ -45,9 +45,16 @@ interface Opening {
   lists: Pick<ExpenseLists, 'bankAccounts'>;
 }
 
-/** The same of a loaded one. An account that the company has given up has to be chosen anew. */
+/** An account that the company has given up has to be chosen anew. */
+export const bankAccountOf = ({
+  stored,
+  lists,
+}: Partial<Opening> & Pick<Opening, 'lists'>): ExpenseDraft['bankAccount'] =>
+  listed(lists.bankAccounts, stored?.bankAccount);
+
+/** The same of a loaded one. */
 export const draftOf = ({ stored, money, lists }: Opening): Partial<ExpenseDraft> => ({
-  bankAccount: listed(lists.bankAccounts, stored.bankAccount),
+  bankAccount: bankAccountOf({ stored, lists }),
   retentions: (stored.retentions ?? []).map((one) =>
     enteredRetention({ ...one, amount: Number(one.amount) }, money),
   ),

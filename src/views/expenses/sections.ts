@@ -9,7 +9,7 @@ import { choices } from '@/forms/fields';
 import { sentence, t } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { pickContact } from '@/views/contacts/pickers';
-import type { ExpenseContext, ExpenseDraft } from './expense';
+import { bankAccountOf, type ExpenseContext, type ExpenseDraft } from './expense';
 
 type Section = DataSection<ExpenseContext>;
 
@@ -38,7 +38,7 @@ export const generalData: Section = {
       label: 'bankAccount',
       options: (context) =>
         choices(context.lists.bankAccounts, 'name') ??
-        (() => retryList(context, 'bankAccounts', getBankAccounts)),
+        (() => retryList(context, 'bankAccounts', getBankAccounts, { bankAccount: bankAccountOf })),
       kept: ({ record }) => record.bankAccount?.name,
     },
     {

@@ -13,7 +13,7 @@ import {
 } from '@/documents/document';
 import type { Figure, StoredDocument } from '@/documents/stored';
 import type { Check, Path } from '@/forms/checks';
-import type { CountryForm } from '@/forms/countries';
+import { type CountryForm, followLists, type ListRules } from '@/forms/countries';
 import { type Field, isSameChoice } from '@/forms/fields';
 import type { Said } from '@/forms/useRecordForm';
 import type { CostCenter } from '@/services/costCenters';
@@ -23,7 +23,15 @@ import type { Term } from '@/services/terms';
 import type { ActionRules } from './invoiceActions';
 import type { CountryDetail } from './invoiceCards';
 import type { DocumentStamp, Invoice, InvoiceNumbering, TaxFields } from './invoicesService';
-import { type Numbered, numberingsFor, seriesRules, type SeriesRules, storedNumbering } from './numberings';
+import {
+  isSameKind,
+  type Numbered,
+  numberingsFor,
+  seriesRules,
+  type SeriesRules,
+  storedNumbering,
+  withNextNumber,
+} from './numberings';
 
 /** What an invoice was made from goes along with it. */
 interface Origin {
@@ -148,41 +156,57 @@ function dueDateOf(context: InvoiceContext): string | undefined {
   return holds(context, 'hides', 'dueDate') && !isAsStored ? record.date : record.dueDate;
 }
 
-/** What a new invoice has beside what all documents do. */
-export function newDraft(context: InvoiceContext): Partial<InvoiceDraft> {
-  const { record, lists, company, country } = context;
-  const rules = seriesRules(country.series);
-  return {
-    status: 'open',
-    // The dates of an estimate stay, whatever was agreed with the client.
-    term: record.estimate ? termOf(context) : record.term,
-    numberTemplate: rules.first(numberingsFor(lists.numberings, record, rules)),
-    stamp: company?.settings?.canStampInvoices ? { generateStamp: true } : undefined,
-    ...country.start?.(context),
-  };
+const storedSeries = ({ stored, lists }: InvoiceContext) =>
+  stored && storedNumbering(stored.numberTemplate, lists.numberings);
+
+/** What a stored invoice is, its series says; a new one is what its user says. */
+function kindOf(context: InvoiceContext): Numbered {
+  const { record, stored, country } = context;
+  return stored ? seriesRules(country.series).read(storedSeries(context)!, stored) : record;
 }
 
-/** The same of a loaded one. */
-export function draftOf({ stored, lists, country }: InvoiceContext): Partial<InvoiceDraft> {
-  const { numberTemplate, remissions, costCenter, status } = stored!;
-  const series = storedNumbering(numberTemplate, lists.numberings);
-  return {
-    ...seriesRules(country.series).read(series),
-    statusTemp: status === 'draft',
-    numberTemplate: series,
-    costCenter: costCenter?.id,
-    remissionsTemp: remissions?.length ? remissions : undefined,
-  };
+/** The series of an invoice. A stored one has its own, number and all, while it is of the same kind. */
+export function seriesFor(context: InvoiceContext): InvoiceDraft['numberTemplate'] {
+  const { record, stored, lists, country } = context;
+  if (stored && isSameKind(kindOf(context), record)) return storedSeries(context);
+  const rules = seriesRules(country.series);
+  const next = rules.first(numberingsFor(lists.numberings, record, rules));
+  return stored && next ? withNextNumber(next) : next;
 }
+
+/** What the numberings decide. */
+export const numberingRules: ListRules<InvoiceContext> = {
+  documentInvoice: (context) => kindOf(context).documentInvoice,
+  invoiceTypeCRI: (context) => kindOf(context).invoiceTypeCRI,
+  numberTemplate: seriesFor,
+};
+
+/** The dates of an estimate stay, whatever was agreed with the client. */
+export const termRules: ListRules<InvoiceContext> = {
+  term: (context) => (context.stored || context.record.estimate ? termOf(context) : context.record.term),
+};
+
+/** What a new invoice has beside what all documents do. */
+const newDraft = ({ company }: InvoiceContext): Partial<InvoiceDraft> => ({
+  status: 'open',
+  stamp: company?.settings?.canStampInvoices ? { generateStamp: true } : undefined,
+});
+
+/** The same of a loaded one. */
+const draftOf = ({ status, costCenter, remissions }: Invoice): Partial<InvoiceDraft> => ({
+  statusTemp: status === 'draft',
+  costCenter: costCenter?.id,
+  remissionsTemp: remissions?.length ? remissions : undefined,
+});
 
 /** Gives the record what invoices have beside what all documents do. */
 export function fillIn(context: InvoiceContext): void {
   const { record, stored, country } = context;
-  Object.assign(record, stored ? draftOf(context) : newDraft(context));
-  if (stored) {
-    country.open?.(context);
-    record.term = termOf(context);
-  } else if (record.client) country.clientChosen?.(context);
+  Object.assign(record, stored ? draftOf(stored) : { ...newDraft(context), ...country.start?.(context) });
+  followLists(context, numberingRules);
+  if (stored) country.open?.(context);
+  followLists(context, termRules);
+  if (!stored && record.client) country.clientChosen?.(context);
 }
 
 export function bodyOf(context: InvoiceContext) {

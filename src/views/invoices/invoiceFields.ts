@@ -17,7 +17,10 @@ import {
   type InvoiceContext,
   type InvoiceCountry,
   type InvoiceField,
+  numberingRules,
+  seriesFor,
   termOf,
+  termRules,
   termsOf,
 } from './invoice';
 import type { InvoiceNumbering } from './invoicesService';
@@ -53,13 +56,6 @@ const date: InvoiceField = {
   },
 };
 
-/** What was agreed with the client counts until then. */
-async function rereadTerms(context: InvoiceContext): Promise<void> {
-  const { record, stored } = context;
-  if ((await retryList(context, 'terms', getTerms)) && (stored || record.estimate))
-    record.term = termOf(context);
-}
-
 const term: InvoiceField = {
   kind: 'select',
   path: 'term',
@@ -67,7 +63,7 @@ const term: InvoiceField = {
   mark: () => true,
   options(context) {
     const terms = termsOf(context);
-    if (!terms) return () => rereadTerms(context);
+    if (!terms) return () => retryList(context, 'terms', getTerms, termRules);
     return [
       { value: 'manual', text: label('manualExpiration') },
       ...terms.map(({ name, days }) => ({ value: Number(days), text: name })),
@@ -108,9 +104,8 @@ function typesNumber({ record: { numberTemplate }, stored, country }: InvoiceCon
 const seriesName = ({ name, fullNumber = '' }: InvoiceNumbering): string => name ?? fullNumber;
 
 async function rereadNumberings(context: InvoiceContext): Promise<void> {
-  if (!(await retryList(context, 'numberings', getNumberTemplates))) return;
-  documentChosen(context);
-  context.country.seriesRead?.(context);
+  if (await retryList(context, 'numberings', getNumberTemplates, numberingRules))
+    context.country.seriesRead?.(context);
 }
 
 /** The series and the number in it. */
@@ -141,14 +136,9 @@ export const numberingFields = common(
   { kind: 'digits', path: 'numberTemplate.number', label: 'number', when: typesNumber },
 );
 
-/** After another kind of document. A stored one that goes back to its own gets its series again, number and all. */
+/** After another kind of document. */
 export function documentChosen(context: InvoiceContext): void {
-  const { record, stored, country } = context;
-  const { serves, first } = seriesRules(country.series);
-  const fitting = seriesOf(context).filter((series) => serves(series, record));
-  const own = fitting.find((series) => isSameChoice(series, stored?.numberTemplate));
-  const next = first(fitting);
-  record.numberTemplate = own ?? (stored && next ? withNextNumber(next) : next);
+  context.record.numberTemplate = seriesFor(context);
 }
 
 /** The active ones, and the stored one whatever has become of it. */

@@ -58,5 +58,10 @@ test.each<[CountryVersion, number, Numbered]>([
   ['costaRica', 6, { documentInvoice: 'provisionalDocument', invoiceTypeCRI: undefined }],
 ])('in %s the series %i tells what its invoices are', async (version, id, document) => {
   const rules = await rulesOf(version);
-  expect(rules.read(templates.find((one) => one.id === id)!)).toEqual(document);
+  expect(
+    rules.read(
+      templates.find((one) => one.id === id)!,
+      {},
+    ),
+  ).toEqual(document);
 });

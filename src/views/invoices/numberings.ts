@@ -1,6 +1,6 @@
 import { isSameChoice } from '@/forms/fields';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import type { InvoiceNumbering } from './invoicesService';
+import type { Invoice, InvoiceNumbering } from './invoicesService';
 
 /** What decides which series can number an invoice. */
 export interface Numbered {
@@ -15,8 +15,8 @@ export interface SeriesRules {
   serves: (series: InvoiceNumbering, document: Numbered) => boolean;
   /** The one that a new invoice starts with. */
   first: (series: readonly InvoiceNumbering[]) => InvoiceNumbering | undefined;
-  /** What a series says of its invoices. */
-  read: (series: InvoiceNumbering) => Numbered;
+  /** What a series says of a stored invoice. */
+  read: (series: InvoiceNumbering, stored: Pick<Invoice, 'contingency'>) => Numbered;
   /** A number from a paper pad can be corrected even when that isn't in use any more. */
   correctsOldPads: boolean;
 }
@@ -32,6 +32,11 @@ const usual: SeriesRules = {
 };
 
 export const seriesRules = (own?: Partial<SeriesRules>): SeriesRules => ({ ...usual, ...own });
+
+/** Contingencies of all types are numbered in one series. */
+export const isSameKind = (one: Numbered, other: Numbered): boolean =>
+  one.documentInvoice === other.documentInvoice &&
+  (one.documentInvoice !== 'invoice' || one.invoiceTypeCRI === other.invoiceTypeCRI);
 
 /**
  * The series in use that can number the invoice. That of a stored one is among them in any case.

@@ -1,10 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type CountryVersion, fetchCompanyDetails } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { storage } from '@/core/storage';
 import { removeRemission } from '@/documents/changes';
 import { totalsOf } from '@/documents/document';
 import { sandbox } from '../../../sandbox/app';
+import { signIn } from '../../../sandbox/testSession';
 import { bodyOf } from './invoice';
 import { createInvoice } from './invoicesService';
 import { openInvoice } from './openInvoice';
@@ -12,14 +11,6 @@ import { openInvoice } from './openInvoice';
 vi.mock('@/core/dialogs', () => ({ presentAlert: vi.fn() }));
 vi.mock('@/core/analytics', () => ({ trackAppErrorTriggered: vi.fn() }));
 vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
-
-async function signIn(country: CountryVersion): Promise<void> {
-  const headers = { 'Content-Type': 'application/json' };
-  const body = JSON.stringify({ country });
-  const answer = await sandbox.request('/sandbox/accounts', { method: 'POST', headers, body });
-  storage.write('ledmor_authHeader', `Bearer ${((await answer.json()) as { jwt: string }).jwt}`);
-  await fetchCompanyDetails();
-}
 
 beforeEach(() => void vi.mocked(presentAlert).mockClear());
 

@@ -140,11 +140,7 @@ export default {
     economicActivity: (company?.economicActivity as string | null) ?? undefined,
   }),
   open({ record }) {
-    const { contingency, saleCondition, paymentMethod } = record;
-    if (contingency) {
-      record.documentInvoice = 'provisionalDocument';
-      record.invoiceTypeCRI = contingency.desiredDocumentType as typeof record.invoiceTypeCRI;
-    }
+    const { saleCondition, paymentMethod } = record;
     // The service answers both by name, and takes them by code.
     record.saleCondition =
       saleConditionListCRI.find(({ name }) => name === saleCondition)?.code ?? saleCondition;
@@ -178,10 +174,17 @@ export default {
     serves: (series, { documentInvoice, invoiceTypeCRI = 'NATIONAL' }) =>
       documentInvoice === 'invoice' ? types[invoiceTypeCRI](series) : series.documentType === documentInvoice,
     first: defaultOrFirst,
-    read: (series) => ({
-      documentInvoice: series.documentType === 'provisionalDocument' ? 'provisionalDocument' : 'invoice',
-      invoiceTypeCRI: (Object.keys(types) as Type[]).find((type) => types[type](series)),
-    }),
+    read: (series, { contingency }) =>
+      contingency
+        ? {
+            documentInvoice: 'provisionalDocument',
+            invoiceTypeCRI: contingency.desiredDocumentType as Type,
+          }
+        : {
+            documentInvoice:
+              series.documentType === 'provisionalDocument' ? 'provisionalDocument' : 'invoice',
+            invoiceTypeCRI: (Object.keys(types) as Type[]).find((type) => types[type](series)),
+          },
   },
   actions: { issuesLate: ({ stamp }) => !stamp, stampsApart: true },
   detail: {

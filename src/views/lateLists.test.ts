@@ -1,0 +1,215 @@
+import { expect, it, vi } from 'vitest';
+import { type CountryVersion, getApplicationVersion, type Id } from '@/core/company';
+import type { DocumentContext } from '@/documents/document';
+import { lineFields } from '@/documents/form/lineFields';
+import { openDocument } from '@/documents/form/openDocument';
+import type { LineContext } from '@/documents/line';
+import { quoteBody } from '@/documents/quotes';
+import type { FormContext } from '@/forms/checks';
+import type { Field } from '@/forms/fields';
+import { startTranslations } from '@/i18n';
+import type { AddressLevels } from '@/parties/useAddressLevels';
+import { sandbox } from '../../sandbox/app';
+import { signIn } from '../../sandbox/testSession';
+import { bodyOf as billBody } from './bills/bill';
+import { fieldsOf as billFields } from './bills/billFields';
+import { getBills } from './bills/billsService';
+import { openBill } from './bills/openBill';
+import { bodyOf as companyBody } from './company/company';
+import { cardsOf as companyCards } from './company/companyFields';
+import { openCompany } from './company/openCompany';
+import { bodyOf as contactBody } from './contacts/contact';
+import { cardsOf as contactCards } from './contacts/contactFields';
+import { getContacts } from './contacts/contactsService';
+import { openContact } from './contacts/openContact';
+import { bodyOf as estimateBody, estimateFields } from './estimates/estimate';
+import { getEstimateById, getEstimates } from './estimates/estimatesService';
+import { bodyOf as expenseBody } from './expenses/expense';
+import { getExpenses } from './expenses/expensesService';
+import { openExpense } from './expenses/openExpense';
+import { generalData } from './expenses/sections';
+import { bodyOf as invoiceBody } from './invoices/invoice';
+import { fieldsOf as invoiceFields } from './invoices/invoiceFields';
+import { getInvoices } from './invoices/invoicesService';
+import { openInvoice } from './invoices/openInvoice';
+import { bodyOf as itemBody } from './items/item';
+import { otherFields, stockFields } from './items/itemFields';
+import { getItems } from './items/itemsService';
+import { openItem } from './items/openItem';
+import { remissionFields } from './remissions/remission';
+import { getRemissionById, getRemissions } from './remissions/remissionsService';
+
+vi.mock('@/core/analytics/sinks');
+vi.mock('@/core/dialogs', () => ({
+  presentAlert: vi.fn(),
+  presentAlertOnce: vi.fn(),
+  presentInfoToast: vi.fn(),
+  withLoading: (_: string, task: () => unknown) => task(),
+}));
+vi.setConfig({ testTimeout: 30_000 });
+// Some bodies say when they were made.
+vi.useFakeTimers({ toFake: ['Date'] });
+
+/** What no form opens without, or does without for good. Retentions are read in a sheet of their own. */
+const needed = /\/company\?|custom-fields|releases|retentions|\/\d+(\?|$)|query=|name_contains=/;
+/** The calls that come through while all others fail. */
+let spared: RegExp | undefined;
+let running = 0;
+
+async function answer(address: string, init: RequestInit): Promise<Response> {
+  if (spared && !spared.test(address)) return new Response(null, { status: 500 });
+  const given = await sandbox.request(address, init);
+  // In some countries an invoice doesn't say what its series is for.
+  const isVague = /\/invoices\/\d/.test(address) && ['mexico', 'spain'].includes(getApplicationVersion());
+  return isVague ? new Response((await given.text()).replace(/"documentType":"\w+",/, ''), given) : given;
+}
+
+vi.stubGlobal('fetch', (address: string, init: RequestInit) => {
+  running++;
+  return answer(address, init).finally(() => running--);
+});
+
+/** Items go on reading once they are open. */
+async function readToEnd(): Promise<void> {
+  do await new Promise((done) => setTimeout(done));
+  while (running);
+}
+
+interface Form extends FormContext {
+  lists: object;
+  money?: object;
+  levels?: AddressLevels;
+}
+
+type Opening<C> = () => Promise<C>;
+
+interface Family<C> {
+  openings: () => Promise<Opening<C>[]>;
+  fields: (context: C) => readonly Field<C & FormContext>[];
+  body: (context: C) => object;
+  spares?: RegExp;
+  /** It has no rules of any country's own: one stands for all. */
+  isCommon?: boolean;
+}
+
+const family = <C extends Form>(one: Family<C>) => one as unknown as Family<Form>;
+
+const each = <C>(rows: { id: Id }[], open: (id: Id) => Promise<C>): Opening<C>[] =>
+  rows.map((row) => () => open(row.id));
+
+const stillOpen = ({ status }: { status?: string }): boolean => status === 'open';
+
+/** Every form that offers lists, with all that it can be opened for. */
+const families = {
+  invoices: family({
+    openings: async () => [
+      () => openInvoice(),
+      ...each(await getInvoices(), (id) => openInvoice({ id })),
+      ...each(await getEstimates(), (estimateId) => openInvoice({ estimateId })),
+      ...each((await getRemissions()).filter(stillOpen), (remissionId) => openInvoice({ remissionId })),
+    ],
+    fields: ({ country }) => invoiceFields(country),
+    body: invoiceBody,
+  }),
+  estimates: family({
+    openings: async () => [
+      () => openDocument('estimate'),
+      ...each(await getEstimates(), (id) => openDocument('estimate', { stored: getEstimateById(id) })),
+    ],
+    fields: () => estimateFields,
+    body: estimateBody,
+    isCommon: true,
+  }),
+  remissions: family({
+    openings: async () => [
+      () => openDocument('remission'),
+      ...each(await getRemissions(), (id) => openDocument('remission', { stored: getRemissionById(id) })),
+    ],
+    fields: () => remissionFields as Field<DocumentContext>[],
+    body: quoteBody,
+    isCommon: true,
+  }),
+  bills: family({
+    openings: async () => [() => openBill(), ...each(await getBills(), openBill)],
+    fields: ({ country }) => billFields(country),
+    body: billBody,
+    isCommon: true,
+  }),
+  expenses: family({
+    openings: async () => [
+      () => openExpense(),
+      ...each(
+        (await getExpenses()).filter(({ bills }) => !bills),
+        openExpense,
+      ),
+    ],
+    fields: () => generalData.fields!,
+    body: expenseBody,
+    isCommon: true,
+  }),
+  contacts: family({
+    openings: async () => [() => openContact(), ...each(await getContacts(), openContact)],
+    fields: ({ country }) => contactCards(country).flatMap(({ fields }) => fields),
+    body: contactBody,
+  }),
+  items: family({
+    openings: async () => [() => openItem(undefined), ...each(await getItems(), openItem)],
+    fields: ({ country }) => [...otherFields(country), ...stockFields(country)],
+    body: itemBody,
+  }),
+  company: family({
+    openings: () => Promise.resolve([openCompany]),
+    fields: ({ country }) => companyCards(country).flatMap(({ fields }) => fields),
+    body: companyBody,
+    // Where the regimes can't be read, those that the app knows take their place.
+    spares: new RegExp(`${needed.source}|regimes`),
+  }),
+};
+
+/** Taps on each field whose list is missing. */
+async function readAgain<C extends FormContext>(fields: readonly Field<C>[], context: C): Promise<void> {
+  for (const field of fields) {
+    const options = field.kind === 'select' && field.options(context);
+    if (typeof options === 'function') await options();
+  }
+}
+
+/** What the user has before them, and what would be sent. The keys of lines are never the same. */
+const toldOf = (context: Form, body: object): unknown =>
+  JSON.parse(
+    JSON.stringify({ ...context, levels: context.levels?.rows.value, body }, (name, value: unknown) =>
+      name === 'key' && typeof value === 'number' ? undefined : value,
+    ),
+  );
+
+await startTranslations();
+
+/** The others have no rules of their own. */
+const countries: CountryVersion[] = [
+  ...(['argentina', 'chile', 'colombia', 'costaRica', 'mexico'] as const),
+  ...(['panama', 'peru', 'republicaDominicana', 'spain'] as const),
+];
+const cases = countries.flatMap((country) =>
+  Object.entries(families)
+    .filter(([, { isCommon }]) => !isCommon || country === 'colombia')
+    .map(([name, one]) => [country, name, one] as const),
+);
+
+it.each(cases)(
+  'in %s, %s are the same with lists that are read again',
+  async (country, _, { openings, fields, body, spares = needed }) => {
+    await signIn(country);
+    for (const open of await openings()) {
+      const whole = await open();
+      await readToEnd();
+      spared = spares;
+      const late = await open();
+      await readToEnd();
+      spared = undefined;
+      await readAgain(fields(late), late);
+      if ('kind' in late)
+        await readAgain(lineFields, { record: { tax: [] }, document: late } as unknown as LineContext);
+      expect(toldOf(late, body(late))).toEqual(toldOf(whole, body(whole)));
+    }
+  },
+);
