@@ -16,7 +16,7 @@ const today = dayjs(new Date().toLocaleDateString('en-CA', { timeZone: 'America/
 
 async function chooseDay(page: Page, name: string, day: number): Promise<void> {
   await page.getByRole('button', { name }).click();
-  await page.getByRole('button', { name: today.date(day).format('MMMM D') }).click();
+  await page.getByRole('button', { name: today.date(day).format('dddd, MMMM D') }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
 }
 
