@@ -106,7 +106,7 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
   // The next line slides under the finger.
   await page.getByRole('button', { name: 'Delete Padlock' }).dblclick();
   await expect(line(page, 'Padlock')).toHaveCount(0);
-  await expect(line(page, 'Hammer drill')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Delete Hammer drill' })).toBeFocused();
   await save(page);
   await expect(page).toHaveURL(/invoices-detail/);
 });

@@ -21,6 +21,21 @@ test('with motion on, a contact is made and deleted', async ({ page }) => {
   await expect(page.getByRole('listitem').filter({ hasText: 'Irene Salas' })).toHaveCount(0);
 });
 
+test('with motion on, an invoice gets a new contact, whose lists are read once', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
+  await page.goto('/invoices-create');
+  const button = page.getByRole('button', { name: 'contact' });
+  await button.click();
+  const read: string[] = [];
+  page.on('request', (request) => request.url().includes('price-lists') && read.push(request.url()));
+  await page.getByRole('button', { name: 'New contact' }).click();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
+  await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
+  await expect(button).toContainText('Irene Salas');
+  await expect(button).toBeFocused();
+  expect(read).toHaveLength(1);
+});
+
 test('a slow start shows the sign-in page without a sign of waiting', async ({ page }) => {
   await page.addInitScript(() => {
     new MutationObserver(() => {

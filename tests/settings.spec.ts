@@ -34,6 +34,10 @@ test('the settings lead to every screen and back, also by the phone', async ({ p
   await phoneBack(page);
   await expect(shortcut).toBeHidden();
   await shows(page, 'Settings');
+  await button(page, 'Add').click();
+  await expect(shortcut).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(shortcut).toBeHidden();
 });
 
 test('a changed profile speaks the new language at once, and a refused one loses nothing', async ({

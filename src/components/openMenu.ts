@@ -1,6 +1,8 @@
 import { popoverController } from '@ionic/vue';
 import { once } from '@/core/once';
+import { label } from '@/i18n';
 import PopoverMenu from './PopoverMenu.vue';
+import { presentOverlay } from './presentOverlay';
 
 export interface MenuEntry {
   text: string;
@@ -16,6 +18,7 @@ export const openMenu = once(async (event: Event, entries: MenuEntry[]) => {
     componentProps: { entries },
     event,
     dismissOnSelect: true,
+    htmlAttributes: { role: 'dialog', 'aria-label': label('moreOptions') },
   });
-  await popover.present();
+  await presentOverlay(popover);
 });

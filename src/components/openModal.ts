@@ -4,6 +4,7 @@ import { painted } from '@/core/painted';
 import { beginVisit } from '@/core/visit';
 import { label } from '@/i18n';
 import { router } from '@/shell/router';
+import { presentOverlay } from './presentOverlay';
 
 type ModalComponent = Extract<Parameters<typeof modalController.create>[0]['component'], object>;
 
@@ -53,7 +54,7 @@ export async function openModal<T>(
   ]);
   // Vue draws the contents at once. Ionic would let two frames pass for them.
   shown.keepContentsMounted = true;
-  await shown.present();
+  await presentOverlay(shown);
   const closed = shown.onWillDismiss<T>();
   // The page may have gone while this opened.
   if (router.currentRoute.value !== host) void shown.dismiss();

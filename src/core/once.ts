@@ -1,3 +1,6 @@
+import { nextTick } from 'vue';
+import { holdFocus } from './focus';
+
 /** A handler that ignores further taps until the first has been dealt with, so nothing is saved twice. */
 export function once<A extends unknown[]>(
   handler: (...args: A) => Promise<unknown>,
@@ -20,6 +23,9 @@ const doubleTap = 350;
 /** For taking away a row or a page: the next one slides under the finger, and a second tap isn't meant for it. */
 export const removal = <A extends unknown[]>(remove: (...args: A) => void): ((...args: A) => Promise<void>) =>
   once(async (...args: A) => {
+    const giveFocusBack = holdFocus();
     remove(...args);
+    await nextTick();
+    giveFocusBack();
     await new Promise((resolve) => setTimeout(resolve, doubleTap));
   });

@@ -56,7 +56,8 @@ beforeEach(() => {
     const closed = new Promise((resolve) =>
       shown.push({ ...options, close: (data: unknown) => resolve({ data }) } as unknown as Shown),
     );
-    return Promise.resolve({ present: () => undefined, onWillDismiss: () => closed } as never);
+    const modal = { present: () => undefined, onWillDismiss: () => closed };
+    return Promise.resolve(Object.assign(document.createElement('ion-modal'), modal) as never);
   });
   vi.spyOn(modalController, 'dismiss').mockImplementation((data: unknown) => {
     shown.at(-1)!.close(data);

@@ -1,0 +1,22 @@
+const buttonsIn = (card: Element | null): Element[] => [
+  ...(card?.querySelectorAll('button, ion-button') ?? []),
+];
+
+/** Ionic's buttons have the one that takes the focus inside. */
+export function focusButton(button?: Element | null): void {
+  ((button?.shadowRoot?.querySelector('button') ?? button) as HTMLElement | null | undefined)?.focus();
+}
+
+/**
+ * Remembers what has the focus, and gives a function that puts it back there once nothing has it. If a button
+ * has gone meanwhile, the one in its place in the card gets it, or the card's last.
+ */
+export function holdFocus(): () => void {
+  const held = document.activeElement!;
+  const card = held.closest('ion-card');
+  const upToHeld = buttonsIn(card).indexOf(held) + 1;
+  return () => {
+    if (document.activeElement !== document.body) return;
+    focusButton(held.isConnected ? held : buttonsIn(card).slice(0, upToHeld).pop());
+  };
+}
