@@ -96,7 +96,7 @@ interface TextQuestion {
   inputmode?: 'decimal' | 'search';
   /** What stands there from the start. */
   text?: string;
-  /** Gets the field once it can be typed in. */
+  /** Gets the field before it can be typed in. */
   opened?: (input: HTMLInputElement) => void;
 }
 
@@ -114,13 +114,14 @@ export async function askText(question: TextQuestion): Promise<string | undefine
       { text: label('accept'), role: 'confirm' },
     ],
   });
-  await alert.present();
   const input = alert.querySelector('input')!;
-  input.focus();
   input.addEventListener('keydown', ({ key }) => {
     if (key === 'Enter') alert.querySelector<HTMLElement>('.alert-button-role-confirm')?.click();
   });
+  // Whoever is quick types while the alert still opens.
   opened?.(input);
+  await alert.present();
+  input.focus();
   const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
   return role === 'confirm' ? (data?.values?.text?.trim() ?? '') : undefined;
 }

@@ -39,19 +39,17 @@ function plainNumber(text: string, pointParts: boolean): string {
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
-/** Thousands parted by points, and the decimals behind them. Three digits are thousands where fewer decimals fit. */
+/** Thousands parted by points, and the decimals behind them. */
 const groups = /^(-?[1-9]\d{0,2}(?:\.\d{3,})+)([.,]\d*)?$/;
-/** Where more fit, a 0 at their end tells, or another sign: "1.480" and "3.459,5", not "3.459" nor "1.0805". */
-const groupsOrDecimals = /^(?!-?\d+\.\d\d[1-9]$)(-?[1-9]\d{0,2}(?:\.\d{3})+)([.,]\d*)?$/;
+/** Where three decimals fit, only a 0 in third place parts thousands, until another digit follows: "1.480", not "3.459". */
+const fineDecimal = /^-?\d+\.(?!\d\d0+$)\d+$/;
 
 /** A number as it was typed where people write "1.500,75", in digits with a decimal point. */
 const typedNumber = (text: string, decimals: number): string =>
-  text
-    .replace(
-      decimals < 3 ? groups : groupsOrDecimals,
-      (_, whole: string, rest = '') => whole.replaceAll('.', '') + rest,
-    )
-    .replace(',', '.');
+  (decimals >= 3 && fineDecimal.test(text)
+    ? text
+    : text.replace(groups, (_, whole: string, rest = '') => whole.replaceAll('.', '') + rest)
+  ).replace(',', '.');
 
 interface MaskOptions {
   /** Lets a minus through. */
