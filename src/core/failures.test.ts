@@ -48,6 +48,8 @@ it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
     unanswered,
   ],
   ['nor when a gateway got none', refused(504), { status: { 504: 'save' } }, unanswered],
+  ['nor when it says so in words', refused(504, { message: 'Endpoint request timed out' }), {}, unanswered],
+  ['words with a code are the service’s', refused(504, { code: 7, message: 'No' }), {}, 'No'],
   ['unless trying again is safe', new ServiceError('/login'), { tellsLoss: true, otherwise: 'name' }, 'Name'],
   ['a gateway’s status with a body is an answer', refused(502, { message: 'Sin timbre' }), {}, 'Sin timbre'],
   ['the end of the session says enough', refused(401, { message: 'No' }), {}, undefined, { ends: true }],
@@ -62,6 +64,11 @@ it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
 it.each([
   ['the record is opened', refused(400, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }), 7],
   ['also after too many calls', refused(429, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }), 7],
+  [
+    'also after a gateway’s status',
+    refused(504, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }),
+    7,
+  ],
   ['a failure without a record has its own text', refused(400, { message: 'No' }), undefined],
 ])('after "saved, but": %s', async (_, error, id) => {
   const open = vi.fn();

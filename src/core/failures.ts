@@ -38,11 +38,18 @@ export const silently: FailureRules = { otherwise: 'silent', code: { 429: { run:
 export const isTooMany = ({ status, body }: ServiceError): boolean =>
   status === 429 || Number(body.code) === 429;
 
-/** Whether the service said nothing, or a gateway in its place: nobody knows if what was sent has been done. */
-export const isUnanswered = (error: unknown): boolean =>
-  !(error instanceof ServiceError) ||
-  error.status === undefined ||
-  (error.data === undefined && [502, 504].includes(error.status));
+const savedRecord = ({ data }: ServiceError, savedAs: FailureRules['savedAs']): unknown =>
+  savedAs && (data as Record<string, unknown> | undefined)?.[savedAs.key];
+
+/**
+ * Whether the service said nothing, or a gateway in its place: nobody knows if what was sent has been done.
+ * A gateway that waited in vain may say so in words; only the service has codes and records.
+ */
+export function isUnanswered(error: unknown, savedAs?: FailureRules['savedAs']): boolean {
+  if (!(error instanceof ServiceError) || error.status === undefined) return true;
+  if (error.status === 504) return !error.body.code && !savedRecord(error, savedAs);
+  return error.status === 502 && error.data === undefined;
+}
 
 /** Tells the makers of the app. A call without any answer says nothing about the service. */
 export function reportFailure(error: unknown): void {
@@ -56,9 +63,10 @@ export function reportFailure(error: unknown): void {
 }
 
 /** The record is there in spite of the failure, so nobody is asked to try again. */
-function savedOutcome({ data, body }: ServiceError, { savedAs }: FailureRules): Outcome | undefined {
-  const saved = savedAs && (data as Record<string, unknown> | undefined)?.[savedAs.key];
-  if (!saved) return undefined;
+function savedOutcome(error: ServiceError, { savedAs }: FailureRules): Outcome | undefined {
+  const saved = savedRecord(error, savedAs);
+  if (!savedAs || !saved) return undefined;
+  const { body } = error;
   return {
     async run() {
       await savedAs.open(saved as never);
@@ -114,7 +122,7 @@ export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<v
 export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promise<void> =>
   handleFailure(
     error,
-    isUnanswered(error) && !rules.tellsLoss
+    isUnanswered(error, rules.savedAs) && !rules.tellsLoss
       ? { otherwise: 'noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain' }
       : {
           session: 'end',

@@ -1,9 +1,10 @@
-import { createRouter, createWebHistory } from '@ionic/vue-router';
+import { createRouter } from '@ionic/vue-router';
 import type { HistoryState, RouteParamsRawGeneric, Router, RouteRecordRaw } from 'vue-router';
-import { closeWithPage, cover, withLoading } from '@/core/dialogs';
+import { closeWithPage, withLoading } from '@/core/dialogs';
 import { mayLeave } from '@/core/leaving';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
+import { entry, followSteps, history, isClosed, leadsOut } from './steps';
 
 /** Fetched ahead of time: once it is needed, nothing can be. */
 export const loadFailedPage = () => import('./LoadFailedPage.vue');
@@ -133,8 +134,6 @@ interface ScreenRouter extends Omit<Router, 'push' | 'replace'> {
   replace(to: Destination): ReturnType<Router['replace']>;
 }
 
-const history = createWebHistory('/');
-
 export const router: ScreenRouter = createRouter({
   history,
   routes: [
@@ -144,50 +143,16 @@ export const router: ScreenRouter = createRouter({
     { path: '/:unknown(.*)*', redirect: '/' },
   ],
 });
-
-/** Whether the phone's or the browser's back has led here, and no screen. */
-let isStep = false;
-history.listen(() => (isStep = true));
-
-/** The screens for whoever isn't signed in. */
-const waysIn: readonly unknown[] = [
-  'slides',
-  'login',
-  'loginWithMagicLink',
-  'signup',
-  'remember-password',
-  'change-password',
-  'magic-link',
-] satisfies ScreenName[];
-
-/** From an open session to a way in: no step back does that. */
-const leadsOut = (to: unknown, from: unknown): boolean =>
-  storage.has('ledmor_authHeader') && waysIn.includes(to) && !waysIn.includes(from);
+followSteps(router);
 
 /** The path to which a step back leads, if that is one within the app. */
 export function previousPath(): string | undefined {
-  const { back } = router.options.history.state;
+  const { back } = entry;
   if (typeof back !== 'string') return undefined;
   return leadsOut(router.resolve(back).name, router.currentRoute.value.name) ? undefined : back;
 }
 
-/** A page that is left before it is on show would stay there: Ionic takes the one below it for the newer. */
-async function lastPageShown(): Promise<void> {
-  for (let frames = 60; frames && document.querySelector('ion-router-outlet > .ion-page-invisible'); frames--)
-    await new Promise(requestAnimationFrame);
-}
-
-router.beforeEach(async (to, from) => {
-  const wasStep = isStep;
-  isStep = false;
-  // A step that was held back returns here.
-  if (to.path === from.path) return true;
-  if (wasStep && cover.isUp) return false;
-  if (wasStep) await lastPageShown();
-  // Back after signing out leads nowhere; an address that was opened leads to the way in.
-  if (!waysIn.includes(to.name) && !storage.has('ledmor_authHeader')) return !wasStep && startPage();
-  return (await mayLeave()) && !(wasStep && leadsOut(to.name, from.name));
-});
+router.beforeEach((to) => (isClosed(to.name) ? startPage() : mayLeave()));
 
 router.afterEach((_to, _from, failure) => {
   if (!failure) closeWithPage();

@@ -56,7 +56,7 @@ async function send(
     const savedAs = { key: 'invoice', open: reload };
     await handleSaveError(error, { session: 'stay', serverText: false, savedAs, ...failures });
     // The detail on show may be out of date, and offer the same action once more.
-    if (isUnanswered(error)) await reload();
+    if (isUnanswered(error, savedAs)) await reload();
     return;
   }
   await presentToast(said);

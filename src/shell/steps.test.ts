@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { cover } from '@/core/dialogs';
+import { storage } from '@/core/storage';
+import { isHeld } from './steps';
+
+test.each<[string, string, string, boolean, { isUp?: boolean; header?: string }?]>([
+  ['during a wait', 'contactsDetail', 'contacts', true, { isUp: true }],
+  ['from screen to screen', 'contactsDetail', 'contacts', false],
+  ['out of the session', 'dashboard', 'login', true],
+  ['out of the wizard, which hears of it', 'wizardOnboarding', 'signup', false],
+  ['back into a session that has ended', 'login', 'contacts', true, { header: '' }],
+  ['between ways in', 'signup', 'login', false, { header: '' }],
+])('a step %s', (_, from, to, held, { isUp = false, header = 'Bearer x' } = {}) => {
+  cover.isUp = isUp;
+  storage.endSession();
+  if (header) storage.write('ledmor_authHeader', header);
+  expect(isHeld(to, from)).toBe(held);
+});

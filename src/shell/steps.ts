@@ -1,0 +1,151 @@
+import { createWebHistory } from '@ionic/vue-router';
+import { loadRouteLocation, type RouteLocationResolved, type Router, type RouterHistory } from 'vue-router';
+import { cover } from '@/core/dialogs';
+import { mayLeave } from '@/core/leaving';
+import type { ScreenName } from '@/core/paths';
+import { storage } from '@/core/storage';
+
+/** The screens for whoever isn't signed in. */
+const waysIn: readonly unknown[] = [
+  'slides',
+  'login',
+  'loginWithMagicLink',
+  'signup',
+  'remember-password',
+  'change-password',
+  'magic-link',
+] satisfies ScreenName[];
+
+/** Whether a screen wants a session, and there is none. */
+export const isClosed = (to: unknown): boolean => !waysIn.includes(to) && !storage.has('ledmor_authHeader');
+
+/** From an open session to a way in: no step back does that. */
+export const leadsOut = (to: unknown, from: unknown): boolean =>
+  storage.has('ledmor_authHeader') && waysIn.includes(to) && !waysIn.includes(from);
+
+/**
+ * A step of the phone's or the browser's back has changed the address before anybody is asked. Whether it is taken is
+ * decided in this order:
+ * 1. Nothing gets past a wait, be it for a save or for the next screen.
+ * 2. Back after signing out leads nowhere.
+ * 3. No step leads out of a session. The wizard hears of it all the same: there it leads to the first question.
+ * 4. While pages change, it waits.
+ * 5. The page on show may ask the user.
+ * The first three hold a step at once. An earlier one that still waits isn't touched by that.
+ */
+export const isHeld = (to: unknown, from: unknown): boolean =>
+  cover.isUp || isClosed(to) || (leadsOut(to, from) && from !== 'wizardOnboarding');
+
+/** Ionic can't turn back half-way: the old page would stay, or both would go. */
+async function pageSettled(): Promise<void> {
+  const shown = '.ion-page:not(.ion-page-hidden)';
+  const changing = `ion-router-outlet > :is(.ion-page-invisible, ${shown} ~ ${shown})`;
+  for (let frames = 60; frames && document.querySelector(changing); frames--)
+    await new Promise(requestAnimationFrame);
+}
+
+type Listener = Parameters<RouterHistory['listen']>[0];
+
+/** Vue's router and Ionic's. A step ends whatever they are about to show, so they hear only of one that is taken. */
+const routers: Listener[] = [];
+
+export const history = createWebHistory('/');
+const listen = history.listen.bind(history);
+history.listen = (router) => {
+  routers.push(router);
+  return () => undefined;
+};
+
+const position = (): number => Number(history.state.position);
+
+/** The history's entry of the page on show. */
+export let entry = history.state;
+/** Where the address belongs: to that entry, or to the one where a step would lead that isn't decided yet. */
+let goal = position();
+/** The first entry that Ionic's router knows. */
+let first = goal;
+
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** Browsers mix up moves that overlap, or load the page anew: one at a time, after those that are on their way. */
+async function moveToGoal(): Promise<void> {
+  await pause(0);
+  for (let tries = 10; tries && position() !== goal; tries--) {
+    const landed = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
+    history.go(goal - position());
+    await Promise.race([landed, pause(500)]);
+    // Another step has come between.
+    if (position() !== goal) await pause(50);
+  }
+}
+
+let returning: Promise<void> | undefined;
+
+async function returnToGoal(): Promise<void> {
+  if (position() !== goal) returning ??= moveToGoal().finally(() => (returning = undefined));
+  await returning;
+}
+
+/** Takes back a step that wasn't taken. */
+function stay(): Promise<void> {
+  goal = Number(entry.position);
+  return returnToGoal();
+}
+
+function take(path: string): void {
+  const before = entry;
+  entry = history.state;
+  // Its page is on show already.
+  if (path === before.current) return;
+  const delta = goal - Number(before.position);
+  // Ionic's router counts single steps, and none behind the page that was loaded. To it any other is a new beginning.
+  const isCounted = goal >= first && Math.abs(delta) === 1;
+  const step = isCounted
+    ? { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta }
+    : { type: 'push', direction: 'root' };
+  if (!isCounted) first = goal;
+  for (const hear of routers) hear(path, '', step as Parameters<Listener>[2]);
+}
+
+async function mayBeTaken(to: RouteLocationResolved, from: unknown): Promise<boolean> {
+  await pageSettled();
+  if (!(await mayLeave()) || leadsOut(to.name, from)) return false;
+  // Once the routers have heard of it, nothing can fail any more.
+  await loadRouteLocation(to);
+  return true;
+}
+
+async function decide(to: RouteLocationResolved, from: unknown): Promise<void> {
+  const own = (goal = position());
+  const isTaken = await mayBeTaken(to, from).catch(() => false);
+  // A later step may have been held, and be on its way back. One that wasn't decides in place of this one.
+  await returnToGoal();
+  if (goal !== own) return;
+  if (isTaken) take(to.fullPath);
+  else await stay();
+}
+
+export function followSteps(router: Omit<Router, 'push' | 'replace'>): void {
+  listen((path) => {
+    const from = router.currentRoute.value.name;
+    // Before the first page is there, nobody can be asked: it takes the address back.
+    if (returning || position() === goal || !from) return;
+    const to = router.resolve(path);
+    // Forward again doesn't answer the question that a step back has raised.
+    if (position() === entry.position || isHeld(to.name, from)) void returnToGoal();
+    else void decide(to, from);
+  });
+  router.beforeResolve(async () => {
+    await pageSettled();
+    await stay();
+  });
+  router.afterEach((_to, _from, failure) => {
+    if (failure) return;
+    entry = history.state;
+    goal = position();
+  });
+  router.back = async () => {
+    await stay();
+    history.go(-1);
+  };
+}

@@ -1,0 +1,21 @@
+import { mount } from '@vue/test-utils';
+import { expect, it, vi } from 'vitest';
+import LoginPage from './LoginPage.vue';
+
+const replace = vi.hoisted(() => vi.fn());
+
+vi.mock('@/core/failures', () => ({ handleSaveError: vi.fn() }));
+vi.mock('@/core/release', () => ({ getReleaseSettings: () => Promise.reject(new Error('No connection')) }));
+vi.mock('@/device/platform', () => ({ isNative: true, isIos: false }));
+vi.mock('@/shell/router', () => ({
+  router: { currentRoute: { value: { params: { ledmorUrlToken: 'abc' } } }, replace },
+}));
+vi.mock('./useAuthScreen', () => ({
+  useAuthScreen: ({ enter }: { enter: (visit: object) => unknown }) => enter({ current: true }),
+}));
+
+it('leaves a sign-in link that met no connection: tapped again, it has to lead somewhere', async () => {
+  mount(LoginPage, { props: { ledmorUrlToken: 'abc' }, global: { stubs: ['router-link'] } });
+  await vi.waitUntil(() => replace.mock.calls.length);
+  expect(replace).toHaveBeenCalledWith('/login');
+});

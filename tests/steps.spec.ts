@@ -1,0 +1,74 @@
+import { expect, type Page, test } from '@playwright/test';
+import { newAccount, saveButton, sendSignIn, signIn, told } from './support';
+
+async function shows(page: Page, heading: string, path: RegExp): Promise<void> {
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText([heading]);
+  await expect(page).toHaveURL(path);
+}
+
+async function choose(page: Page, entry: string): Promise<void> {
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.locator('ion-menu').getByText(entry).click();
+}
+
+const stepBack = (page: Page) => page.evaluate(() => history.back());
+
+/** Steps back while the code of the next screen is on its way. */
+async function stepBackBefore(page: Page, screen: string, open: () => Promise<unknown>): Promise<void> {
+  await page.route(`**/assets/${screen}-*.js`, async (route) => {
+    await stepBack(page);
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    await route.continue();
+  });
+  await open();
+}
+
+test('steps back past a reload lead to their pages, and so does the menu from there', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await choose(page, 'Contacts');
+  await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await shows(page, 'Edit contact', /contacts-edit/);
+  await page.reload();
+  await shows(page, 'Edit contact', /contacts-edit/);
+  await stepBackBefore(page, 'ContactsDetailPage', () => stepBack(page));
+  await shows(page, 'Detail', /contacts-detail/);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await shows(page, 'Contacts', /contacts$/);
+  for (const entry of ['Estimates', 'Contacts']) {
+    await choose(page, entry);
+    await shows(page, entry, new RegExp(`${entry.toLowerCase()}$`));
+  }
+});
+
+test('a saved form gives way, whatever is pressed meanwhile', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await choose(page, 'Products');
+  await page.getByRole('button', { name: 'New product' }).click();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Rye bread');
+  await page.getByRole('textbox', { name: 'Sale price' }).fill('200');
+  await stepBackBefore(page, 'ItemsDetailPage', () => saveButton(page).click());
+  await expect(page.locator('ion-toast')).toContainText('saved your product');
+  await shows(page, 'Detail', /items-detail/);
+  await stepBack(page);
+  await expect(page).toHaveURL(/items$/);
+});
+
+test('two steps back from a changed form leave it, but not the session', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await page.goto('/remember-password');
+  await page.getByText('Create free account').click();
+  await shows(page, 'Create account', /signup$/);
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await shows(page, 'Sign in to your account', /login$/);
+  await sendSignIn(page, account);
+  await shows(page, 'Home', /dashboard$/);
+  await choose(page, 'Contacts');
+  await page.getByRole('button', { name: 'New contact' }).click();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
+  await stepBack(page);
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  await stepBack(page);
+  await told(page, /changes have not been/, 'Yes');
+  await shows(page, 'Contacts', /contacts$/);
+});
