@@ -30,9 +30,10 @@ test('left open overnight, the first page shows the new day to whoever looks aga
   const heading = page.getByRole('heading', { name: 'Income' });
   const inDays = async (days: number) => {
     const then = dayjs().add(days, 'day').hour(12);
-    await page.clock.setFixedTime(then.toDate());
+    await page.clock.setSystemTime(then.toDate());
     return `Income - ${then.format('DD/MM/YYYY')} - ${then.format('DD/MM/YYYY')}`;
   };
+  await page.clock.install();
   await signIn(page, await newAccount(page, { language: 'en' }));
   await choosePeriod(page, 'Today');
   const tomorrow = await inDays(1);
