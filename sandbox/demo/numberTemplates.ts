@@ -1,4 +1,4 @@
-import { ncfTypesDOM } from '@/codes/taxDocuments';
+import { ncfTypesDOM } from '@/codes/ncfTypes';
 import type { CountryVersion } from '@/core/company';
 import { ucfirst } from '@/i18n/text';
 import { collection, type Row } from '../store';

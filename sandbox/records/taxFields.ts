@@ -3,7 +3,7 @@ import type { CodeRow } from '@/codes/labelOf';
 import { codeSets } from '@/codes/sets';
 import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republicaDominicana';
-import { cfdiUses } from '@/codes/taxDocuments';
+import { cfdiUses } from '@/codes/cfdiUses';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
 import { type Fields, filled, sum, textOf, withoutNoise } from '../fields';

@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { ncfTypesDOM } from '@/codes/taxDocuments';
+import { ncfTypesDOM } from '@/codes/ncfTypes';
 import type { Account } from '../accounts';
 import { invoices } from '../demo/invoices';
 import { blankTemplate, type NumberTemplate, numberTemplates } from '../demo/numberTemplates';

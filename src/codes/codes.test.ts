@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { cfdiUses, cfdiUsesFor } from './cfdiUses';
 import { countries } from './countries';
 import { economicActivitiesCRI, economicActivityNamesCRI } from './economicActivities';
 import {
@@ -11,11 +12,11 @@ import {
   regionsCHI,
 } from './geography';
 import { labelOf } from './labelOf';
+import { ncfTypesDOM, ncfTypesFor } from './ncfTypes';
 import { phonePrefixes, prefixForCountry } from './phonePrefixes';
 import { codeSets } from './sets';
 import { argentina, identificationTypeListARG, IiBBConditions } from './sets/argentina';
 import { colombia, identificationTypeListCOL } from './sets/colombia';
-import { cfdiUses, cfdiUsesFor, ncfTypesDOM, ncfTypesFor } from './taxDocuments';
 
 const cantons = provincesCRI.flatMap((province) => getCantonsCRI(province.id));
 const districts = cantons.flatMap((canton) => getDistrictsCRI(canton.id));

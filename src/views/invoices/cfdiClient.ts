@@ -1,4 +1,4 @@
-import { cfdiUsesFor } from '@/codes/taxDocuments';
+import { cfdiUsesFor } from '@/codes/cfdiUses';
 import { filters } from '@/core/filters';
 import { once } from '@/core/once';
 import { retryList } from '@/forms/countries';

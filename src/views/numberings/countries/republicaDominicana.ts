@@ -1,4 +1,4 @@
-import { type NcfType, ncfTypesDOM, ncfTypesFor } from '@/codes/taxDocuments';
+import { type NcfType, ncfTypesDOM, ncfTypesFor } from '@/codes/ncfTypes';
 import { row } from '@/components/details';
 import { getDictionary, invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
