@@ -81,6 +81,8 @@ test('only a save leads a new account past its wizard, even one that is refused'
   await told(page, /sesión/);
   await phoneBack();
   await expect(profile).toBeVisible();
+  // A step that comes while the address is still taken back goes with it.
+  await expect(page).toHaveURL('/wizard-onboarding');
   await browserBack();
   // The first page asks again, and finds the session dead.
   await page.waitForURL('/login');
