@@ -1,9 +1,9 @@
+import { cfdiUses } from '@/codes/cfdiUses';
 import { economicActivityNamesCRI } from '@/codes/economicActivities';
 import type { CodeRow } from '@/codes/labelOf';
 import { codeSets } from '@/codes/sets';
 import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republicaDominicana';
-import { cfdiUses } from '@/codes/cfdiUses';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
 import { type Fields, filled, sum, textOf, withoutNoise } from '../fields';

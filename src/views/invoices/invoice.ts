@@ -156,7 +156,8 @@ function dueDateOf(context: InvoiceContext): string | undefined {
   return holds(context, 'hides', 'dueDate') && !isAsStored ? record.date : record.dueDate;
 }
 
-const storedSeries = ({ stored, lists }: InvoiceContext) =>
+/** The series that a stored invoice was numbered in. */
+export const storedSeries = ({ stored, lists }: InvoiceContext) =>
   stored && storedNumbering(stored.numberTemplate, lists.numberings);
 
 /** What a stored invoice is, its series says; a new one is what its user says. */

@@ -19,12 +19,13 @@ import {
   type InvoiceField,
   numberingRules,
   seriesFor,
+  storedSeries,
   termOf,
   termRules,
   termsOf,
 } from './invoice';
 import type { InvoiceNumbering } from './invoicesService';
-import { numberingsFor, seriesRules, storedNumbering, withNextNumber } from './numberings';
+import { numberingsFor, seriesRules, withNextNumber } from './numberings';
 
 /** Common rows, which countries can take away, shut or mark. */
 const common = (...fields: InvoiceField[]): InvoiceField[] =>
@@ -86,12 +87,12 @@ const stamp: InvoiceField = {
 };
 
 /** What the invoice can be numbered in now. */
-export const seriesOf = ({ record, lists, country, stored }: InvoiceContext) =>
+export const seriesOf = (context: InvoiceContext) =>
   numberingsFor(
-    lists.numberings,
-    record,
-    seriesRules(country.series),
-    stored && storedNumbering(stored.numberTemplate, lists.numberings),
+    context.lists.numberings,
+    context.record,
+    seriesRules(context.country.series),
+    storedSeries(context),
   );
 
 /** People number by hand, or correct a number that has been given. */

@@ -1,6 +1,6 @@
+import { cfdiUses, cfdiUsesFor } from '@/codes/cfdiUses';
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
-import { cfdiUses, cfdiUsesFor } from '@/codes/cfdiUses';
 import { named, row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';

@@ -1,5 +1,5 @@
-import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { cfdiUses, cfdiUsesFor } from '@/codes/cfdiUses';
+import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { told } from '@/components/details';
 import { confirm } from '@/core/dialogs';
 import { filters } from '@/core/filters';
