@@ -9,11 +9,17 @@ export const roundToScale = (amount: number, decimals: number): number => Number
 export const roundToDecimals = (amount: number, decimals: number): number =>
   Math.round(amount * 10 ** decimals) / 10 ** decimals;
 
+/** Binary sums bring noise that would turn a half down, and the more of it the smaller a difference is. */
+export const withoutNoise = (amount: number): number => Number(Number(amount.toPrecision(15)).toFixed(8));
+
 /** By the digits that people read: 1.005 gives 1.01. */
 export function roundWritten(amount: number, decimals: number): number {
-  const [digits, exponent = 0] = String(amount).split('e');
+  const [digits, exponent = 0] = String(withoutNoise(amount)).split('e');
   return Math.round(Number(`${digits}e${Number(exponent) + decimals}`)) / 10 ** decimals;
 }
+
+/** What is withheld or paid, to the company's decimals. */
+export const rounded = (amount: number): number => roundWritten(amount, getDecimalPrecision());
 
 /** The decimals that a company calculates with. How many it shows is another matter. */
 function scaleOf(company: CompanyDetails | null): number {

@@ -1,9 +1,9 @@
-import { type CountryVersion, getDecimalPrecision } from '@/core/company';
+import type { CountryVersion } from '@/core/company';
 import type { MessageKey } from '@/i18n';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
 import type { Entered } from './line';
-import { type Money, roundWritten } from './money';
+import { type Money, rounded } from './money';
 import { repriceLine, withEntered } from './pricing';
 import { type DocumentTotals, sum } from './totals';
 
@@ -22,8 +22,6 @@ export interface RetentionTexts {
   notChosen: MessageKey;
   notAnAmount: MessageKey;
 }
-
-const rounded = (amount: number): number => roundWritten(amount, getDecimalPrecision());
 
 type Totals = Pick<DocumentTotals, 'subtotal' | 'invoiceTaxes'>;
 

@@ -1,5 +1,5 @@
-import { getDecimalPrecision, type Id } from '@/core/company';
-import { roundWritten } from '@/documents/money';
+import type { Id } from '@/core/company';
+import { rounded, withoutNoise } from '@/documents/money';
 import type { DocumentRetention } from '@/documents/retentions';
 import type { Figure, StoredDocument } from '@/documents/stored';
 import { sum } from '@/documents/totals';
@@ -33,12 +33,6 @@ export interface Allocation {
   /** The amount was empty when something was withheld, and follows the retentions since. */
   isFilled?: boolean;
 }
-
-/** Binary sums bring noise that would turn a half down, and the more of it the smaller a difference is. */
-const withoutNoise = (amount: number): number => Number(Number(amount.toPrecision(15)).toFixed(8));
-
-/** To the company's decimals. */
-export const rounded = (amount: number): number => roundWritten(withoutNoise(amount), getDecimalPrecision());
 
 export const amountsOf = (rows: readonly { amount?: Figure | null }[] = []): number =>
   sum(rows.map(({ amount }) => Number(amount ?? 0)));

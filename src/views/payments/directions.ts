@@ -5,7 +5,7 @@ import { label, type MessageKey, sentence, t } from '@/i18n';
 import { getBillById } from '@/views/bills/billsService';
 import { getInvoiceById } from '@/views/invoices/invoicesService';
 import type { Payable } from './allocation';
-import { baseOf } from './withheld';
+import { taxTypesOf } from './withheld';
 
 /** How money that comes in differs from money that goes out. */
 export interface Direction {
@@ -51,7 +51,7 @@ export const directions: Record<'received' | 'made', Direction> = {
     title: (invoice) => label(invoice && isSaleTicket(invoice) ? 'ticketPayment' : 'billPayment'),
     proposesRetentions: true,
     retentionTexts: { ...retentionTexts, amount: 'amount' },
-    event: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, baseOf(invoice).taxes),
+    event: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, taxTypesOf(invoice)),
     updated: savedText,
     word: invoiceWord,
     detail: {

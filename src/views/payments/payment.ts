@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails, Id } from '@/core/company';
 import { ownCurrency } from '@/documents/document';
+import { rounded } from '@/documents/money';
 import { sum } from '@/documents/totals';
 import type { Check } from '@/forms/checks';
 import { isSameChoice, listed } from '@/forms/fields';
@@ -9,15 +10,7 @@ import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
-import {
-  type Allocation,
-  amountsOf,
-  limitOf,
-  paidAmount,
-  type Payable,
-  reopened,
-  rounded,
-} from './allocation';
+import { type Allocation, amountsOf, limitOf, paidAmount, type Payable, reopened } from './allocation';
 import type { Direction } from './directions';
 import type { PaidDocument, Payment } from './paymentsService';
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import type { StoredLine } from '@/documents/stored';
-import { withheldAmount } from './withheld';
+import { taxTypesOf, withheldAmount } from './withheld';
 
 const iva = { id: 1, name: 'IVA', percentage: '19.00', type: 'IVA' };
 const reduced = { ...iva, id: 2, percentage: '5.00' };
@@ -32,4 +32,9 @@ it.each<[string, string | undefined, number | string, StoredLine[], number, Coun
   const retention = { id: 9, name: 'Retención', percentage, type };
   const taxes = unread ? undefined : [iva, consumption];
   expect(withheldAmount(retention, { items: lines }, { taxes, country })).toBe(amount);
+});
+
+it('two rates of VAT are one type of tax', () => {
+  const both = line(100, { tax: [iva, consumption] });
+  expect(taxTypesOf({ items: [...items, both] })).toEqual([{ type: 'IVA' }, { type: 'ICO' }]);
 });

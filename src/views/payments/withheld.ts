@@ -1,16 +1,22 @@
 import type { CountryVersion } from '@/core/company';
 import { lineOf } from '@/documents/line';
+import { rounded } from '@/documents/money';
 import type { StoredDocument } from '@/documents/stored';
 import { sum, sumLines } from '@/documents/totals';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
-import { rounded } from './allocation';
 
 /** What an invoice comes to after its discounts, with its taxes. Nothing is rounded. */
-export function baseOf({ items = [] }: Pick<StoredDocument, 'items'>) {
+function baseOf({ items = [] }: Pick<StoredDocument, 'items'>) {
   const lines = items.map((line) => lineOf(line));
   const { subtotal, invoiceDiscounts, invoiceTaxes } = sumLines(lines, { round: (amount) => amount });
   return { subtotal: subtotal - invoiceDiscounts, taxes: invoiceTaxes };
+}
+
+/** The types of an invoice's taxes, each once whatever its rates. */
+export function taxTypesOf(invoice: Pick<StoredDocument, 'items'>): Pick<Tax, 'type'>[] {
+  const types = new Set(baseOf(invoice).taxes.map(({ type }) => type));
+  return [...types].map((type) => ({ type }));
 }
 
 interface Rules {
