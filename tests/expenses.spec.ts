@@ -66,6 +66,17 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
     { eventProperties: { source: 'OCR', infoMessage: 'Contact not found' } },
   ]);
 
+  const again = () => button(page, 'Scan and create').click();
+  await page.route('**/test/upload-image', (route) => route.abort(), { times: 1 });
+  await photograph(page, 'blurred', again);
+  await told(page, /An error has occurred, please try again/);
+  await expect(total(page)).toHaveText('$23,750.50');
+  await photograph(page, 'blurred', again);
+  await expect(button(page, /^Central Distributors/)).toBeVisible();
+  await expect(total(page)).toHaveText('$0.00');
+  await photograph(page, 'unknown', again);
+  await expect(total(page)).toHaveText('$23,750.50');
+
   await button(page, /scanned file/).click();
   await expect(sheet(page).getByText('$23,750.50')).toBeVisible();
   await button(sheet(page), 'Go back').click();

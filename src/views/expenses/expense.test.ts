@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { reprice } from '@/documents/changes';
+import { reprice, saveLine } from '@/documents/changes';
+import { editedLine, openedLine } from '@/documents/line';
 import { enteredRetention } from '@/documents/retentions';
 import { contextOf, dollar, iva, line, own } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
@@ -120,4 +121,35 @@ test.each([
   const { record } = expense;
   Object.assign(record, withScan(expense, { name: 'X', date: '', total }));
   expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [left] });
+});
+
+const saveSheet = (expense: ExpenseContext, edits: object): void => {
+  const record = { ...openedLine(expense.record.lines[0]!), ...edits };
+  saveLine(expense, editedLine({ record, document: expense }));
+};
+
+test.each<[string, (expense: ExpenseContext) => void, object[]]>([
+  ['as it was read', () => undefined, []],
+  ['saved as it was', (expense) => saveSheet(expense, {}), []],
+  ['beside another one', (expense) => saveLine(expense, rentLine()), [{ name: 'Arriendo' }]],
+  ['with another price', (expense) => saveSheet(expense, { price: 90 }), [{ price: 90 }]],
+  ['with a tax', (expense) => saveSheet(expense, { tax: [iva] }), [{ price: 4000, tax: [iva] }]],
+  [
+    'in another currency',
+    (expense) => {
+      expense.record.currencyTemp = dollar;
+      reprice(expense);
+    },
+    [],
+  ],
+])('a receipt without an amount takes the line of the one before, %s, or leaves it', (_, change, left) => {
+  const expense = expenseOf({});
+  const { record } = expense;
+  const scanned = { name: 'X', date: '2027-03-09', total: 4000 };
+  Object.assign(record, withScan(expense, scanned));
+  const [former] = record.lines;
+  change(expense);
+  const { lines } = withScan(expense, { ...scanned, total: 0 }, former);
+  expect(lines).toMatchObject(left);
+  expect(lines).toHaveLength(left.length);
 });

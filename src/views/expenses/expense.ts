@@ -52,7 +52,7 @@ export const bankAccountOf = ({
 }: Partial<Opening> & Pick<Opening, 'lists'>): ExpenseDraft['bankAccount'] =>
   listed(lists.bankAccounts, stored?.bankAccount);
 
-/** The same of a loaded one. */
+/** What a stored expense has otherwise than other documents. */
 export const draftOf = ({ stored, money, lists }: Opening): Partial<ExpenseDraft> => ({
   bankAccount: bankAccountOf({ stored, lists }),
   retentions: (stored.retentions ?? []).map((one) =>

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
-import { lineOf } from '@/documents/line';
+import { type DocumentLine, lineOf } from '@/documents/line';
 import { withEntered } from '@/documents/pricing';
 import type { ExpenseContext, ExpenseDraft } from './expense';
 import type { OcrDetection } from './expensesService';
@@ -81,17 +81,26 @@ export function readScan(texts: readonly OcrDetection[], country: CountryVersion
 /** The account that every receipt is booked to. */
 const general = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
 
-/** What a receipt puts in place of what stood in the form. Lines stay where no amount could be read. */
+/** All that somebody has entered. The price by itself also follows the currency. */
+const enteredIn = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
+
+/**
+ * What a receipt puts in place of what stood in the form. Where no amount could be read, lines stay, but for the one
+ * that a former receipt has put there: nobody has touched it, and its amount isn't of this one.
+ */
 export function withScan(
-  { lists, money }: Pick<ExpenseContext, 'lists' | 'money'>,
+  { record, lists, money }: Pick<ExpenseContext, 'record' | 'lists' | 'money'>,
   { date, total }: Scanned,
-): Partial<ExpenseDraft> {
+  former?: DocumentLine,
+): Partial<ExpenseDraft> & Pick<ExpenseDraft, 'lines'> {
   const texts = { description: '', observations: '' };
   const line = lineOf({ ...general, ...texts, price: money.round(total), quantity: 1, tax: [] });
   return {
     date,
     paymentMethod: 'cash',
     bankAccount: lists.bankAccounts?.find(({ name }) => name === 'Banco 1'),
-    ...(total && { lines: [withEntered(line, money)] }),
+    lines: total
+      ? [withEntered(line, money)]
+      : record.lines.filter((one) => !former || enteredIn(one) !== enteredIn(former)),
   };
 }

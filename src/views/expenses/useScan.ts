@@ -5,6 +5,7 @@ import { handleLoadError, handleSaveError } from '@/core/failures';
 import { once } from '@/core/once';
 import { currentVisit } from '@/core/visit';
 import { takePhoto } from '@/device/camera';
+import type { DocumentLine } from '@/documents/line';
 import { firstProblem } from '@/forms/checks';
 import { label, type MessageKey, ucfirst } from '@/i18n';
 import { type Contact, createContact, searchContacts } from '@/views/contacts/contactsService';
@@ -80,6 +81,8 @@ export function useScan({ ready, report }: ScanOptions) {
   /** Where the receipt's photo can be seen. */
   const photo = ref<string>();
   const found = shallowRef<Scanned>();
+  /** The line that a receipt has put into the form. */
+  let line: DocumentLine | undefined;
 
   function show(file?: File): void {
     if (photo.value) URL.revokeObjectURL(photo.value);
@@ -96,7 +99,7 @@ export function useScan({ ready, report }: ScanOptions) {
     } catch (error) {
       const { message } = error as Error;
       report?.(message, '');
-      await tell(ucfirst(message) || label('anErrorHasOccurredPleaseTryAgain'));
+      await tell(message === 'error' ? label('anErrorHasOccurredPleaseTryAgain') : ucfirst(message));
       return undefined;
     }
   }
@@ -113,7 +116,9 @@ export function useScan({ ready, report }: ScanOptions) {
     if (!visit.current) return;
 
     const { record } = context;
-    Object.assign(record, withScan(context, scanned), { client: search.found?.[0] ?? record.client });
+    const filled = withScan(context, scanned, line);
+    Object.assign(record, filled, { client: search.found?.[0] ?? record.client });
+    if (scanned.total) [line] = filled.lines;
     if (search.failure) await tell(search.failure);
     if (search.found?.length === 0) {
       report?.('', 'Contact not found');
