@@ -24,7 +24,7 @@ const company = { name: 'Sol', [type]: 'RUC', [number]: '20456789123' };
 it.each([
   [{ name: 'Sol', [number]: '1' }, 'Recuerda que el identification type es obligatorio'],
   [{ name: 'Sol', [type]: 'DNI' }, 'Recuerda que the tax ID es obligatoria'],
-  [{ ...company, [number]: '2045678912' }, 'es RUC el número de identificación debe tener 11 dígitos'],
+  [{ ...company, [number]: '2045678912' }, 'documento es RUC el número de identificación debe tener 11'],
   [{ ...company, [number]: '30456789123' }, 'debe comenzar con 10 o 15 o 17 o 20'],
   [{ ...company, [type]: 'DNI', [number]: '045678912' }, 'es DNI el número de identificación debe tener 8'],
   [{ ...company, [type]: 'DNI', [number]: '0456789' }, undefined],

@@ -78,7 +78,7 @@ const longest: Record<string, number> = { DNI: 8, CE: 12, PP: 12 };
 
 function numberProblem(context: ContactContext): string | undefined {
   const [type, number] = [typeOf(context), numberOf(context)];
-  const reminder = `Recuerda que si el tipo de identificación es ${type} el número de identificación debe`;
+  const reminder = `Recuerda que si el tipo de documento es ${type} el número de identificación debe`;
   if (type === 'RUC') {
     if (number.length !== 11) return `${reminder} tener 11 dígitos`;
     return isRuc(number) ? undefined : `${reminder} comenzar con 10 o 15 o 17 o 20`;

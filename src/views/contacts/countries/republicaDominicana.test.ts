@@ -14,8 +14,8 @@ const province = { ...street, 'address.province': 'Duarte' };
 
 it.each([
   [{}, {}, undefined],
-  [{}, { [type]: 'RNC' }, 'tipo de identificación RNC el campo número RNC es obligatorio'],
-  [{}, { [type]: 'CED' }, 'tipo de identificación Cédula el campo número Cédula es obligatorio'],
+  [{}, { [type]: 'RNC' }, 'tipo de documento RNC el campo número RNC es obligatorio'],
+  [{}, { [type]: 'CED' }, 'tipo de documento Cédula el campo número Cédula es obligatorio'],
   [{}, { [type]: 'IE' }, undefined],
   [{}, { [type]: 'IE', [number]: '00X9876543210' }, 'tamaño máximo de 12 caracteres'],
   [{}, { ...rnc, [number]: '12345678A' }, 'el Número RNC debe ser un valor numérico de 9 dígitos'],

@@ -74,7 +74,7 @@ const checks: ContactCheck[] = [
       if (invoicesElectronically(context))
         return `Recuerda que el campo ${nameOfNumber(context)} es obligatorio`;
       const { name } = documentOf(context)!;
-      return `Recuerda que si seleccionas tipo de identificación ${name} el campo número ${name} es obligatorio`;
+      return `Recuerda que si seleccionas tipo de documento ${name} el campo número ${name} es obligatorio`;
     },
   },
   { at: 'identificationObjectTemp.number', says: numberProblem },

@@ -24,7 +24,7 @@ it.each([
   [{ ...nif, 'address.city': 'Getafe' }, 'El campo Municipio / Provincia es obligatorio'],
   [{ ...nif, 'address.cityTemp': madrid }, 'El campo Dirección es obligatorio'],
   [{ ...nif, 'address.cityTemp': madrid, 'address.address': 'Calle 1' }, undefined],
-  [{ [type]: 'EXT', [number]: '1'.repeat(51) }, 'no puede exceder los 50 dígitos'],
+  [{ [type]: 'EXT', [number]: '1'.repeat(51) }, 'tipo de documento es extranjero'],
   [{ [type]: 'EXT' }, 'El documento extranjero no es válido'],
   [abroad, 'El campo Ciudad es obligatorio'],
   [{ ...abroad, 'address.city': 'Lyon' }, 'El campo País es obligatorio'],

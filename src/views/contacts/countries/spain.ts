@@ -62,7 +62,7 @@ function numberProblem(context: ContactContext): string | undefined {
   const [type, number] = [typeOf(context), numberOf(context)];
   if (isForeign(context)) {
     if (number.length > 50)
-      return 'Recuerda que si el tipo de identificación es extranjero el número de identificación no puede exceder los 50 dígitos';
+      return 'Recuerda que si el tipo de documento es extranjero el número de identificación no puede exceder los 50 dígitos';
     return number ? undefined : 'El documento extranjero no es válido';
   }
   if (number.length > 9) return 'Recuerda que el número de identificación no puede exceder los 9 dígitos';
