@@ -32,6 +32,8 @@ export interface DocumentDraft extends Partial<
   commentsTemp?: string[];
   /** Argentina: what the sale is about. */
   saleConcept?: string;
+  /** What an invoice is, where there are sale tickets, too. */
+  documentInvoice?: string;
 }
 
 /** What the fields offer; a list that couldn't be read is missing. */
@@ -116,7 +118,7 @@ function firstPriceList({ stored, source, kind, lists }: Opening): DocumentDraft
   return kind.lostPriceList === 'keep' || listed(priceLists, priceList) ? priceList : undefined;
 }
 
-/** The same once another client may have been chosen. */
+/** The price list of a document whose client may be another one by now. */
 function priceListOf(context: DocumentContext): DocumentDraft['priceList'] {
   const { record, stored, source = stored, kind, lists } = context;
   const first = firstPriceList(context);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
-import { documentNumber } from './documentNumber';
+import { baseNameOf, documentNumber } from './documentNumber';
 
 test.each<[CountryVersion, string | null, number, string, string]>([
   ['spain', 'F', 12, 'F12', 'F12'],
@@ -14,4 +14,12 @@ test.each<[CountryVersion, string | null, number, string, string]>([
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion });
   expect(documentNumber({ prefix, number })).toBe(written);
   expect(documentNumber({ prefix, number }, { padded: false })).toBe(listed);
+});
+
+test.each([
+  ['FV', 7, 'FV752'],
+  [undefined, 7, '752'],
+  ['FV', null, 'FV52'],
+])('with the prefix %s and the number %s the file of document 52 is %s', (prefix, number, name) => {
+  expect(baseNameOf({ prefix, number }, 52)).toBe(name);
 });

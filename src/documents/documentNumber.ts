@@ -1,4 +1,4 @@
-import { type CountryVersion, getApplicationVersion } from '@/core/company';
+import { type CountryVersion, getApplicationVersion, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
 import type { Figure } from './stored';
 
@@ -22,3 +22,7 @@ export function documentNumber({ prefix, number }: Numbered, { padded = true } =
   const text = `${prefix ?? ''}${separator}${number ?? ''}`;
   return (padded && paddings[version]?.(text)) || text;
 }
+
+/** What a document's files are called, without their extension. A draft may have no number yet. */
+export const baseNameOf = ({ prefix, number }: Numbered, id: Id): string =>
+  `${prefix ?? ''}${number ?? ''}${id}`;

@@ -7,6 +7,11 @@ interface DayQuestion {
   max?: string;
 }
 
+/** A stored day may have a time behind it, which the calendar can't read. */
+const withoutTime = (day?: string | null): string | undefined => day?.slice(0, 10);
+
 /** Lets the user choose a day from a calendar: "YYYY-MM-DD", or nothing when they leave it. */
-export const pickDay = ({ label, ...limits }: DayQuestion): Promise<string | undefined> =>
-  openModal(() => import('./DaySheet.vue'), limits, { name: label, cssClass: 'day-sheet' });
+export function pickDay({ label, day, min, max }: DayQuestion): Promise<string | undefined> {
+  const shown = { day: withoutTime(day), min: withoutTime(min), max: withoutTime(max) };
+  return openModal(() => import('./DaySheet.vue'), shown, { name: label, cssClass: 'day-sheet' });
+}

@@ -71,8 +71,10 @@ it('leaves the company’s currency out where there is only one', () => {
 it('takes payments and retentions off the stored total', () => {
   const settled = { total: 100, retentions: [{}], retentionsTotalInCurrecyInvoice: '2.5', totalPaid: 40 };
   expect(balanceRows({ ...settled, balance: 57.5 }).map(({ amount }) => amount)).toEqual([
-    ...['$100.00', '- $2.50'],
-    ...['- $40.00', '$57.50'],
+    '$100.00',
+    '- $2.50',
+    '- $40.00',
+    '$57.50',
   ]);
 });
 

@@ -11,7 +11,7 @@ const notDigits = 'rememberThatTheMotionFieldMustBeANumericValueWithoutSpecialCh
 const onlyServices = 'rememberThatIfTheConceptOfSellingIsServicesYouCanOnlyAddItemsToTheUnitOfMeasureService';
 const noServices = 'rememberThatIfTheConceptOfSellingIsProductsCanNotAddItemsToTheUnitOfMeasureService';
 
-test.each<[string, Partial<LineDraft>, string?]>([
+test.each<[string, Partial<LineDraft>, string?, string?]>([
   ['colombia', {}],
   ['colombia', { name: '' }, 'rememberToChooseAProductOrService'],
   ['colombia', { price: null }, 'rememberThatThePriceIsAtLeast0'],
@@ -26,8 +26,9 @@ test.each<[string, Partial<LineDraft>, string?]>([
   ['mexico', { importRequestTemp: '10243456123456' }, 'rememberThatThePedimentoFieldMustHave15Digits'],
   ['mexico', { importRequestTemp: '10-24-3456-1234' }, notDigits],
   ['mexico', { importRequestTemp: '' }, notDigits],
-])('in %s a line with %j', (version, typed, refusal) => {
-  const document = contextOf('invoice', { version: version as 'colombia' });
+  ['mexico', { importRequestTemp: '' }, undefined, 'saleTicket'],
+])('in %s a line with %j', (version, typed, refusal, documentInvoice = 'invoice') => {
+  const document = contextOf('invoice', { version: version as 'colombia', typed: { documentInvoice } });
   const problem = firstProblem({ record: { ...line(), ...typed }, document }, lineChecks);
   expect(problem?.text).toBe(refusal && label(refusal as 'price'));
 });

@@ -2,7 +2,7 @@ import type { Check } from '@/forms/checks';
 import { isSameChoice } from '@/forms/fields';
 import type { ItemInventory } from '@/views/items/itemsService';
 import { countryLines } from '../countryLines';
-import type { DocumentDraft } from '../document';
+import type { DocumentContext, DocumentDraft } from '../document';
 import type { StockAnswer } from '../kinds';
 import type { DocumentLine, LineContext } from '../line';
 import type { StoredLine } from '../stored';
@@ -12,8 +12,12 @@ const isAtLeast0 = (amount: number | null): boolean => amount !== null && amount
 const needsReason = ({ document }: LineContext): boolean =>
   Boolean(countryLines(document.version).discountReason);
 
+/** A sale ticket doesn't say where its goods come from. */
+export const takesImportNumbers = ({ kind, record }: DocumentContext): boolean =>
+  kind.isTaxDocument && record.documentInvoice !== 'saleTicket';
+
 const hasImportNumber = ({ record, document }: LineContext): boolean =>
-  document.kind.isTaxDocument && record.importRequestTemp !== undefined;
+  takesImportNumbers(document) && record.importRequestTemp !== undefined;
 
 /** The units that Argentina allows, by what a sale is about. */
 const unitsFor: Record<string, ((unit: string) => boolean) | undefined> = {

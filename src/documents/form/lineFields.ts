@@ -5,6 +5,7 @@ import type { Tax } from '@/services/taxes';
 import { countryLines } from '../countryLines';
 import type { LineContext } from '../line';
 import { noTax, taxName } from '../rows';
+import { takesImportNumbers } from './lineChecks';
 import { rereadTaxes } from './lists';
 
 const asksReason = ({ record, document }: LineContext): boolean =>
@@ -71,7 +72,7 @@ export const lineFields: Field<LineContext>[] = [
     kind: 'digits',
     path: 'importRequestTemp',
     label: 'importRequest',
-    when: ({ record, document }) => document.kind.isTaxDocument && Boolean(record.haveimportRequest),
+    when: ({ record, document }) => takesImportNumbers(document) && Boolean(record.haveimportRequest),
   },
   {
     kind: 'text',

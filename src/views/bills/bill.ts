@@ -54,7 +54,7 @@ export const newDraft = () => ({
 
 const answers = { yes: true, no: false };
 
-/** The same of a loaded one. */
+/** What a stored bill has beside what all documents do. */
 export function draftOf({ stored, money }: Pick<BillContext, 'money'> & { stored: Bill }) {
   const { provider, numberTemplate, subjectToProportionality: answer, retentions } = stored;
   return {

@@ -17,7 +17,11 @@ export const estimateFields: DocumentField[] = [
   client,
   { ...date, mark: () => true },
   { ...dueDate, mark: () => true },
-  ...[warehouse, priceList, currency, rate, seller],
+  warehouse,
+  priceList,
+  currency,
+  rate,
+  seller,
 ];
 
 export const estimateChecks: Check<DocumentContext>[] = [

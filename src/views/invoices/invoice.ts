@@ -6,6 +6,7 @@ import type { ReleaseSettings } from '@/core/release';
 import { moveDueDate } from '@/documents/changes';
 import {
   bodyOf as documentBody,
+  dayAfter,
   type DocumentContext,
   type DocumentDraft,
   type DocumentLists,
@@ -46,6 +47,7 @@ export type InvoiceSource = Partial<StoredDocument> & Origin;
 export interface InvoiceDraft extends DocumentDraft, TaxFields, Numbered, Origin {
   numberTemplate?: InvoiceNumbering | null;
   stamp?: DocumentStamp | null;
+  documentInvoice: Numbered['documentInvoice'];
   /** Whether the box that makes it a draft is ticked. */
   statusTemp?: boolean;
   costCenter?: Id;
@@ -134,8 +136,9 @@ export const termsOf = (context: InvoiceContext): Term[] | undefined =>
 /** The term that leads from the invoice's date to its due date. */
 export function termOf(context: InvoiceContext): InvoiceDraft['term'] {
   const { date, dueDate } = context.record;
-  const days = dayjs(dueDate).diff(date, 'day');
-  return termsOf(context)?.some((term) => Number(term.days) === days) ? days : 'manual';
+  // No distance: where the clocks change at midnight, a day may have 23 hours.
+  const term = termsOf(context)?.find(({ days }) => dayAfter(date, Number(days)) === dueDate?.slice(0, 10));
+  return term ? Number(term.days) : 'manual';
 }
 
 /** After another date, client or way to pay. A locked term is one of no days. */
@@ -193,7 +196,7 @@ const newDraft = ({ company }: InvoiceContext): Partial<InvoiceDraft> => ({
   stamp: company?.settings?.canStampInvoices ? { generateStamp: true } : undefined,
 });
 
-/** The same of a loaded one. */
+/** What a stored invoice has beside what all documents do. */
 const draftOf = ({ status, costCenter, remissions }: Invoice): Partial<InvoiceDraft> => ({
   statusTemp: status === 'draft',
   costCenter: costCenter?.id,

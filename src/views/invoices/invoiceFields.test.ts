@@ -13,6 +13,7 @@ import { contextOf as countryContext } from './testContext';
 
 vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: vi.fn() }));
 
+const notANumber = 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here';
 const byHand = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
 
 function invoice(typed: Partial<InvoiceDraft> = {}, country: InvoiceCountry = plain): InvoiceContext {
@@ -28,11 +29,10 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
   [{ lines: [] }, 'youNeedToAddAtLeastOneProductOrService'],
   [{ numberTemplate: undefined }, 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers'],
   [{ numberTemplate: { ...byHand, number: '' } }, 'RememberThatTheFieldNumberIsRequired'],
-  [
-    { numberTemplate: { ...byHand, number: '-1' } },
-    'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here',
-  ],
+  [{ numberTemplate: { ...byHand, number: '-1' } }, notANumber],
+  [{ numberTemplate: { ...byHand, number: '1.125' } }, notANumber],
   [{ numberTemplate: { id: 2, autoincrement: true } }, undefined],
+  [{ numberTemplate: { id: 2, autoincrement: true, number: '1.125' } }, undefined],
 ])('an invoice with %j is refused for %s', (typed, refusal) => {
   const context = invoice(typed);
   expect(firstProblem(context, checksOf(context))?.text).toBe(refusal && label(refusal as 'client'));
@@ -47,6 +47,18 @@ test('the numberings that didn’t come are asked for again where they are misse
   expect(field!.when!(context)).toBe(true);
   await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as Reread)();
   expect(context.record.numberTemplate).toMatchObject(series);
+});
+
+test.each<[string, string, InvoiceDraft['term']]>([
+  ['2026-09-06', '2026-10-06', 30],
+  ['2026-08-07', '2026-09-06', 30],
+  ['2026-09-06 00:00:00', '2026-09-06 00:00:00', 0],
+  ['2026-09-06', '2026-10-05', 'manual'],
+])('an invoice of %s, due on %s, has the term %s where that Sunday begins at one', (date, dueDate, term) => {
+  vi.stubEnv('TZ', 'America/Santiago');
+  const context = countryContext('chile', plain, { stored: { date, dueDate } });
+  vi.unstubAllEnvs();
+  expect(context.record.term).toBe(term);
 });
 
 const pathsOf = (context: InvoiceContext, fields: InvoiceField[]) =>

@@ -175,8 +175,18 @@ const rows = {
 export function fieldsOf({ fields }: InvoiceCountry): InvoiceField[] {
   const own = { top: [], client: [], terms: [], operation: [], payment: [], closing: [], ...fields };
   const shown = [
-    ...[...own.top, ...rows.client, ...own.client, ...rows.date, ...own.terms, ...rows.due],
-    ...[...own.operation, ...own.payment, ...rows.number, ...rows.prices, ...own.closing, ...rows.last],
+    ...own.top,
+    ...rows.client,
+    ...own.client,
+    ...rows.date,
+    ...own.terms,
+    ...rows.due,
+    ...own.operation,
+    ...own.payment,
+    ...rows.number,
+    ...rows.prices,
+    ...own.closing,
+    ...rows.last,
   ];
   return [...new Set(shown)];
 }
@@ -218,7 +228,11 @@ const checks: InvoiceCheck[] = [
   { needs: 'numberTemplate.number', when: typesNumber, says: 'RememberThatTheFieldNumberIsRequired' },
   {
     at: 'numberTemplate.number',
-    fails: ({ record }) => !(Number(record.numberTemplate?.number ?? 0) >= 0),
+    fails(context) {
+      const { number } = context.record.numberTemplate ?? {};
+      // Nobody could mend one that isn't typed.
+      return typesNumber(context) ? /\D/.test(String(number)) : !(Number(number ?? 0) >= 0);
+    },
     says: 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here',
   },
 ];

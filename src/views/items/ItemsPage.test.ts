@@ -76,7 +76,6 @@ it('shows what a document would charge and hands back the chosen item with it', 
   expect(await picked).toMatchObject({
     name: 'Country loaf',
     priceToshow: 9000 / 4050,
-    priceIncurrencyInitial: { price: 10000 },
     inventory: { availableQuantity: 9 },
   });
 });

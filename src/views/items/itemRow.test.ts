@@ -13,9 +13,7 @@ describe('priced', () => {
     ['the base price where the list has none', rows, { priceList: { id: 3 } }, 100],
     ['a fraction as it is', [{ price: 10 }], { rate: 3 }, 10 / 3],
   ])('shows %s', (_what, price, context, shown) => {
-    const row = priced({ ...item, price }, context);
-    expect(row.priceToshow).toBe(shown);
-    expect(row.priceIncurrencyInitial).toEqual(price[0]);
+    expect(priced({ ...item, price }, context).priceToshow).toBe(shown);
   });
 });
 

@@ -30,7 +30,10 @@ export const remissionFields: Field<RemissionContext>[] = [
   { ...date, mark: () => true },
   { ...dueDate, mark: () => true },
   { ...warehouse, mark: () => true },
-  ...[priceList, currency, rate, seller],
+  priceList,
+  currency,
+  rate,
+  seller,
 ];
 
 export type RemissionAction = 'edit' | 'delete' | 'moreOptions';
