@@ -1,6 +1,7 @@
 import { label, type Message, textOf } from '@/i18n';
+import { ServiceError } from './api';
 import { confirm, presentToast, withLoading } from './dialogs';
-import { type FailureRules, handleSaveError } from './failures';
+import { type FailureRules, handleSaveError, reportFailure } from './failures';
 import { once } from './once';
 import type { ScreenPath } from './paths';
 import { goBack, goUp } from './useScreen';
@@ -31,7 +32,10 @@ export const deletion = ({ header, question, send, failures, done, home, homewar
     try {
       await withLoading('removing', send);
     } catch (error) {
-      return handleSaveError(error, failures);
+      // Somebody else was faster, or an earlier try has arrived: it is gone, as was asked for.
+      const isGone = error instanceof ServiceError && error.status === 404;
+      if (!isGone) return handleSaveError(error, failures);
+      reportFailure(error);
     }
     await (homeward ? goUp : goBack)(home);
     await presentToast(textOf(done));

@@ -8,7 +8,7 @@ interface RecordOptions<T> {
   rules?: FailureRules;
   /** The screen itself says that the user may not see the record, or that there is none. */
   tellsRefusal?: boolean;
-  /** Runs with each record that has come, before it is shown. */
+  /** Runs with each record that has come, before it is shown. False keeps it from being shown. */
   open?: (record: T) => unknown;
 }
 
@@ -42,7 +42,7 @@ export function useRecord<T extends object>(
     });
     if (asked !== turn || !visit.current) return;
     record.value = loaded;
-    if (loaded) open?.(loaded);
+    if (loaded && open?.(loaded) === false) return;
     state.value = loaded ? 'ready' : (told ?? 'offline');
   }
 

@@ -2,6 +2,7 @@ import { computed, nextTick, reactive, shallowRef } from 'vue';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import { once } from '@/core/once';
+import { afterFailure } from './afterFailure';
 import { type Check, firstProblem, type FormContext, type Problem } from './checks';
 import { followChanges } from './followChanges';
 
@@ -10,7 +11,10 @@ type Save<Intent> = [Intent] extends [never] ? () => Promise<void> : (intent?: I
 
 export interface FormOptions<C extends FormContext, Body, Saved, Intent = never> {
   checks: readonly Check<C>[] | ((context: C) => readonly Check<C>[]);
-  /** Asks about what isn't refused, but may be a mistake; "no" leads back to the form. */
+  /**
+   * Asks about what isn't refused, but may be a mistake, or reads what has to be up to date. False leads back to the
+   * form.
+   */
   sure?: (context: C) => Promise<boolean>;
   /** What is sent: a new object, so that a refused save can be tried again as the form stands. */
   body: (context: C, intent?: Intent) => Body;
@@ -19,6 +23,8 @@ export interface FormOptions<C extends FormContext, Body, Saved, Intent = never>
   waiting?: 'saving' | 'sending';
   /** `send` tries again with another body, such as one that the user has confirmed. */
   failures?: FailureRules | ((body: Body, send: (body: Body) => Promise<void>) => FailureRules);
+  /** Reads again what a save depends on, once one has failed. */
+  reread?: (context: C) => Promise<unknown>;
   /** Where a failure's body has the record if that was saved all the same. An alert says what failed, or a toast. */
   savedAs?: string | { key: string; asToast: boolean };
   /** Runs under the same indicator, such as uploads. It never fails, but may give a text that says what went wrong. */
@@ -54,7 +60,8 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
   options: FormOptions<C, Body, Saved, Intent>,
   { context, saved: next }: FormHost<C, Saved>,
 ): Form<C, Intent> {
-  const { checks, sure, body: bodyOf, waiting = 'saving', event, savedAs, afterSave } = options;
+  const { checks, sure, body: bodyOf, waiting = 'saving', event, savedAs, afterSave, reread } = options;
+  const rereading = reread && afterFailure(reread);
   const problem = shallowRef<Problem>();
   const changes = followChanges();
   const current = computed(() => {
@@ -71,6 +78,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
         return [record, await afterSave?.(record)];
       });
     } catch (error) {
+      await rereading?.failed(context()!, error);
       const { failures } = options;
       const kept = typeof savedAs === 'string' ? { key: savedAs } : savedAs;
       const rules = typeof failures === 'function' ? failures(body, send) : failures;
@@ -98,6 +106,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
     await changes.settled();
     const shown = context();
     if (!shown) return;
+    if (rereading && !(await rereading.isCurrent(shown))) return;
     problem.value = firstProblem(shown, current.value);
     if (problem.value) {
       // The refused field takes the focus before the alert does, which gives it back.

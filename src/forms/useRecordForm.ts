@@ -28,6 +28,11 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   tellsRefusal?: boolean;
   /** Whether the user has the right to this form. Without it nothing is read, and the page says so. */
   allowed?: () => boolean;
+  /**
+   * Whether the record has become one that this form isn't for: somebody else has issued or billed it since its detail
+   * was read. The page leads back there, where that can be seen.
+   */
+  outdated?: (context: C) => boolean;
   /** Said once it is saved, if anything. */
   saved?: MessageKey | ((saved: Saved) => Said);
   /**
@@ -69,7 +74,7 @@ const snapshotOf = (...parts: unknown[]): string =>
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, unread, tellsRefusal, allowed, saved: done, detail } = options;
+  const { open, unread, tellsRefusal, allowed, outdated, saved: done, detail } = options;
   const { home, homeward, asModal, also, viewed, left } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
@@ -77,9 +82,14 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: unread,
     tellsRefusal,
-    open() {
+    open(context) {
+      if (!asModal && outdated?.(context)) {
+        void finish();
+        return false;
+      }
       settle();
       form.problem = undefined;
+      return true;
     },
   });
 

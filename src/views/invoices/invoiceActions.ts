@@ -34,8 +34,12 @@ const isPending = ({ stamp }: Invoice): boolean =>
 export const isTransportable = ({ status, stamp }: Invoice, { hasReceipts }: ActionRules = {}): boolean =>
   Boolean(hasReceipts && stamp) && status === 'open';
 
+/** What the tax authority has, or the client has paid, stays as it is. */
+export const isEditable = ({ status, stamp }: Pick<Invoice, 'status' | 'stamp'>): boolean =>
+  (status === 'draft' || status === 'open') && !stamp?.legalStatus;
+
 export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: Situation): InvoiceAction[] {
-  const { status, stamp } = invoice;
+  const { status } = invoice;
   const { electronic, mayEdit, hasReceipt } = situation;
   const { issuesLate, stampsApart = false, isPayable } = rules;
   const isDraft = status === 'draft';
@@ -47,7 +51,7 @@ export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: 
     open: isDraft,
     openAndStamp: isIssuable && !stampsApart,
     stamp: isIssuable && stampsApart,
-    edit: mayEdit && (isDraft || isOpen) && !stamp?.legalStatus,
+    edit: mayEdit && isEditable(invoice),
     transport: isTransportable(invoice, rules) && !hasReceipt,
     files: isDraft || !isPending(invoice),
   };

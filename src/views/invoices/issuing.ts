@@ -1,6 +1,6 @@
 import { getDictionary } from '@/core/company';
 import { presentAlert, presentToast, withLoading } from '@/core/dialogs';
-import { type FailureRules, handleLoadError, handleSaveError, isUnanswered } from '@/core/failures';
+import { type FailureRules, handleLoadError, handleSaveError } from '@/core/failures';
 import type { StoredLine } from '@/documents/stored';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import { getItemById, type Item } from '@/views/items/itemsService';
@@ -52,12 +52,10 @@ async function send(
   try {
     await withLoading('loading', call);
   } catch (error) {
-    // The invoice may have been opened all the same, only not issued.
-    const savedAs = { key: 'invoice', open: reload };
-    await handleSaveError(error, { session: 'stay', serverText: false, savedAs, ...failures });
-    // The detail on show may be out of date, and offer the same action once more.
-    if (isUnanswered(error, savedAs)) await reload();
-    return;
+    // It may have been opened all the same, only not issued; or somebody else was faster.
+    await withLoading('loading', reload);
+    const savedAs = { key: 'invoice', open: () => undefined };
+    return handleSaveError(error, { session: 'stay', serverText: false, savedAs, ...failures });
   }
   await presentToast(said);
   await reload();

@@ -1,12 +1,16 @@
 import { trackAppFieldsUpdate, trackAppNumberingCreated } from '@/core/analytics';
 import type { Id } from '@/core/company';
-import type { FailureRules } from '@/core/failures';
+import { withLoading } from '@/core/dialogs';
+import { type FailureRules, loadReference } from '@/core/failures';
 import type { MessageKey } from '@/i18n';
 import {
   createNumberTemplate,
+  getNumberTemplateById,
+  type NumberTemplate,
   type NumberTemplateBody,
   updateNumberTemplate,
 } from '@/services/numberTemplates';
+import { draftOf } from './numbering';
 
 const refusals = (forbidden: MessageKey, failed: MessageKey): FailureRules => ({
   status: { 402: failed, 403: forbidden },
@@ -16,10 +20,27 @@ const refusals = (forbidden: MessageKey, failed: MessageKey): FailureRules => ({
   otherwise: failed,
 });
 
+type Counted = Pick<Partial<NumberTemplate>, 'nextInvoiceNumber'>;
+
+/**
+ * Documents go on being numbered while the form is open. A next number that nobody typed is read once more, or it would
+ * go back, and the next document with it.
+ */
+const countingOn =
+  (id: Id) =>
+  async ({ record, stored = record }: { record: Counted; stored?: Counted }): Promise<boolean> => {
+    if (String(record.nextInvoiceNumber) !== String(stored.nextInvoiceNumber)) return true;
+    const reading = withLoading('saving', () => getNumberTemplateById(id));
+    const now = await loadReference(reading, { session: 'end' });
+    if (now) record.nextInvoiceNumber = stored.nextInvoiceNumber = draftOf(now).nextInvoiceNumber;
+    return Boolean(now);
+  };
+
 /** A new numbering, or the one with this id. */
 export const savingOf = (id?: Id) =>
   id === undefined
     ? ({
+        sure: undefined,
         send: createNumberTemplate,
         failures: refusals(
           'youDoNotHavePermissionToCreateEnumerations',
@@ -30,6 +51,7 @@ export const savingOf = (id?: Id) =>
         home: '/numberTemplates',
       } as const)
     : ({
+        sure: countingOn(id),
         send: (template: NumberTemplateBody) => updateNumberTemplate(id, template),
         failures: refusals(
           'youDoNotHavePermissionToEditTheNumeration',

@@ -11,7 +11,14 @@ import { getRetentions } from '@/services/retentions';
 import { getTaxes } from '@/services/taxes';
 import type { Payable } from './allocation';
 import type { Direction } from './directions';
-import { draftOf, newDraft, type PaymentContext, type PaymentLists } from './payment';
+import {
+  draftOf,
+  newDraft,
+  type PaymentContext,
+  type PaymentDraft,
+  type PaymentLists,
+  withCurrent,
+} from './payment';
 import { getPaymentById, type Payment } from './paymentsService';
 
 interface Opening {
@@ -21,11 +28,13 @@ interface Opening {
   paymentId?: Id;
 }
 
+interface Paid {
+  stored?: Payment;
+  documents: Payable[];
+}
+
 /** Instalments have one document in common: each is read once. */
-async function readPaid(
-  { id, paymentId }: Opening,
-  { kind, read }: Direction,
-): Promise<{ stored?: Payment; documents: Payable[] }> {
+async function readPaid({ id, paymentId }: Opening, { kind, read }: Direction): Promise<Paid> {
   const stored = paymentId === undefined ? undefined : markRaw(await getPaymentById(paymentId));
   const ids = stored ? (stored[kind] ?? []).map((entry) => entry.id) : [id!];
   const reading = new Map([...new Set(ids.map(String))].map((one) => [one, read(one)]));
@@ -45,6 +54,9 @@ async function readLists(): Promise<PaymentLists> {
   return markRaw({ ...lists, taxes: lists.taxes?.filter(isActive) });
 }
 
+const draftFrom = ({ stored, documents }: Paid, opening: Omit<PaymentContext, 'record'>): PaymentDraft =>
+  stored ? draftOf(stored, documents, opening) : newDraft(documents[0]!, opening);
+
 /** Everything that the form needs for the payment of a document, or for a stored payment. */
 export async function openPayment(direction: Direction, ids: Opening): Promise<PaymentContext> {
   const reading = readPaid(ids, direction);
@@ -54,9 +66,15 @@ export async function openPayment(direction: Direction, ids: Opening): Promise<P
     // What fails beside it speaks first: that may end the session.
     reading.catch(() => undefined),
   ]);
-  const { stored, documents } = await reading;
+  const paid = await reading;
   const company = refreshed ?? getCompanyDetails();
   const opening = { direction: markRaw(direction), lists, company, own: ownCurrency(company).code };
-  const record = stored ? draftOf(stored, documents, opening) : newDraft(documents[0]!, opening);
-  return { ...opening, record, stored };
+  return { ...opening, record: draftFrom(paid, opening), stored: paid.stored };
+}
+
+/** Reads again what is left to pay. */
+export async function rereadPaid(context: PaymentContext, ids: Opening): Promise<void> {
+  const paid = await readPaid(ids, context.direction);
+  context.record.allocations = withCurrent(context.record, draftFrom(paid, context));
+  context.stored = paid.stored;
 }

@@ -115,6 +115,17 @@ export function draftOf(
   };
 }
 
+const isSamePart = (one: Allocation, other: Allocation): boolean =>
+  isSameChoice(one.document, other.document) && String(one.quota?.number) === String(other.quota?.number);
+
+/** What the form holds, with its documents as they are by now. */
+export const withCurrent = ({ allocations }: PaymentDraft, current: PaymentDraft): Allocation[] =>
+  allocations.map((allocation) => {
+    const { document, quota, stored } =
+      current.allocations.find((one) => isSamePart(one, allocation)) ?? allocation;
+    return { ...allocation, document, quota, stored };
+  });
+
 function entryOf(allocation: Allocation): object {
   const { document, quota, retentions } = allocation;
   const instalment = quota && { ...quota, quotaNumber: quota.number, totalQuota: quota.amount };

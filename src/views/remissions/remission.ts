@@ -10,6 +10,7 @@ import type { Remission } from './remissionsService';
 
 export interface RemissionContext extends DocumentContext {
   record: DocumentDraft & Pick<Remission, 'documentName'>;
+  stored?: Remission;
 }
 
 /** What a new remission has beside what all documents do. */
