@@ -19,10 +19,9 @@ export async function fromEstimate(id: Id): Promise<InvoiceSource> {
   return { ...(await common(estimate)), date, dueDate, estimate: estimate.id, estimateTemp: [estimate] };
 }
 
-/** Each line says which remission it was delivered with. Of one that was billed or cancelled, none is left. */
+/** Each line says which remission it was delivered with. */
 export async function fromRemission(id: Id): Promise<InvoiceSource> {
   const remission = await getRemissionById(id);
-  const isOpen = remission.status === 'open';
-  const items = isOpen ? remission.items?.map((line) => ({ ...line, remission: remission.id })) : [];
+  const items = remission.items?.map((line) => ({ ...line, remission: remission.id }));
   return { ...(await common(remission)), items, remissionsTemp: [remission] };
 }

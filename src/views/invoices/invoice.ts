@@ -39,7 +39,7 @@ interface Origin {
   estimate?: Invoice['estimate'] | Id;
   estimateTemp?: object[];
   /** The remissions that it bills. */
-  remissionsTemp?: { id: Id; number?: Figure }[];
+  remissionsTemp?: { id: Id; number?: Figure; status?: string }[];
 }
 
 export type InvoiceSource = Partial<StoredDocument> & Origin;
