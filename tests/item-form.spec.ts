@@ -75,7 +75,7 @@ test.describe('on a phone that writes a decimal comma', () => {
   test('a typed point parts the thousands of prices, and begins the decimals of quantities', async ({
     page,
   }) => {
-    await signIn(page, await newAccount(page, { language: 'en' }));
+    await signIn(page, await newAccount(page, { language: 'en', country: 'panama' }));
     await page.goto('/items-create');
     await field(page, 'Name').fill('Coffee');
     await field(page, 'Sale price').pressSequentially('32.000');

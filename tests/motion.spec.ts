@@ -36,18 +36,15 @@ test('with motion on, an invoice gets a new contact, whose lists are read once',
   expect(read).toHaveLength(1);
 });
 
-test.describe('on a phone that writes a decimal comma', () => {
-  test.use({ locale: 'en-ZA' });
-
-  test('a rate that is typed while its prompt still opens keeps its decimals', async ({ page }) => {
-    await signIn(page, await newAccount(page, { language: 'en', country: 'spain' }));
-    await page.goto('/invoices/9/payment');
-    const rate = page.getByRole('button', { name: 'Rate' });
-    await rate.click();
-    await page.getByRole('alertdialog').getByRole('textbox').pressSequentially('1,5');
-    await page.getByRole('button', { name: 'Accept' }).click();
-    await expect(rate).toContainText('€1.50 EUR');
-  });
+test('a rate that is typed while its prompt still opens is read as any other', async ({ page }) => {
+  // The phone writes a decimal point, the company's country a comma.
+  await signIn(page, await newAccount(page, { language: 'en', country: 'spain' }));
+  await page.goto('/invoices/9/payment');
+  const rate = page.getByRole('button', { name: 'Rate' });
+  await rate.click();
+  await page.getByRole('alertdialog').getByRole('textbox').pressSequentially('1.250,5', { delay: 50 });
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await expect(rate).toContainText('€1,250.50 EUR');
 });
 
 test('a slow start shows the sign-in page without a sign of waiting', async ({ page }) => {

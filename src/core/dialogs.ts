@@ -120,8 +120,9 @@ export async function askText(question: TextQuestion): Promise<string | undefine
   });
   // Whoever is quick types while the alert still opens.
   opened?.(input);
+  // Once it stands, Ionic focuses the box around the field, which would be left in the middle of a number.
+  alert.querySelector<HTMLElement>('.alert-wrapper')!.focus = () => input.focus();
   await alert.present();
-  input.focus();
   const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
   return role === 'confirm' ? (data?.values?.text?.trim() ?? '') : undefined;
 }

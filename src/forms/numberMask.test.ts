@@ -10,26 +10,52 @@ const company = (calculationScale: string, decimalPrecision?: string): CompanyDe
   decimalPrecision,
 });
 
-/** What a field shows after these keys, or this text from the clipboard. "<" deletes, "|" leaves the field. */
+/**
+ * What a field shows after these keys, or this text from the clipboard.
+ * "<" deletes, "^" goes to the number's begin and "$" to its end, "|" leaves the field and enters it again.
+ */
 function enter(parts: string[], mask: MaskitoOptions, stored = ''): string {
   const field = document.body.appendChild(document.createElement('input'));
   field.value = stored;
   const masked = new Maskito(field, mask);
+  const goTo = (place: number) => field.setSelectionRange(place, place);
+  const moves: Record<string, () => void> = {
+    '^': () => goTo(0),
+    $: () => goTo(field.value.length),
+    '|'() {
+      field.blur();
+      field.focus();
+    },
+  };
+  field.focus();
+  moves.$!();
   for (const data of parts) {
-    if (data === '|') {
-      field.dispatchEvent(new FocusEvent('blur'));
+    if (moves[data]) {
+      moves[data]();
       continue;
     }
     const deletes = data === '<';
     const action = deletes ? { inputType: 'deleteContentBackward' } : { inputType: 'insertText', data };
     const event = { ...action, bubbles: true, cancelable: true };
     if (!field.dispatchEvent(new InputEvent('beforeinput', event))) continue;
-    field.value = deletes ? field.value.slice(0, -1) : field.value + data;
+    const caret = field.selectionStart!;
+    field.setRangeText(deletes ? '' : data, deletes ? caret - 1 : caret, caret, 'end');
     field.dispatchEvent(new InputEvent('input', event));
   }
   masked.destroy();
+  field.remove();
   return field.value;
 }
+
+/** Phones of companies whose country leaves the signs to the phone. */
+const phone = (decimalComma: boolean) => ({ language: decimalComma ? 'es-ES' : 'es-US' });
+
+const places = [
+  { language: 'es-CO', country: 'colombia' },
+  { language: 'es-US', country: 'colombia' },
+  { language: 'es-ES', country: 'spain' },
+  { language: 'es-MX', country: 'mexico' },
+] as const;
 
 test.each([
   ['six decimals', company('6', '2'), '1,234.567891', '1,234.5', '1,234.5678'],
@@ -51,7 +77,7 @@ test.each([
   ['1500.50', 1500.5, 1500.5],
   ['12.3456', 12.34, 12.34],
 ])('"%s" typed is %d; %d where the phone writes a decimal comma', (text, withPoint, withComma) => {
-  const type = (decimalComma: boolean) => readNumber(enter([...text], numberMask(2, { decimalComma })));
+  const type = (decimalComma: boolean) => readNumber(enter([...text], numberMask(2, phone(decimalComma))));
   expect([false, true].map(type)).toEqual([withPoint, withComma]);
 });
 
@@ -88,8 +114,74 @@ test.each([
   ['1.5|00', [3, 6], '1.500'],
 ])('an amount typed as "%s" with %j decimals shows "%s" on a phone with a comma', (keys, decimals, shown) => {
   const type = (fit: number) =>
-    enter([...keys], numberMask(fit, { money: true, negative: true, decimalComma: true }));
+    enter([...keys], numberMask(fit, { money: true, negative: true, ...phone(true) }));
   expect(decimals.map(type)).toEqual(decimals.map(() => shown));
+});
+
+test.each([
+  // One sign is the decimal one, until three digits tell that it parts thousands.
+  ['9.999', 2, '9,999', '9,999', '9,999', '9.99'],
+  ['9.999', 6, '9,999', '9,999', '9.999', '9.999'],
+  ['1,500', 2, '1,500', '1,500', '1,500', '1,500'],
+  ['25,125', 6, '25.125', '25,125', '25.125', '25,125'],
+  ['12,5', 2, '12.5', '12.5', '12.5', '125'],
+  ['0.500', 6, '0.500', '0.500', '0.500', '0.500'],
+  // Zeros that follow belong to the thousands, another digit doesn't.
+  ['1.0850', 6, '10,850', '10,850', '1.0850', '1.0850'],
+  ['1.0805', 6, '1.0805', '1.0805', '1.0805', '1.0805'],
+  ['1,0805', 6, '1.0805', '1.0805', '1.0805', '10,805'],
+  // The same sign again may part thousands, a different one doesn't.
+  ['1.500.50', 2, '1,500.50', '1,500.50', '1,500.50', '1.50'],
+  ['1,500.50', 2, '1,500.50', '1,500.50', '1,500.50', '1,500.50'],
+  ['1,250,000', 6, '1,250,000', '1,250,000', '1,250,000', '1,250,000'],
+  ['1.500,125', 6, '1,500.125', '1,500.125', '1,500.125', '1.500125'],
+  // After a deletion, a sign that has parted thousands still does.
+  ['1.480<5', 6, '1,485', '1,485', '1,485', '1.485'],
+  ['8.397<5.456', 2, '8,395,456', '8,395,456', '8,395,456', '8.35'],
+  ['25.0005<', 6, '25,000', '25,000', '25,000', '25.000'],
+  ['1.480<<<<<1500.125', 6, '1,500.125', '1,500.125', '1,500.125', '1,500.125'],
+  // Keys elsewhere change the number, not what its sign may become.
+  ['32.00^1$0', 2, '132,000', '132,000', '132,000', '132.00'],
+  ['32.000^7.$1', 6, '7.320001', '7.320001', '7.320001', '732.0001'],
+])('an amount typed as "%s" with %i decimals shows "%s", "%s", "%s", "%s"', (keys, decimals, ...shown) => {
+  const type = (place: object) => enter([...keys], numberMask(decimals, { money: true, ...place }));
+  expect(places.map(type)).toEqual(shown);
+});
+
+test.each([
+  ['1.500', 4, '1.500', '1.500', '1.500', '1.500'],
+  ['1,500', 4, '1.500', '1,500', '1.500', '1,500'],
+  ['12,5', 1, '12.5', '12.5', '12.5', '125'],
+  ['1.500,50', 4, '1,500.50', '1,500.50', '1,500.50', '1.5005'],
+  ['1.000', 0, '1,000', '1,000', '1,000', '1.'],
+])('a quantity typed as "%s" with %i decimals shows "%s", "%s", "%s", "%s"', (keys, decimals, ...shown) => {
+  expect(places.map((place) => enter([...keys], numberMask(decimals, place)))).toEqual(shown);
+});
+
+test.each([
+  ['argentina', '9,999', '12.5', '25,000'],
+  ['chile', '9,999', '12.5', '25,000'],
+  ['costaRica', '9,999', '12.5', '25,000'],
+  ['spain', '9.999', '12.5', '25,000'],
+  ['peru', '9.999', '125', '25.000'],
+] as const)('the company’s country tells on a phone with a point: %s', (country, ...shown) => {
+  const mask = () => numberMask(6, { money: true, language: 'es-US', country });
+  expect([[...'9.999'], [...'12,5'], ['25.000']].map((parts) => enter(parts, mask()))).toEqual(shown);
+});
+
+test('the keys of a keyboard that composes numbers are read at its end', () => {
+  const field = document.body.appendChild(document.createElement('input'));
+  const masked = new Maskito(field, numberMask(2, { money: true, ...phone(true) }));
+  for (const [keys, shown] of [
+    ['32.000', '32,000'],
+    [',5', '32,000.5'],
+  ] as const) {
+    field.dispatchEvent(new Event('compositionstart'));
+    field.value += keys;
+    field.dispatchEvent(new Event('compositionend'));
+    expect(field.value).toBe(shown);
+  }
+  masked.destroy();
 });
 
 test.each([
@@ -110,7 +202,7 @@ test.each([
   ['Total: 1 500,75 €.', 1500.75],
   ['gratis', null],
 ])('"%s" pasted is %s, whatever the phone writes', (text, number) => {
-  const paste = (decimalComma: boolean) => readNumber(enter([text], numberMask(6, { decimalComma })));
+  const paste = (decimalComma: boolean) => readNumber(enter([text], numberMask(6, phone(decimalComma))));
   expect([false, true].map(paste)).toEqual([number, number]);
 });
 
@@ -125,7 +217,7 @@ test.each([
   'an amount of "%s" pasted where %i decimals fit is %d; %d where the phone writes a comma',
   (text, decimals, ...numbers) => {
     const paste = (decimalComma: boolean) =>
-      readNumber(enter([text], numberMask(decimals, { money: true, decimalComma })));
+      readNumber(enter([text], numberMask(decimals, { money: true, ...phone(decimalComma) })));
     expect([false, true].map(paste)).toEqual(numbers);
   },
 );
@@ -135,9 +227,11 @@ test.each([
   ['typed after all decimals of a stored price', 0, '12.5', ['3'], 12.5],
   ['pasted as decimals of a whole number', 0, '', ['1.500,75'], 1500],
   ['pasted behind another number’s decimals', 6, '12.5', ['3.75'], 12.53],
-])('digits that have no place are left out when %s', (_, decimals, stored, parts, number) =>
-  expect(readNumber(enter(parts, numberMask(decimals, { decimalComma: false }), stored))).toBe(number),
-);
+])('digits that have no place are left out when %s', (_, decimals, stored, parts, number) => {
+  const type = (decimalComma: boolean) =>
+    readNumber(enter(parts, numberMask(decimals, phone(decimalComma)), stored));
+  expect([false, true].map(type)).toEqual([number, number]);
+});
 
 test.each([
   [null, 1, 1],
@@ -159,5 +253,5 @@ test.each([
   ['pasted', ['-1.500,5'], -1500.5],
   ['alone', ['-'], null],
 ])('a minus %s counts where the field takes one', (_, parts, number) => {
-  expect(readNumber(enter(parts, numberMask(2, { negative: true, decimalComma: false })))).toBe(number);
+  expect(readNumber(enter(parts, numberMask(2, { negative: true, ...phone(false) })))).toBe(number);
 });

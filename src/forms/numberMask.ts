@@ -1,6 +1,12 @@
-import type { MaskitoOptions } from '@maskito/core';
+import { type MaskitoOptions, maskitoTransform, maskitoUpdateElement } from '@maskito/core';
 import { maskitoEventHandler, maskitoNumber } from '@maskito/kit';
-import { type CompanyDetails, getDecimalPrecision } from '@/core/company';
+import {
+  type CompanyDetails,
+  type CountryVersion,
+  getCompanyDetails,
+  getDecimalPrecision,
+} from '@/core/company';
+import { typedNumber } from './typedNumber';
 
 /** An item's figures are its stock and whatever the company's own fields measure. */
 export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice' | 'itemFigure';
@@ -22,9 +28,6 @@ export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): n
 
 export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind === 'itemPrice';
 
-/** Whether the phone's language writes a decimal comma: its number keys may have no point then. */
-const hasDecimalComma = (1.5).toLocaleString().includes(',');
-
 /**
  * A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point.
  * Before three digits a comma parts thousands, and so does a point where it may.
@@ -39,78 +42,107 @@ function plainNumber(text: string, pointParts: boolean): string {
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
-/** Thousands parted by points, and the decimals behind them. */
-const groups = /^(-?[1-9]\d{0,2}(?:\.\d{3,})+)([.,]\d*)?$/;
-/** Where three decimals fit, only a 0 in third place parts thousands, until another digit follows: "1.480", not "3.459". */
-const fineDecimal = /^-?\d+\.(?!\d\d0+$)\d+$/;
-
-/** A number as it was typed where people write "1.500,75", in digits with a decimal point. */
-const typedNumber = (text: string, decimals: number): string =>
-  (decimals >= 3 && fineDecimal.test(text)
-    ? text
-    : text.replace(groups, (_, whole: string, rest = '') => whole.replaceAll('.', '') + rest)
-  ).replace(',', '.');
+/**
+ * Countries that write a decimal comma, and whether an amount of "1.459" is a thousand there however many decimals
+ * fit. In Spain it is what a litre costs.
+ */
+const commaCountries: Partial<Record<CountryVersion, boolean>> = {
+  argentina: true,
+  chile: true,
+  colombia: true,
+  costaRica: true,
+  spain: false,
+};
 
 interface MaskOptions {
   /** Lets a minus through. */
   negative?: boolean;
-  /** A "." may part thousands where the phone writes a decimal comma. A quantity of "1.500" is one and a half. */
+  /** "1.500" may be fifteen hundred. As a quantity it is one and a half. */
   money?: boolean;
-  decimalComma?: boolean;
+  /** The phone's unless said. */
+  language?: string;
+  /** The company's unless said. */
+  country?: CountryVersion;
 }
 
 /** "1,234.5", as long as it is being typed. */
 export const numberMask = (
   decimals: number,
-  { negative, money, decimalComma = hasDecimalComma }: MaskOptions = {},
+  {
+    negative,
+    money = false,
+    language,
+    country = getCompanyDetails()?.applicationVersion ?? 'other',
+  }: MaskOptions = {},
 ): MaskitoOptions => {
-  const pointParts = Boolean(money) && decimalComma;
-  const mask = maskitoNumber({
+  const phoneHasComma = (1.5).toLocaleString(language).includes(',');
+  const hasComma = phoneHasComma || country in commaCountries;
+
+  function partsThousands(sign: string, digits: string): boolean {
+    // "1.0805" looks like a thousand until its last digit.
+    if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
+    if (decimals < (money ? 3 : 1)) return true;
+    if (sign === ',') return !phoneHasComma;
+    return money && (commaCountries[country] || digits[2] === '0');
+  }
+
+  const number = maskitoNumber({
     min: negative ? undefined : 0,
     minusSign: '-',
     maximumFractionDigits: decimals || 1,
     decimalSeparator: '.',
     thousandSeparator: ',',
   });
-  /** How each number in the field was typed since it was entered: 1500 as "1500" or as "1.500". */
-  const typed = new Map<string, string>();
-
-  /** What one more key at its end makes of a number. */
-  function withKey(number: string, key: string): string {
-    const text = (typed.get(number) ?? number.replace('.', ',')) + key;
-    const next = typedNumber(text, decimals);
-    // Decimals that don't fit aren't shown, but count: the third one may tell that they are none.
-    const shown = next.replace(new RegExp(`(\\.\\d{${decimals}}).*`), '$1');
-    // A second point is refused.
-    if (!Number.isNaN(Number(next))) typed.set(shown, text);
-    return next;
-  }
+  const mask = {
+    ...number,
+    // Whole numbers keep a typed point until the field is left, or the digits after it would join them.
+    mask: decimals ? number.mask : negative ? /^-?[\d,]*\.?$/ : /^[\d,]*\.?$/,
+  };
+  const show = (text: string): string => maskitoTransform(text, mask);
+  const typed = typedNumber(partsThousands, show);
+  let composedAfter = '';
 
   return {
     ...mask,
-    // Whole numbers keep a typed point until the field is left, or the digits after it would join them.
-    mask: decimals ? mask.mask : negative ? /^-?[\d,]*\.?$/ : /^[\d,]*\.?$/,
     preprocessors: [
-      ({ elementState, data }) => {
+      ({ elementState, data }, action) => {
         const { value, selection } = elementState;
-        if (data.length < 2) {
-          const number = value.slice(0, selection[0]).replaceAll(',', '');
-          const isAtEnd = selection[1] === value.length;
-          const next = pointParts && isAtEnd && /[\d.,]/.test(data) ? withKey(number, data) : number;
-          // The key says that a sign before it was another one.
-          if (!next.startsWith(number)) return { elementState: { value: '', selection: [0, 0] }, data: next };
-          return { elementState, data: decimalComma && data === ',' ? '.' : data };
+        const [from, to] = selection;
+        if (data.length > 1) {
+          typed.forget();
+          const kept = value.slice(0, from) + value.slice(to);
+          const takesDecimals = decimals > 0 && !kept.includes('.');
+          const sign = negative && /^\s*[-−]/.test(data) ? '-' : '';
+          const pointParts = hasComma && money && (decimals < 3 || /0\D*$/.test(data));
+          const number = sign + plainNumber(data, pointParts);
+          return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
         }
-        const kept = value.slice(0, selection[0]) + value.slice(selection[1]);
-        const takesDecimals = decimals > 0 && !kept.includes('.');
-        const sign = negative && /^\s*[-−]/.test(data) ? '-' : '';
-        const number = sign + plainNumber(data, pointParts && (decimals < 3 || /0\D*$/.test(data)));
-        return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
+        if (!hasComma) return { elementState };
+        const isKey = /[\d.,]/.test(data) || action.startsWith('delete');
+        if (!isKey || to < value.length) return { elementState, data: data.replace(',', '.') };
+
+        const text = value.slice(0, from);
+        const before = text.replaceAll(',', '');
+        const next = typed.read(text, data);
+        if (next.startsWith(before)) return { elementState, data: next.slice(before.length) };
+        // A sign before this key has turned out to be another one.
+        return data
+          ? { elementState: { value: '', selection: [0, 0] }, data: next }
+          : { elementState: { value: next, selection: [next.length, next.length] } };
       },
       ...mask.preprocessors,
     ],
-    // Without those of Maskito, which rewrite a number when its field is left, even if nobody has changed it.
-    plugins: [maskitoEventHandler('blur', () => typed.clear())],
+    plugins: [
+      // Without those of Maskito, which rewrite a number when its field is left, even if nobody has changed it.
+      maskitoEventHandler('blur', typed.forget),
+      // Some keyboards compose numbers like words: their keys are read when that ends.
+      maskitoEventHandler('compositionstart', ({ value }) => (composedAfter = value)),
+      maskitoEventHandler('compositionend', (element) => {
+        if (!hasComma || !element.value.startsWith(composedAfter)) return;
+        const keys = element.value.slice(composedAfter.length);
+        maskitoUpdateElement(element, show(typed.read(composedAfter, keys)));
+      }),
+    ],
   };
 };
 
