@@ -24,8 +24,9 @@ export const leadsOut = (to: unknown, from: unknown): boolean =>
   storage.has('ledmor_authHeader') && waysIn.includes(to) && !waysIn.includes(from);
 
 /**
- * A step of the phone's or the browser's back has changed the address before anybody is asked. Whether it is taken is
- * decided in this order:
+ * A step of the phone's or the browser's back has changed the address before anybody is asked. No guard of the router
+ * could decide on it: those run later still, and a second step overtakes them (vuejs/router#2626). Whether it is taken
+ * is decided in this order:
  * 1. Nothing gets past a wait, be it for a save or for the next screen.
  * 2. Back after signing out leads nowhere.
  * 3. No step leads out of a session. The wizard hears of it all the same: there it leads to the first question.
@@ -60,50 +61,55 @@ const position = (): number => Number(history.state.position);
 
 /** The history's entry of the page on show. */
 export let entry = history.state;
-/** Where the address belongs: to that entry, or to the one where a step would lead that isn't decided yet. */
-let goal = position();
+/** Where a step would lead that isn't decided yet. */
+let asked: number | undefined;
 /** The first entry that Ionic's router knows. */
-let first = goal;
+let first = position();
+
+/** Where the address belongs. */
+const goal = (): number => asked ?? Number(entry.position);
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /** Browsers mix up moves that overlap, or load the page anew: one at a time, after those that are on their way. */
 async function moveToGoal(): Promise<void> {
   await pause(0);
-  for (let tries = 10; tries && position() !== goal; tries--) {
+  for (let tries = 10; tries && position() !== goal(); tries--) {
     const landed = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
-    history.go(goal - position());
+    history.go(goal() - position());
     await Promise.race([landed, pause(500)]);
     // Another step has come between.
-    if (position() !== goal) await pause(50);
+    if (position() !== goal()) await pause(50);
   }
 }
 
 let returning: Promise<void> | undefined;
 
 async function returnToGoal(): Promise<void> {
-  if (position() !== goal) returning ??= moveToGoal().finally(() => (returning = undefined));
+  if (position() !== goal()) returning ??= moveToGoal().finally(() => (returning = undefined));
   await returning;
 }
 
 /** Takes back a step that wasn't taken. */
 function stay(): Promise<void> {
-  goal = Number(entry.position);
+  asked = undefined;
   return returnToGoal();
 }
 
 function take(path: string): void {
   const before = entry;
   entry = history.state;
+  asked = undefined;
   // Its page is on show already.
   if (path === before.current) return;
-  const delta = goal - Number(before.position);
+  const to = position();
+  const delta = to - Number(before.position);
   // Ionic's router counts single steps, and none behind the page that was loaded. To it any other is a new beginning.
-  const isCounted = goal >= first && Math.abs(delta) === 1;
+  const isCounted = to >= first && Math.abs(delta) === 1;
   const step = isCounted
     ? { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta }
     : { type: 'push', direction: 'root' };
-  if (!isCounted) first = goal;
+  if (!isCounted) first = to;
   for (const hear of routers) hear(path, '', step as Parameters<Listener>[2]);
 }
 
@@ -116,11 +122,11 @@ async function mayBeTaken(to: RouteLocationResolved, from: unknown): Promise<boo
 }
 
 async function decide(to: RouteLocationResolved, from: unknown): Promise<void> {
-  const own = (goal = position());
+  const own = (asked = position());
   const isTaken = await mayBeTaken(to, from).catch(() => false);
   // A later step may have been held, and be on its way back. One that wasn't decides in place of this one.
   await returnToGoal();
-  if (goal !== own) return;
+  if (asked !== own) return;
   if (isTaken) take(to.fullPath);
   else await stay();
 }
@@ -129,7 +135,7 @@ export function followSteps(router: Omit<Router, 'push' | 'replace'>): void {
   listen((path) => {
     const from = router.currentRoute.value.name;
     // Before the first page is there, nobody can be asked: it takes the address back.
-    if (returning || position() === goal || !from) return;
+    if (returning || position() === goal() || !from) return;
     const to = router.resolve(path);
     // Forward again doesn't answer the question that a step back has raised.
     if (position() === entry.position || isHeld(to.name, from)) void returnToGoal();
@@ -142,7 +148,7 @@ export function followSteps(router: Omit<Router, 'push' | 'replace'>): void {
   router.afterEach((_to, _from, failure) => {
     if (failure) return;
     entry = history.state;
-    goal = position();
+    asked = undefined;
   });
   router.back = async () => {
     await stay();
