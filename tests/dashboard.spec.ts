@@ -44,6 +44,13 @@ test('left open overnight, the first page shows the new day to whoever looks aga
   await page.locator('ion-menu').getByText('Home').click();
   await expect(heading).toHaveText(dayAfter);
   await expect(figures(page, 'Income')).toHaveCount(1);
+
+  await choosePeriod(page, 'This semester');
+  await expect(figures(page, 'Income')).toHaveCount(6);
+  await inDays(33);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(figures(page, 'Income').last()).toContainText(dayjs().add(33, 'day').format('MMMM'));
+  await expect(figures(page, 'Income')).toHaveCount(6);
 });
 
 /** Holds back the answers to these calls until all of them have been asked for. */

@@ -24,6 +24,17 @@ test('the menu beside a wide window follows a change of user', async ({ page }) 
   await expect(menu.getByRole('button', { name: 'Cerrar sesión' })).toBeVisible();
 });
 
+test('a menu closes when the phone is turned: it would stand outside the window', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.locator('ion-header ion-button').last().click();
+  const menu = page.getByRole('dialog').filter({ hasText: 'My profile' });
+  await expect(menu).toBeVisible();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(menu).toBeHidden();
+});
+
 test('the search shows what was typed last, whatever arrives later', async ({ page }) => {
   const account = await newAccount(page, { country: 'usa', language: 'en' });
   await signIn(page, account);

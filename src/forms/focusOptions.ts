@@ -10,5 +10,10 @@ function focusOptions({ target }: Event): void {
   (chosen ?? offered[0])?.focus();
 }
 
+/** In a popover Ionic frames the chosen option, also for whoever has tapped. Keys bring the frame back. */
+document.addEventListener('ionPopoverWillPresent', () => {
+  void document.querySelector<HTMLIonAppElement>('ion-app')?.setFocus([]);
+});
+
 for (const kind of ['ActionSheet', 'Popover'])
   document.addEventListener(`ion${kind}DidPresent`, focusOptions);

@@ -59,6 +59,14 @@ describe('paging', () => {
     expect(list.rows.value).toHaveLength(12);
   });
 
+  it('fills the window as it will be once the phone is turned', async () => {
+    vi.stubGlobal('innerWidth', 1500);
+    const list = useRecordList({ page: serve(rowsOf(70), 10), paged: 'anySize' });
+    await list.load();
+    vi.unstubAllGlobals();
+    expect(list.rows.value).toHaveLength(40);
+  });
+
   it('ends where a service doesn’t know pages', async () => {
     const page = vi.fn(() => Promise.resolve(rowsOf(20, () => false)));
     const list = useRecordList({ page, paged: 'anySize', shape: () => [] });

@@ -12,8 +12,11 @@ export const pageSize = 30;
 /** How long a list may still show what it showed: an answer that comes at once needs no sign of waiting. */
 const patience = 200;
 
-/** The lowest rows that fill the window. A list that fits its screen can't be scrolled on to the next page. */
-const screenful = (): number => innerHeight / 48;
+/**
+ * The lowest rows that fill the window, however the phone is turned. A list that fits its screen can't be scrolled on
+ * to the next page.
+ */
+const screenful = (): number => Math.max(innerHeight, innerWidth) / 48;
 
 export interface ListOptions<Row> {
   /** Reads the rows from `start` on. */

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { visibleRows } from './menu';
+import { paths } from '@/core/paths';
+import { entryOf, visibleRows } from './menu';
 
 vi.mock('./router', () => ({}));
 
@@ -19,4 +20,18 @@ test.each([
   expect(records!.filter((name) => delivery.includes(name!))).toEqual(documents);
   expect(records).toHaveLength(10 + documents.length);
   expect(rest).toEqual([['settings', 'helpcenter'], [undefined]]);
+});
+
+test.each([
+  ['invoicesPaymentDetail', 'invoices'],
+  ['estimatesEdit', 'estimates'],
+  ['estimatesConvertInvoice', 'invoices'],
+  ['sellersDetail', 'settings'],
+])('%s belongs to the entry %s', (screen, entry) => {
+  expect(entryOf(screen)).toBe(entry);
+});
+
+test('only the screens before sign-in belong to no entry', () => {
+  const names = Object.keys(paths);
+  expect(names.filter((name) => !entryOf(name))).toEqual(names.slice(0, names.indexOf('dashboard')));
 });

@@ -71,6 +71,26 @@ export const shownRows = (rows: readonly MenuRow[], country: CountryVersion): Me
 export const visibleRows = (country: CountryVersion): MenuRow[][] =>
   groups.map((rows) => shownRows(rows, country));
 
+/** Where the screens belong whose names don't begin with that of their entry. */
+const homes: [start: string, entry: ScreenName][] = [
+  ['email', 'invoices'],
+  ['estimatesConvert', 'invoices'],
+  ['remissionConvert', 'invoices'],
+  ['invoiceConvert', 'transportationReceipts'],
+  ['sellers', 'settings'],
+  ['numberTemplates', 'settings'],
+  ['pointSales', 'settings'],
+  ['profile', 'settings'],
+  ['security', 'settings'],
+  ['livechat', 'helpcenter'],
+];
+
+/** The entry that a screen is reached by: a list also stands for its records and their forms. */
+export function entryOf(name: string): ScreenName | undefined {
+  const home = homes.find(([start]) => name.startsWith(start));
+  return home?.[1] ?? groups.flat().find(({ screen }) => screen && name.startsWith(screen))?.screen;
+}
+
 /** Runs whenever user or company may have changed, and each time the menu opens. */
 export function refreshSession(): void {
   void applyLocale();

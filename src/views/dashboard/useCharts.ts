@@ -45,7 +45,7 @@ export function useCharts() {
   /** Of both kinds, or of neither: figures of an earlier period never stand under a new title. */
   const series = shallowRef<ChartSeries[]>([]);
   let chosenOn: string | undefined;
-  /** Both charts show their months in one order, which holds for the whole visit. */
+  /** Both charts show their months in one order, which holds for the whole day. */
   let monthsSeen: number[] = [];
   let loads = 0;
 
@@ -60,6 +60,7 @@ export function useCharts() {
   });
 
   function choosePeriod(period: Period): void {
+    if (isOutdated()) monthsSeen = [];
     selectPeriod.value = period;
     chosenOn = today();
     range.value = periodRange(period, chosenOn);
