@@ -76,15 +76,13 @@ it.each([
     { name: { firstName: 'Ana', lastName: 'Ruiz' } },
     { name: 'Ana Ruiz', nameObject: { firstName: 'Ana' } },
   ],
-  ['follows the record', {}, { identificationObject: { number: '5' } }, { identification: '5' }],
   [
-    'follows the text',
-    { country: 'peru' },
-    { identification: '5' },
+    'keeps its number where it was sent',
+    {},
     { identificationObject: { number: '5' } },
+    { identification: '900123456', identificationObject: { number: '5' } },
   ],
   ['names a regime', {}, { regime: 'SIMPLIFIED_REGIME' }, { regime: 'No responsable del IVA' }],
-  ['lists a regime', { country: 'mexico' }, { regime: 'NO_REGIME' }, { regimes: ['NO_REGIME'] }],
   ['keeps the precision as text', {}, { decimalPrecision: 3 }, { decimalPrecision: '3' }],
 ])('a changed company %s', async (_, traits, body, expected) => {
   const { jwt } = await account(traits);
@@ -185,7 +183,7 @@ it('makes whole records of what an item was sent with', async () => {
       { idPriceList: '1', name: 'General', type: 'amount', value: '', price: 200 },
       { idPriceList: '2', name: 'Mayoristas', type: 'percentage', value: '10', price: 180 },
     ],
-    tax: [{ id: '1', name: 'IVA', type: 'IVA', percentage: '16.00', status: 'active' }],
+    tax: [{ id: '1', name: 'IVA', percentage: '16.00' }],
     inventory: { unit: 'H87' },
     customFields: [
       { id: '1', key: 'barcode', name: 'Código de barras', type: 'text', value: '0045' },
@@ -470,7 +468,7 @@ it('mails an estimate, with its file, to whoever has an address', async () => {
   expect((await sandbox.request(link)).headers.get('Content-Type')).toBe('application/pdf');
 });
 
-it('shows what was withheld of a payment apart on its bill, whose own save leaves it there', async () => {
+it('counts what was withheld of a payment as paid of its bill, whose own save leaves it there', async () => {
   const { ask, invoice } = await seller();
   const payment = {
     date: invoice.date,
@@ -481,8 +479,8 @@ it('shows what was withheld of a payment apart on its bill, whose own save leave
   const paid = await ask('GET', 'bills/3');
   expect(paid).toMatchObject({
     payments: [{ amount: 83_520 }, { amount: 1000 }],
-    totalPaid: 84_520,
-    retentionsTotal: 25,
+    totalPaid: 84_545,
+    retentionsTotal: 0,
     balance: 82_495,
   });
   expect(await ask('PUT', 'bills/3', { ...paid, number: '00071' })).toEqual(paid);

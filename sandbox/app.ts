@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { answers } from './answers';
 import { faults, faultsPage } from './faults';
 import { Refusal } from './refusal';
 import { account } from './routes/account';
@@ -31,7 +32,7 @@ import { session } from './session';
 /** The main API: the ways in, then everything that wants a session. */
 const main = new Hono()
   .route('/', account)
-  .use(session, paid)
+  .use(answers, session, paid)
   .route('/company', company)
   .route('/users', users)
   .route('/number-templates', numberings)

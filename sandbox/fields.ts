@@ -4,6 +4,9 @@ import { Refusal } from './refusal';
 
 export type Fields = Record<string, unknown>;
 
+/** All fields of a record, also those that may be empty: types name a new one that was forgotten. */
+export type Whole<T> = { [Name in keyof Required<T>]: T[Name] };
+
 export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 

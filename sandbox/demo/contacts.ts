@@ -241,6 +241,8 @@ function demoContacts(account: Account): StoredContact[] {
       seller: index === 1 ? '1' : undefined,
       accounting: { accountReceivable: '1305', debtToPay: '2205' },
       statementAttached: isSupplier ? 'no' : 'yes',
+      // Where the number is a text, some have a record of it, too.
+      identificationObject: typeof fields.identification === 'string' && isCompany ? { number } : undefined,
       ...fields,
     });
     return {

@@ -1,12 +1,8 @@
+import type { Seller as ReadSeller } from '@/views/sellers/sellersService';
 import { collection, type Row } from '../store';
 import { wordingOf } from './wording';
 
-export interface Seller extends Row {
-  name: string;
-  identification: string;
-  observations: string;
-  status: 'active' | 'inactive';
-}
+export type Seller = ReadSeller & Row;
 
 const firstNames = 'Adriana Beatriz Camilo Daniela Esteban Gabriela Hernán Lucía Mateo Valentina'.split(' ');
 const lastNames = 'Acosta Benítez Castaño Duarte Figueroa Lozano Paredes'.split(' ');

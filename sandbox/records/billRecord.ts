@@ -27,11 +27,7 @@ interface Numbering {
 interface BillRetention {
   id: Id;
   amount: number;
-  /** The payment that it was withheld of. */
-  payment?: string;
 }
-
-const isOwn = ({ payment }: BillRetention): boolean => !payment;
 
 export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | 'termsConditions'> {
   date: string;
@@ -43,7 +39,7 @@ export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | '
   observations?: string;
   purchases: { items: BillLine[]; categories: BillLine[] };
   payments?: PaymentEntry[];
-  /** The bill's own ones, then those of its payments. */
+  /** The bill's own ones. What was withheld of its payments counts as paid. */
   retentions?: BillRetention[];
   retentionsTotal: number;
   total: number;
@@ -82,21 +78,16 @@ function numberingOf(account: Account, sent: SentBill, provider: Contact, before
 
 /** What is still owed, and the state that follows from it: for after every save and every payment. */
 export function settledBill<T extends Omit<StoredBill, 'id'>>({ company }: Account, bill: T): T {
-  const { total, status, payments = [] } = bill;
-  const own = bill.retentions?.filter(isOwn);
-  const withheld = payments.flatMap(({ id, retentions = [] }) =>
-    retentions.map((one) => ({ ...one, payment: id })),
-  );
-  const retentions = withheld.length ? [...(own ?? []), ...withheld] : own;
-  const totalPaid = sum(payments.map(({ amount }) => amount));
-  const retentionsTotal = sum((retentions ?? []).map(({ amount }) => amount));
+  const { total, status, payments = [], retentions = [] } = bill;
+  const amountsOf = (rows: { amount: number }[]) => sum(rows.map(({ amount }) => amount));
+  const totalPaid = amountsOf([...payments, ...payments.flatMap((payment) => payment.retentions ?? [])]);
+  const retentionsTotal = amountsOf(retentions);
   const left = total - retentionsTotal - totalPaid;
   // Nobody can pay less than the smallest coin.
   const isPaid = Number(left.toFixed(Number(company.decimalPrecision))) <= 0;
   const isFixed = status === 'void' || status === 'draft';
   return {
     ...bill,
-    retentions,
     totalPaid,
     retentionsTotal,
     balance: isPaid || status === 'void' ? 0 : left,
@@ -123,7 +114,7 @@ export function billRecord(account: Account, sent: SentBill, before?: StoredBill
     observations: textOf(sent.observations),
     payments: before?.payments,
     termsConditions: before?.termsConditions,
-    retentions: sent.retentions?.filter(isOwn).map((one) => ({
+    retentions: sent.retentions?.map((one) => ({
       ...(meant(retentions(account).rows, one) ?? refuse('Falta la retención')),
       amount: numberOf(one.amount, 'El valor de la retención'),
     })),

@@ -10,25 +10,18 @@ import type { Account } from '../accounts';
 import { contactAccounts } from '../demo/categories';
 import { priceLists, terms } from '../demo/lists';
 import { sellers } from '../demo/sellers';
-import { filled, idOf, isFields, meant, textOf, tidy } from '../fields';
+import { filled, idOf, isFields, meant, textOf, tidy, type Whole } from '../fields';
 import { Refusal } from '../refusal';
 
-export type StoredContact = Contact & { id: string };
+/** Name and number as texts, for whatever mentions the contact. */
+export interface StoredContact extends Contact {
+  id: string;
+  /** The fields that tell them, as they were sent: none follows another. */
+  asSent: Partial<Record<'name' | 'nameObject' | 'identification' | 'identificationObject', unknown>>;
+}
 
-/** What is answered as it was sent. */
-const plainFields = [
-  ...([
-    'email',
-    'phonePrimary',
-    'phoneSecondary',
-    'mobile',
-    'observations',
-    'kindOfPerson',
-    'regime',
-  ] as const),
-  ...(['fiscalResidence', 'thirdType', 'fiscalId', 'cfdiUse', 'ivaCondition', 'thirdsType'] as const),
-  'defaultInvoiceResolution',
-] as const;
+/** A contact as it is answered by itself. */
+export const answerOf = ({ asSent, ...contact }: StoredContact) => ({ ...contact, ...asSent });
 
 /** The versions that send the identification in a record of its own; the others send a text, or that record in its place. */
 const withOwnRecord: CountryVersion[] = ['costaRica', 'colombia', 'republicaDominicana', 'panama', 'spain'];
@@ -53,6 +46,8 @@ function addressOf(version: CountryVersion, address: CompanyAddress | undefined)
   return filled(country ? { ...address, country } : address);
 }
 
+type Settled = 'id' | 'status' | 'internalContacts' | 'type' | 'statementAttached';
+
 /** What the service makes of a contact that was sent: other records in place of ids, one shape for all countries. */
 export function contactRecord(account: Account, body: ContactBody): Omit<StoredContact, 'id'> {
   const country = account.company.applicationVersion;
@@ -65,13 +60,34 @@ export function contactRecord(account: Account, body: ContactBody): Omit<StoredC
   if (!name) throw new Refusal(400, undefined, 'El nombre del contacto es obligatorio');
 
   const identification = identificationOf(country, sent);
+  const filledIn = (value: unknown) => (isFields(value) ? filled(value) : value || undefined);
   const { receivableAccounts, debtsToPayProviders } = contactAccounts(account);
-  const record: Omit<StoredContact, 'id'> = {
-    ...Object.fromEntries(plainFields.map((field) => [field, sent[field]])),
+  const record: Whole<Omit<StoredContact, Settled>> = {
+    email: sent.email,
+    phonePrimary: sent.phonePrimary,
+    phoneSecondary: sent.phoneSecondary,
+    mobile: sent.mobile,
+    observations: sent.observations,
+    kindOfPerson: sent.kindOfPerson,
+    regime: sent.regime,
+    fiscalResidence: sent.fiscalResidence,
+    thirdType: sent.thirdType,
+    fiscalId: sent.fiscalId,
+    cfdiUse: sent.cfdiUse,
+    ivaCondition: sent.ivaCondition,
+    thirdsType: sent.thirdsType,
+    defaultInvoiceResolution: sent.defaultInvoiceResolution,
     name,
     nameObject: parts,
     identification: identification?.number,
     identificationObject: identification,
+    asSent: {
+      name: parts ?? name,
+      nameObject: filledIn(sent.nameObject),
+      identification: filledIn(sent.identification),
+      // Colombia's check digit is the service's.
+      identificationObject: country === 'colombia' ? identification : filledIn(sent.identificationObject),
+    },
     address: addressOf(country, sent.address),
     priceList: meant(priceLists(account).rows as NonNullable<Contact['priceList']>[], sent.priceList),
     term: meant(terms(account).rows, sent.term),

@@ -133,7 +133,8 @@ export function fullNumber({ company }: Account, prefix: string, number: string)
 
 /** The number that a document gets in its series: the next one, unless people number by hand. */
 export function numberingOf(account: Account, sent: unknown, before?: Numbering): Numbering {
-  const series = meant(numberTemplates(account).rows, sent) ?? refuse('Falta la numeración');
+  const { rows } = numberTemplates(account);
+  const series = meant(rows, sent) ?? meant(rows, before?.id) ?? refuse('Falta la numeración');
   const { id, documentType, isElectronic, autoincrement } = series;
   if (autoincrement && before?.id === id) return before;
   const given = autoincrement ? series : (sent as Partial<Numbering>);

@@ -5,18 +5,39 @@ import { codeSets } from '@/codes/sets';
 import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republicaDominicana';
 import type { CountryVersion } from '@/core/company';
+import type { Invoice } from '@/views/invoices/invoicesService';
 import type { Account } from '../accounts';
-import { type Fields, filled, sum, textOf, withoutNoise } from '../fields';
+import { type Fields, filled, sum, textOf, type Whole, withoutNoise } from '../fields';
 import { refuse } from '../refusal';
+import type { StoredInvoice } from './invoiceRecord';
 import type { SentSale } from './salesRecord';
 
+/** What isn't made here: the invoice's usual fields, its lines in other documents, and its files. */
+type Elsewhere = keyof StoredInvoice | 'purchases' | 'categories' | 'includePdf' | 'xml';
+
 /** What each country's tax office wants to know of an invoice, answered as it was sent. */
-const names = [
-  ...['termsConditions', 'type', 'operationType', 'paymentType', 'paymentForm', 'paymentMethod'],
-  ...['accountNumber', 'cfdiUse', 'regimeClient', 'deliveryTerm', 'contingency', 'economicActivity'],
-  ...['saleCondition', 'saleConditionDescription', 'saleConcept', 'saleType', 'startDateService'],
-  ...['endDateService', 'numberQuotas', 'periodicity'],
-];
+const asSent = (sent: SentSale): Whole<Omit<Invoice, Elsewhere>> => ({
+  termsConditions: sent.termsConditions,
+  type: sent.type,
+  operationType: sent.operationType,
+  paymentType: sent.paymentType,
+  paymentForm: sent.paymentForm,
+  paymentMethod: sent.paymentMethod,
+  accountNumber: sent.accountNumber,
+  cfdiUse: sent.cfdiUse,
+  regimeClient: sent.regimeClient,
+  deliveryTerm: sent.deliveryTerm,
+  contingency: sent.contingency,
+  economicActivity: sent.economicActivity,
+  saleCondition: sent.saleCondition,
+  saleConditionDescription: sent.saleConditionDescription,
+  saleConcept: sent.saleConcept,
+  saleType: sent.saleType,
+  startDateService: sent.startDateService,
+  endDateService: sent.endDateService,
+  numberQuotas: sent.numberQuotas,
+  periodicity: sent.periodicity,
+});
 
 /** Costa Rica's conditions are sent by code and answered by name. */
 const conditionsCRI: Record<string, string> = {
@@ -73,7 +94,7 @@ const known: Partial<Record<CountryVersion, Record<string, string[]>>> = {
 };
 
 function valuesOf(country: CountryVersion, sent: SentSale): Fields {
-  const values: Fields = Object.fromEntries(names.map((name) => [name, sent[name]]));
+  const values = asSent(sent);
   if (country !== 'costaRica') return values;
   const condition = textOf(values.saleCondition);
   return {

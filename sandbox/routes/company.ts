@@ -17,35 +17,25 @@ function named(company: CompanyDetails): Pick<CompanyDetails, 'name' | 'nameObje
   };
 }
 
-/** Some versions send the number by itself, some within its record: the one that was changed counts. */
-function identified(before: CompanyDetails, company: CompanyDetails): Partial<CompanyDetails> {
-  const { identification, identificationObject } = company;
-  const inRecord = identificationObject?.number !== before.identificationObject?.number;
-  const number = inRecord ? identificationObject?.number : identification;
-  return { identification: number, identificationObject: { ...identificationObject, number } };
-}
-
 /** Belongs to somebody else, whoever asks. */
 const takenNumber = '999999999';
 
-function regimeOf({ applicationVersion, regime }: CompanyDetails): Partial<CompanyDetails> {
-  if (applicationVersion === 'mexico') return { regimes: regime ? [regime] : [] };
-  if (applicationVersion !== 'colombia') return {};
-  return { regime: regimesOf('colombia').find(({ key }) => key === regime)?.value ?? regime };
-}
+/** Colombia's is sent by its key and answered by its name. */
+const regimeOf = ({ applicationVersion, regime }: CompanyDetails): string | undefined =>
+  (applicationVersion === 'colombia' && regimesOf('colombia').find(({ key }) => key === regime)?.value) ||
+  regime;
 
 function updated(before: CompanyDetails, sent: Partial<CompanyDetails>): CompanyDetails {
   const company = merged(before, sent);
   const { name, nameObject } = named(company);
   if (!name?.trim()) throw new Refusal(400, 6003, 'El nombre de la empresa es obligatorio');
-  const identity = identified(before, company);
-  if (identity.identification === takenNumber) throw new Refusal(409, 6025, 'La identificación ya existe');
+  if ([company.identification, company.identificationObject?.number].includes(takenNumber))
+    throw new Refusal(409, 6025, 'La identificación ya existe');
   return {
     ...company,
     name,
     nameObject,
-    ...identity,
-    ...regimeOf(company),
+    regime: regimeOf(company),
     decimalPrecision: String(company.decimalPrecision ?? before.decimalPrecision),
     id: before.id,
     uuid: before.uuid,

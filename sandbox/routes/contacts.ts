@@ -4,7 +4,7 @@ import type { Account } from '../accounts';
 import { contacts as contactsOf } from '../demo/contacts';
 import { invoices } from '../demo/invoices';
 import { bodyOf, pageOf, plain } from '../fields';
-import { contactRecord, type StoredContact } from '../records/contactRecord';
+import { answerOf, contactRecord, type StoredContact } from '../records/contactRecord';
 import { Refusal, refuse } from '../refusal';
 import { demand, needs, type Session } from '../session';
 
@@ -42,23 +42,25 @@ export const contacts = new Hono<Session>()
         plain(`${name} ${identification} ${email}`).includes(text),
       )
       .sort((one, other) => one.name.localeCompare(other.name));
-    return c.json(pageOf(direction === 'DESC' ? rows.reverse() : rows, page));
+    return c.json(pageOf(direction === 'DESC' ? rows.reverse() : rows, page).map(answerOf));
   })
   .post('/', needs('contacts', 'add'), async (c) => {
     const account = c.get('account');
     const body = await bodyOf<ContactBody>(c.req);
     const record = contactRecord(account, body);
     if (body.ignoreRepeated !== true) refuseRepeated(account, record);
-    return c.json(contactsOf(account).add({ ...record, status: 'active', internalContacts: [] }), 201);
+    const stored = contactsOf(account).add({ ...record, status: 'active', internalContacts: [] });
+    return c.json(answerOf(stored), 201);
   })
-  .get('/:id', (c) => c.json(contactsOf(c.get('account')).find(c.req.param('id'))))
+  .get('/:id', (c) => c.json(answerOf(contactsOf(c.get('account')).find(c.req.param('id')))))
   .put('/:id', needs('contacts', 'add'), async (c) => {
     const account = c.get('account');
     const before = contactsOf(account).find(c.req.param('id'));
     const record = contactRecord(account, await bodyOf<ContactBody>(c.req));
     refuseRepeated(account, record, before);
     const { status, internalContacts } = before;
-    return c.json(contactsOf(account).replace(before.id, { ...record, status, internalContacts }));
+    const stored = contactsOf(account).replace(before.id, { ...record, status, internalContacts });
+    return c.json(answerOf(stored));
   })
   .delete('/:id', needs('contacts', 'add'), (c) => {
     const account = c.get('account');

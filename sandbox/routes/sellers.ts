@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
 import { type Seller, sellers as sellersOf } from '../demo/sellers';
-import { bodyOf, pageOf, textOf, tidy } from '../fields';
+import { bodyOf, pageOf, textOf, tidy, type Whole } from '../fields';
 import { Refusal } from '../refusal';
 import { needs, type Session } from '../session';
 
-async function received(request: { json(): Promise<unknown> }): Promise<Omit<Seller, 'id'>> {
+async function received(request: { json(): Promise<unknown> }): Promise<Whole<Omit<Seller, 'id'>>> {
   const { name, identification, observations, status } = tidy(await bodyOf<Seller>(request));
   if (!textOf(name)) throw new Refusal(400, 400, 'El nombre del vendedor es obligatorio');
   return {

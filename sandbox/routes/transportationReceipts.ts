@@ -58,7 +58,7 @@ function answer(c: Context<Session>, receipt: StoredReceipt) {
     transporter: { ...transporter, contact: named(transporter.contact) },
     items: receipt.items.map((entry) => ({
       ...entry,
-      images: (items(account).rows.find((item) => item.id === entry.id)?.images ?? []).map(
+      images: (items(account).rows.find(({ name }) => name === entry.name)?.images ?? []).map(
         ({ name, url }) => ({ name, url: new URL(url, c.req.url).href }),
       ),
     })),

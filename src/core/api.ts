@@ -1,5 +1,5 @@
 import { type Call, exchange } from '@/device/http';
-import { dropNullLists } from './nullLists';
+import { shapeAnswer } from './answers';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -134,6 +134,6 @@ export async function request<T = void>(
     limit: method === 'GET' ? 30_000 : 60_000,
   };
   const answer = await send<T>(call, endPointTrigger);
-  dropNullLists(answer);
+  shapeAnswer(answer);
   return answer;
 }

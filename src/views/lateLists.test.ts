@@ -139,7 +139,7 @@ const families = {
     openings: async () => [
       () => openExpense(),
       ...each(
-        (await getExpenses()).filter(({ bills }) => !bills),
+        (await getExpenses()).filter(({ categories }) => categories),
         openExpense,
       ),
     ],

@@ -158,6 +158,14 @@ async function saveUntouched(form: object, id: Id): Promise<void> {
   page.unmount();
 }
 
+/** Lists tell less than records do. */
+async function readAll<T extends { id: Id }>(
+  list: () => Promise<T[]>,
+  read: (id: Id) => Promise<T>,
+): Promise<T[]> {
+  return Promise.all((await list()).map(({ id }) => read(id)));
+}
+
 await startTranslations();
 
 const cases = countries.flatMap((country) =>
@@ -201,10 +209,11 @@ it.each(countries)(
   'in %s, expenses that are opened and saved untouched stay as they were',
   async (country) => {
     await signIn(country);
-    const spent = (await getExpenses()).filter(({ bills }) => !bills);
+    const outgoing = await readAll(getExpenses, getExpenseById);
+    const spent = outgoing.filter(({ bills }) => !bills);
     let refused = 0;
-    for (const { id } of spent) {
-      const stored = await getExpenseById(id);
+    for (const stored of spent) {
+      const { id } = stored;
       const context = await openExpense(id);
       if (firstProblem(context, expenseChecks)) refused++;
       else await updatePayment(id, expenseBody(context));
@@ -219,10 +228,13 @@ it.each(countries)(
   'in %s, payments that are opened and saved untouched stay as they were, and so do their documents',
   async (country) => {
     await signIn(country);
-    const documents = async () => [...(await getInvoices()), ...(await getBills())];
+    const documents = async () => ({
+      invoices: await readAll(getInvoices, getInvoiceById),
+      bills: await readAll(getBills, getBillById),
+    });
     const before = await documents();
     for (const direction of Object.values(directions)) {
-      const paid = direction.kind === 'invoices' ? await getInvoices() : await getBills();
+      const paid = before[direction.kind];
       const ids = new Set(paid.flatMap(({ payments = [] }) => payments.map(({ id }) => id)));
       expect(ids.size).toBeGreaterThan(2);
       for (const paymentId of ids) {

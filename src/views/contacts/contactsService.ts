@@ -71,6 +71,7 @@ export interface Contact extends ContactFields {
 export interface ContactBody extends ContactFields {
   id?: Id;
   name?: string | NameParts;
+  nameObject?: NameParts;
   identification?: string | Identification;
   identificationObject?: Identification;
   priceList?: Partial<PriceList>;

@@ -1,0 +1,61 @@
+/** Lists, and records within a record, by the names that they have in all families. */
+const parts = new Set([
+  'attachments',
+  'bills',
+  'categories',
+  'comments',
+  'customFields',
+  'fiscalResponsabilities',
+  'identificationObject',
+  'images',
+  'internalContacts',
+  'invoices',
+  'items',
+  'payments',
+  'purchases',
+  'quotas',
+  'remissions',
+  'retentions',
+  'tax',
+  'warehouses',
+]);
+
+/** An item has a list of prices, too. Further down, as in a document's lines, a price is a figure. */
+const ownParts = new Set([...parts, 'price']);
+
+type Fields = Record<string, unknown>;
+
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/**
+ * Some countries send a person's name in its parts, and a number with its type, in the fields that are texts elsewhere,
+ * and get them back so. Here the texts are texts, and the records stand beside them.
+ */
+function spellOut(record: Fields): void {
+  const { name, identification, identificationObject } = record;
+  if (isRecord(name)) {
+    const { firstName, secondName, lastName, secondLastName } = name;
+    record.name = [firstName, secondName, lastName, secondLastName].filter(Boolean).join(' ');
+    record.nameObject = name;
+  }
+  if (isRecord(identification)) {
+    record.identification = identification.number;
+    record.identificationObject = { ...(identificationObject as Fields), ...identification };
+  }
+}
+
+/**
+ * Brings an answer into the one shape that screens know. Where the service writes null in place of a list, there is
+ * none. In other fields null says something: a stock without a cost isn't one whose cost is unknown.
+ */
+export function shapeAnswer(value: unknown, names = ownParts): void {
+  if (Array.isArray(value)) value.forEach((row) => shapeAnswer(row, names));
+  else if (isRecord(value)) {
+    spellOut(value);
+    for (const [name, part] of Object.entries(value)) {
+      if (part === null && names.has(name)) Reflect.deleteProperty(value, name);
+      else shapeAnswer(part, parts);
+    }
+  }
+}
