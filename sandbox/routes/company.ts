@@ -1,7 +1,7 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import type { CompanyDetails } from '@/core/company';
 import { regimesOf } from '../demo/regimes';
-import { bodyOf, isFields, merged } from '../fields';
+import { asked, bodyOf, isFields, merged } from '../fields';
 import { Refusal } from '../refusal';
 import { needs, type Session } from '../session';
 import { keepFile } from './files';
@@ -50,12 +50,21 @@ function checkDigit(ruc: string, type: string): string {
   return String(sum % 100).padStart(2, '0');
 }
 
+/** The company without what is told only to whoever asks for it. */
+function answer(c: Context<Session>) {
+  const { interfaceSettings, sector, employeesNumber, ...company } = c.get('account').company;
+  return c.json({
+    ...company,
+    ...asked(c.req.query('fields'), { interfaceSettings, sector, employeesNumber }),
+  });
+}
+
 export const company = new Hono<Session>()
-  .get('/', (c) => c.json(c.get('account').company))
+  .get('/', answer)
   .put('/', needs('company', 'edit'), async (c) => {
     const account = c.get('account');
     account.company = updated(account.company, await bodyOf<CompanyDetails>(c.req));
-    return c.json(account.company);
+    return answer(c);
   })
   .get('/check-digit', (c) => {
     const { ruc = '', type = '0' } = c.req.query();

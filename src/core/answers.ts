@@ -16,6 +16,7 @@ const parts = new Set([
   'quotas',
   'remissions',
   'retentions',
+  'route',
   'tax',
   'warehouses',
 ]);
@@ -45,6 +46,10 @@ function spellOut(record: Fields): void {
   }
 }
 
+/** A currency that was taken off is written as an empty list. */
+const isEmptied = (name: string, part: unknown): boolean =>
+  name === 'currency' && Array.isArray(part) && !part.length;
+
 /**
  * Brings an answer into the one shape that screens know. Where the service writes null in place of a list, there is
  * none. In other fields null says something: a stock without a cost isn't one whose cost is unknown.
@@ -54,8 +59,9 @@ export function shapeAnswer(value: unknown, names = ownParts): void {
   else if (isRecord(value)) {
     spellOut(value);
     for (const [name, part] of Object.entries(value)) {
-      if (part === null && names.has(name)) Reflect.deleteProperty(value, name);
-      else shapeAnswer(part, parts);
+      if ((part === null && names.has(name)) || isEmptied(name, part)) Reflect.deleteProperty(value, name);
+      // Nobody reads it: it goes back with the company as it came.
+      else if (name !== 'legalRepresentative') shapeAnswer(part, parts);
     }
   }
 }

@@ -97,7 +97,7 @@ export interface CompanyDetails {
   economicActivities?: unknown[];
   address?: CompanyAddress;
   decimalPrecision?: number | string;
-  calculationScale?: string;
+  calculationScale?: number | string;
   currency?: { code?: string; symbol?: string | null };
   multicurrency?: boolean;
   dictionary?: CompanyDictionary;
@@ -202,7 +202,9 @@ export async function readCompany(fields: string): Promise<CompanyDetails> {
   });
   if (turn > newestRead && session === storage.read('ledmor_authHeader')) {
     newestRead = turn;
-    storage.write('ledmor_companyDetails', company);
+    // What this read didn't ask for stays as it was.
+    const { sector, employeesNumber } = getCompanyDetails() ?? {};
+    storage.write('ledmor_companyDetails', { sector, employeesNumber, ...company });
   }
   return company;
 }

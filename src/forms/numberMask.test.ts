@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
 import { decimalsFor, type NumberKind, numberMask, readNumber, stepped, writeNumber } from './numberMask';
 
-const company = (calculationScale: string, decimalPrecision?: string): CompanyDetails => ({
+const company = (calculationScale: number | string, decimalPrecision?: string): CompanyDetails => ({
   id: 1,
   applicationVersion: 'colombia',
   calculationScale,
@@ -59,6 +59,7 @@ const places = [
 
 test.each([
   ['six decimals', company('6', '2'), '1,234.567891', '1,234.5', '1,234.5678'],
+  ['six decimals, told by a number', company(6, '2'), '1,234.567891', '1,234.5', '1,234.5678'],
   ['a precision of 3', company('2', '3'), '1,234.567', '1,234.567', '1,234.567'],
   ['whole numbers', company('2', '0'), '1,234', '1,234', '1,234'],
   ['no precision', company('2'), '1,234.56', '1,234.56', '1,234.56'],

@@ -22,7 +22,7 @@ const fineDecimals: Record<NumberKind, number> = {
 
 /** How many decimals a field takes. An item's prices and figures always take them all. */
 export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): number =>
-  kind === 'itemPrice' || kind === 'itemFigure' || company?.calculationScale === '6'
+  kind === 'itemPrice' || kind === 'itemFigure' || String(company?.calculationScale) === '6'
     ? fineDecimals[kind]
     : getDecimalPrecision(company);
 

@@ -3,6 +3,7 @@ import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import type { Field } from '@/forms/fields';
 import { t } from '@/i18n';
 import { numberField, numberOf, type PartyCheck, type PartyContext, type Typed, typeOf } from './party';
+import { taxNumberOf } from './taxNumber';
 
 /** Colombia: only companies, and persons with a business, have one. */
 export const isNit = (context: PartyContext): boolean => typeOf(context) === 'NIT';
@@ -11,8 +12,9 @@ export const hasDigits = (context: PartyContext): boolean => ['NIT', 'CC', 'TI']
 
 /** Whether type and number are those that were stored. */
 export function isStoredNumber(context: PartyContext): boolean {
-  const { type = '', number = '' } = context.stored?.identificationObject ?? {};
-  return type === typeOf(context) && String(number) === numberOf(context);
+  const { stored = {}, version } = context;
+  const { type = '' } = stored.identificationObject ?? {};
+  return type === typeOf(context) && taxNumberOf('company', stored, version) === numberOf(context);
 }
 
 /** A number that nobody touched keeps the digit that came with it. */

@@ -62,7 +62,7 @@ export interface PartyContext {
     address?: PartyAddress;
   };
   /** As the service gave it; a new one has none. */
-  stored?: { identificationObject?: Identification };
+  stored?: { identification?: string; identificationObject?: Identification };
   version: CountryVersion;
   country: { lists?: { types?: () => Promise<IdentificationType[] | undefined> } };
   company: CompanyDetails | null;
@@ -174,12 +174,6 @@ export const needsToInvoice = <C extends PartyContext>(
 export const needsNameParts: PartyCheck[] = (['nameObject.firstName', 'nameObject.lastName'] as const).map(
   (needs) => ({ needs, when: hasNameParts, says: ({ record }) => missingNamePart(record.nameObject, t) }),
 );
-
-/** For the countries that send the number alone. */
-export const identificationAsText = (context: PartyContext) => ({
-  identification: numberOf(context) || undefined,
-  identificationObjectTemp: undefined,
-});
 
 /**
  * For the countries that send type and number as a record. A new contact gets a new one, beside the form's own;

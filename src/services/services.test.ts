@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { apiConfig } from '@/core/api';
-import { getCompanyDetails } from '@/core/company';
+import { fetchCompanyDetails, getCompanyDetails } from '@/core/company';
 import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { getItemById, getItems, searchItems } from '@/views/items/itemsService';
@@ -126,6 +126,13 @@ test('a changed company is stored as the service has it now', async () => {
   expect(getCompanyDetails()).toMatchObject({ name: 'Ana Ruiz' });
   await expect(updateCompany({ name: '' })).rejects.toMatchObject({ body: { code: 6003 } });
   expect(getCompanyDetails()).toMatchObject({ name: 'Ana Ruiz' });
+});
+
+test('a shorter read of the company leaves the rest of it', async () => {
+  await signIn();
+  await updateCompany({ sector: 'retail', phone: '1' });
+  expect(await fetchCompanyDetails()).not.toHaveProperty('sector');
+  expect(getCompanyDetails()).toMatchObject({ sector: 'retail', employeesNumber: '1-10', phone: '1' });
 });
 
 test.each([

@@ -26,7 +26,9 @@ import { bodyOf } from './company/company';
 import { checksOf } from './company/companyFields';
 import { openCompany } from './company/openCompany';
 import ContactFormPage from './contacts/ContactFormPage.vue';
-import { getContactById, getContacts } from './contacts/contactsService';
+import { bodyOf as contactBody } from './contacts/contact';
+import { getContactById, getContacts, updateContact } from './contacts/contactsService';
+import { openContact } from './contacts/openContact';
 import EstimateFormPage from './estimates/EstimateFormPage.vue';
 import { getEstimateById, getEstimates } from './estimates/estimatesService';
 import { bodyOf as expenseBody } from './expenses/expense';
@@ -202,6 +204,23 @@ it.each(countries)(
     expect(firstProblem(context, checksOf(context.country))).toBeUndefined();
     await updateCompany(bodyOf(context));
     expect(await fetchCompanyDetails()).toEqual(stored);
+  },
+);
+
+it.each(countries)(
+  'in %s, a tax number that was changed is the new one at the next visit',
+  async (country) => {
+    await signIn(country);
+    const ofCompany = await openCompany();
+    ofCompany.record.identificationObjectTemp.number = '7000';
+    await updateCompany(bodyOf(ofCompany));
+    expect((await openCompany()).record.identificationObjectTemp.number).toBe('7000');
+    for (const { id } of await getContacts()) {
+      const context = await openContact(id);
+      context.record.identificationObjectTemp.number = `700${id}`;
+      await updateContact(id, contactBody(context));
+      expect((await openContact(id)).record.identificationObjectTemp.number).toBe(`700${id}`);
+    }
   },
 );
 

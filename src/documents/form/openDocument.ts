@@ -1,10 +1,11 @@
 import { markRaw, reactive, shallowRef } from 'vue';
-import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
+import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
 import { followLists } from '@/forms/countries';
 import { label } from '@/i18n';
+import { getCompanyDetailsWithSector } from '@/services/company';
 import { getItemById } from '@/views/items/itemsService';
 import { clientChosen } from '../changes';
 import { currencyChoices } from '../currency';
@@ -74,7 +75,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   const [stored, source, refreshed, loaded] = await Promise.all([
     reading,
     taking,
-    loadReference(fetchCompanyDetails(), { ...silently, visit }),
+    loadReference(getCompanyDetailsWithSector(), { ...silently, visit }),
     readLists({ kind, version }, visit),
   ]);
   const origin = stored ?? source ?? {};

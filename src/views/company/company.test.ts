@@ -110,6 +110,8 @@ const person = {
   settings: { hasSeenFAJ43b: false },
 };
 
+const regimes = { regimes: ['A', 'B'] };
+
 it.each<[CountryVersion, string, Case, object]>([
   [
     'colombia',
@@ -162,6 +164,13 @@ it.each<[CountryVersion, string, Case, object]>([
     { address: { department: 'Heredia', city: null, district: null, neighborhood: null } },
   ],
   ['mexico', 'small letters', { typed: { name: 'El Yunque' } }, { name: 'EL YUNQUE' }],
+  [
+    'mexico',
+    'another regime',
+    { stored: regimes, typed: { regime: 'B' } },
+    { regime: 'B', regimes: ['B', 'A'] },
+  ],
+  ['mexico', 'no regime', { stored: regimes, typed: { regime: undefined } }, { regime: '', regimes: ['B'] }],
   [
     'peru',
     'a number',

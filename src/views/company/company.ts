@@ -13,6 +13,7 @@ import {
   type PartyAddress,
 } from '@/parties/party';
 import { joinPhone, splitPhone } from '@/parties/phone';
+import { numberFields, taxNumberOf } from '@/parties/taxNumber';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import { companyBody, type CompanyUpdate } from '@/services/company';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
@@ -77,7 +78,7 @@ export interface CompanyCountry extends CountryForm<CompanyContext, CountryField
 /** The loaded company as the form holds it. One that was never filled in goes by its owner's address. */
 export function draftOf(stored: CompanyDetails): CompanyDraft {
   const company = structuredClone(stored);
-  const { identification, identificationObject, name, phone, applicationVersion } = company;
+  const { identificationObject, name, phone, applicationVersion } = company;
   const email = company.email || getUser()?.email;
   const { prefix, number } = splitPhone(phone, applicationVersion);
   return {
@@ -88,7 +89,7 @@ export function draftOf(stored: CompanyDetails): CompanyDraft {
     nameObject: company.nameObject ?? { firstName: '', secondName: '', lastName: '' },
     identificationObjectTemp: {
       ...identificationObject,
-      number: String(identificationObject?.number ?? identification ?? ''),
+      number: taxNumberOf('company', company, applicationVersion),
     },
     prefix,
     phoneTemp: number,
@@ -104,17 +105,20 @@ function phoneOf({ record, stored, version }: CompanyContext): string | undefine
 
 export function bodyOf(context: CompanyContext): SentCompany {
   const { record, logo, country } = context;
+  const { identification, identificationObject } = numberFields('company', context, numberOf(context));
   const sent = companyBody({
     ...record,
     logo,
     profile: record.profile || undefined,
     name: hasNameParts(context) ? record.nameObject : record.name,
-    identification: numberOf(context),
+    identificationObject,
     identificationObjectTemp: undefined,
     regime: record.regime ?? '',
     prefix: undefined,
     phone: phoneOf(context),
     ...country.body?.(context),
+    // Also where the number has a record of its own: the text beside it would stay the old one.
+    identification,
   } as SentCompany);
   return { ...sent, decimalPrecision: sent.decimalPrecision ?? null } as SentCompany;
 }

@@ -4,7 +4,8 @@ import { type Check, setAt } from '@/forms/checks';
 import type { CountryForm, ListRules } from '@/forms/countries';
 import { type Field, withStored } from '@/forms/fields';
 import { label } from '@/i18n';
-import { hasNameParts, type Identification, type PartyAddress } from '@/parties/party';
+import { hasNameParts, type Identification, numberOf, type PartyAddress } from '@/parties/party';
+import { numberFields, taxNumberOf } from '@/parties/taxNumber';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import type { AccountingSettings } from '@/services/categories';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
@@ -122,15 +123,12 @@ export const newDraft = ({ start }: ContactCountry): ContactDraft => ({
 });
 
 /** A loaded contact as the form holds it. */
-export function draftOf(stored: Contact): ContactDraft {
+export function draftOf(stored: Contact, version: CountryVersion): ContactDraft {
   const contact = structuredClone(stored);
   const { identificationObject, fiscalResponsabilities, priceList, term } = contact;
   return {
     ...contact,
-    identificationObjectTemp: {
-      ...identificationObject,
-      number: String(identificationObject?.number ?? contact.identification ?? ''),
-    },
+    identificationObjectTemp: { ...identificationObject, number: taxNumberOf('contact', contact, version) },
     fiscalResponsabilities: fiscalResponsabilities?.map(({ id }) => id),
     priceList: priceList ?? noPriceList(),
     term: term ?? manualTerm(),
@@ -147,6 +145,8 @@ export function bodyOf(context: ContactContext): SentFields {
   return {
     ...record,
     ...named,
+    ...numberFields('contact', context, numberOf(context)),
+    identificationObjectTemp: undefined,
     seller: seller?.id,
     priceList: priceList.id === -1 ? undefined : priceList,
     term: term.id === '' && !stored ? undefined : { id: term.id },

@@ -51,8 +51,13 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
     ['Identification type | Pasaporte', 'Condición de IVA | IVA sujeto exento'],
   ],
   [
+    'argentina',
+    { identificationObject: { type: 'OTRO', number: '7' } },
+    ['Identification type | Otro', 'Tax ID | 7'],
+  ],
+  [
     'spain',
-    { identification: 'B01234567', identificationObject: { type: 'NIF', number: 'B01234567' } },
+    { identificationObject: { type: 'NIF', number: 'B01234567' } },
     ['Identification type | Número de identificación fiscal / NIF', 'Tax ID | B01234567'],
   ],
   ['republicaDominicana', { identificationObject: { number: '0012' } }, ['RNC o Cédula | 0012']],

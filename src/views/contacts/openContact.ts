@@ -41,7 +41,7 @@ export async function openContact(id?: Id): Promise<ContactContext> {
     visit,
   });
   const context = reactive({
-    record: stored ? draftOf(stored) : newDraft(country),
+    record: stored ? draftOf(stored, version) : newDraft(country),
     stored: stored && markRaw(stored),
     version,
     country: markRaw(country),

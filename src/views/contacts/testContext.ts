@@ -34,7 +34,7 @@ export function contextOf(
   const contact = stored && { id: 1, name: '', ...stored };
   const levels = { rows: { value: [] }, chosen: () => undefined, clear: () => undefined };
   const context: ContactContext = {
-    record: contact ? draftOf(contact) : newDraft(country),
+    record: contact ? draftOf(contact, version) : newDraft(country),
     stored: contact,
     version,
     country,

@@ -10,6 +10,7 @@ it.each<[object, string]>([
   [{ identification: '', email: '' }, 'identification email'],
   [{ identification: 'A1', email: '' }, 'email'],
   [{ email: 'a@b.c' }, 'identification'],
+  [{ applicationVersion: 'colombia', identificationObject: { number: '1' }, email: 'a@b.c' }, ''],
   // The user's stands in for one that was never set.
   [{ identification: 'A1', email: null }, ''],
   [{ applicationVersion: 'peru', email: 'a@b.c' }, ''],

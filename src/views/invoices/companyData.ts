@@ -1,4 +1,5 @@
 import { type CompanyDetails, type CountryVersion, getUser } from '@/core/company';
+import { taxNumberOf } from '@/parties/taxNumber';
 import { companyBody, type CompanyUpdate } from '@/services/company';
 
 /** What a company that mails its invoices has to tell of itself. */
@@ -29,9 +30,10 @@ const identifications: Record<CountryVersion, 'record' | 'text' | 'optional'> = 
 const emailOf = ({ email }: CompanyDetails): string | undefined => email ?? getUser()?.email;
 
 export function missingData(company: CompanyDetails): (keyof CompanyData)[] {
-  const isAsked = identifications[company.applicationVersion] !== 'optional';
+  const { applicationVersion: version } = company;
+  const isAsked = identifications[version] !== 'optional';
   return [
-    ...(isAsked && !company.identification ? (['identification'] as const) : []),
+    ...(isAsked && !taxNumberOf('company', company, version) ? (['identification'] as const) : []),
     ...(emailOf(company) ? [] : (['email'] as const)),
   ];
 }

@@ -101,6 +101,11 @@ const bodies: [string, Case, object][] = [
     },
   ],
   [
+    'the only entry of one whose amount tells what was paid',
+    { stored: { amount: '300', invoices: [{ id: 5 }] } },
+    { invoices: [{ id: 5, amount: 300 }] },
+  ],
+  [
     'no entry that was emptied',
     { documents: [{}, {}], stored: { invoices: two }, amounts: [null] },
     { invoices: [{ id: 6 }] },

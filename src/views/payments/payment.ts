@@ -87,6 +87,14 @@ export const newDraft = (document: Payable, opening: Opening): PaymentDraft => (
   currencyTemp: document.currency?.code ?? opening.own,
 });
 
+/** What was paid of each document. Where there is only one, it may be told by the payment alone. */
+export function entriesOf(payment: Payment, kind: Direction['kind']): PaidDocument[] {
+  const { invoices = [], bills = [], amount } = payment;
+  const isOnly = invoices.length + bills.length === 1;
+  const entries = payment[kind] ?? [];
+  return isOnly ? entries.map((entry) => ({ ...entry, amount: entry.amount ?? amount })) : entries;
+}
+
 const storedAllocation = (stored: PaidDocument, document: Payable): Allocation => ({
   document,
   stored,
@@ -102,7 +110,6 @@ export function draftOf(
   { direction, own }: Pick<PaymentContext, 'direction' | 'own'>,
 ): PaymentDraft {
   const { id, date, paymentMethod, bankAccount, observations, anotation, currency } = stored;
-  const entries = stored[direction.kind] ?? [];
   return {
     id,
     date,
@@ -110,7 +117,9 @@ export function draftOf(
     bankAccount,
     observations,
     anotation,
-    allocations: entries.map((entry, place) => storedAllocation(entry, documents[place]!)),
+    allocations: entriesOf(stored, direction.kind).map((entry, place) =>
+      storedAllocation(entry, documents[place]!),
+    ),
     currencyTemp: currency?.code ?? own,
   };
 }

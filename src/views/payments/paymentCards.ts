@@ -7,6 +7,7 @@ import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Figure } from '@/documents/stored';
 import { label, type MessageKey, sentence, t } from '@/i18n';
 import { type Direction, invoiceWord } from './directions';
+import { entriesOf } from './payment';
 import type { PaidDocument, Payment } from './paymentsService';
 
 function moneyLines({ currency }: Payment): string[] {
@@ -85,7 +86,7 @@ export function paymentCards(payment: Payment, direction: Direction): DocumentCa
     lists: (['invoices', 'bills'] as const)
       .map((kind) => ({
         heading: words[kind].heading(payment),
-        rows: (payment[kind] ?? []).map((entry) => ({
+        rows: entriesOf(payment, kind).map((entry) => ({
           title: words[kind].title(entry),
           lines: linesOf(entry),
           sums: sumsOf(entry, payment, direction),

@@ -1,7 +1,8 @@
+import type { CompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import { addressField, numberField } from '@/parties/party';
 import { getTaxRegimes } from '@/services/lookups';
-import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
+import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from '../company';
 import { nameField, needsIdentification, regimeField } from '../companyFields';
 
 const address: CompanyField[] = [
@@ -26,6 +27,13 @@ const needsAddress = (
 /** Open to companies, whatever the service says of them. */
 const anyone = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
 
+/** The list begins with the regime that the form shows. Any others are kept behind it. */
+function listedRegimes({ record: { regime = '', regimes } }: CompanyContext): CompanyDetails['regimes'] {
+  const isShown = (one: unknown) => [regime, filters.taxRegimeMEX(regime)].includes(String(one));
+  if (!regimes?.length || isShown(regimes[0])) return regimes;
+  return regime ? [regime, ...regimes.filter((one) => !isShown(one))] : regimes.slice(1);
+}
+
 export default {
   lists: {
     regimes: async () =>
@@ -46,5 +54,5 @@ export default {
   },
   addressHeading: 'address',
   checks: [needsIdentification, ...needsAddress],
-  body: ({ record }) => ({ name: record.name?.toUpperCase() }),
+  body: (context) => ({ name: context.record.name?.toUpperCase(), regimes: listedRegimes(context) }),
 } satisfies CompanyCountry as CompanyCountry;

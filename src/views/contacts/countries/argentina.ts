@@ -20,8 +20,9 @@ import type { ContactCheck, ContactContext, ContactField, ContactCountry } from 
 import type { CountryDetail } from '../contactDetails';
 import { parts, registeredNumber, typeRow } from './shared';
 
-/** Some old records hold this in place of a number. */
-const lostNumber = 'Array';
+/** A type goes by its key or by its short name, which the form has. */
+const typeNamed = (name = '') =>
+  identificationTypeListARG.find(({ key, abbreviature }) => [key, abbreviature].includes(name));
 
 const hasCuit = (context: ContactContext): boolean => typeOf(context) === 'CUIT';
 
@@ -66,8 +67,8 @@ const checks: ContactCheck[] = [
 
 const detail: CountryDetail = {
   identity: (contact) => [
-    ...typeRow(filters.identificationTypesARG(contact.identificationObject?.type)),
-    ...(contact.identificationObject?.number === lostNumber ? [] : registeredNumber(contact)),
+    ...typeRow(typeNamed(contact.identificationObject?.type)?.value ?? ''),
+    ...registeredNumber(contact),
   ],
   taxes: ({ ivaCondition }) => row('Condición de IVA', filters.ivaConditions(ivaCondition)),
   address: (address) =>
@@ -82,9 +83,7 @@ const detail: CountryDetail = {
 
 export default {
   open({ record: { identificationObjectTemp: identity } }) {
-    const type = identificationTypeListARG.find(({ key }) => key === identity.type);
-    if (type) identity.type = type.abbreviature;
-    if (identity.number === lostNumber) identity.number = '';
+    identity.type = typeNamed(identity.type)?.abbreviature ?? identity.type;
   },
   fields: { identification, taxes, address },
   checks,

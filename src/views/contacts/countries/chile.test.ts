@@ -8,7 +8,7 @@ const stored = { identification: '08765432-1', identificationObject: { number: '
 it.each([
   [{ typed: { 'identificationObjectTemp.number': '08765432-1' } }, '08765432-1'],
   [{ stored }, '08765432-1'],
-  [{ stored, typed: { 'identificationObjectTemp.number': '' } }, undefined],
+  [{ stored, typed: { 'identificationObjectTemp.number': '' } }, ''],
 ])('with %o the number is sent as a text', (how, identification) => {
   const sent = { identification, identificationObjectTemp: undefined };
   expect(sentLike(contextOf('chile', chile, how), sent)).toEqual(sent);

@@ -1,6 +1,6 @@
 import { row } from '@/components/details';
 import { label } from '@/i18n';
-import { addressField, identificationAsText, levelField, numberField } from '@/parties/party';
+import { addressField, levelField, numberField } from '@/parties/party';
 import type { ContactCountry } from '../contact';
 import { parts, plainNumber } from './shared';
 
@@ -14,7 +14,6 @@ export default {
       addressField('address.city', 'city'),
     ],
   },
-  body: identificationAsText,
   unmatched: 'empty',
   street: 'description',
   detail: {

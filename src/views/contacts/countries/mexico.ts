@@ -8,7 +8,8 @@ import { setAt } from '@/forms/checks';
 import { retryList } from '@/forms/countries';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
 import { label, t } from '@/i18n';
-import { addressField, identificationAsText, numberField, numberOf } from '@/parties/party';
+import { addressField, numberField, numberOf } from '@/parties/party';
+import { numberFields } from '@/parties/taxNumber';
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
 import type { CountryDetail } from '../contactDetails';
@@ -188,8 +189,7 @@ export default {
   fields: { identification, taxes, address },
   checks,
   body: (context) => ({
-    ...identificationAsText(context),
-    identification: rfcOf(context) || undefined,
+    ...numberFields('contact', context, rfcOf(context)),
     name: context.record.name?.toUpperCase(),
     ...(invoicesElectronically(context) && { regimeObject: [context.record.regime!] }),
   }),

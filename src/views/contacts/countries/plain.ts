@@ -1,6 +1,6 @@
 import type { CountryVersion } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
-import { addressField, identificationAsText, numberField } from '@/parties/party';
+import { addressField, numberField } from '@/parties/party';
 import type { ContactCountry } from '../contact';
 import { plainAddress, plainNumber } from './shared';
 
@@ -19,6 +19,5 @@ export default {
       addressField('address.zipCode', 'zipCode'),
     ],
   },
-  body: identificationAsText,
   detail: { identity: plainNumber, address: plainAddress },
 } satisfies ContactCountry;

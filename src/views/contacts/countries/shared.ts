@@ -1,6 +1,7 @@
 import { type DetailRow, type Line, row, told } from '@/components/details';
 import type { CompanyAddress } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
+import { taxNumberOf } from '@/parties/taxNumber';
 import type { Contact } from '../contactsService';
 
 /** Rows of the detail that several countries have. */
@@ -11,12 +12,15 @@ export const parts = (address: CompanyAddress, ...names: (keyof CompanyAddress &
 
 export const typeRow = (text: string): DetailRow[] => row(label('identificationType'), text);
 
-export const plainNumber = ({ identification }: Contact): DetailRow[] =>
-  row(label('identification'), identification);
+export const plainNumber = (contact: Contact): DetailRow[] =>
+  row(label('identification'), taxNumberOf('contact', contact));
 
 /** The number with its check digit. */
-export const registeredNumber = ({ identificationObject: { number, dv } = {} }: Contact): DetailRow[] =>
-  row(label('identification'), number && [number, dv].filter(Boolean).join(' - '));
+export function registeredNumber(contact: Contact): DetailRow[] {
+  const number = taxNumberOf('contact', contact);
+  const { dv } = contact.identificationObject ?? {};
+  return row(label('identification'), number && [number, dv].filter(Boolean).join(' - '));
+}
 
 export const plainAddress = (address: CompanyAddress): DetailRow[] =>
   address.address || address.city
