@@ -31,7 +31,10 @@ const sentBody = (page: Page) =>
     .then((request) => request.postDataJSON() as Record<string, unknown>);
 
 test('an invoice in another currency follows its rate, until a price is typed', async ({ page }) => {
-  await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
+  const account = await newAccount(page, { language: 'en', country: 'usa' });
+  await signIn(page, account);
+  // Nobody knows then whether it is the company's first.
+  await failNext(page, account, { kind: '500', path: '/invoices?' });
   await page.goto('/invoices-create');
   await pick(page, 'Select contact', 'Marina Duarte');
   await sell(page, 'Claw hammer', '3');

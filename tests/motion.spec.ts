@@ -1,5 +1,5 @@
 import { expect, test } from '@playwright/test';
-import { newAccount, signIn } from './support';
+import { failNext, newAccount, signIn } from './support';
 
 // All other tests run without motion, and would never see a page that gets stuck half-way.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
@@ -45,6 +45,18 @@ test('a rate that is typed while its prompt still opens is read as any other', a
   await page.getByRole('alertdialog').getByRole('textbox').pressSequentially('1.250,5', { delay: 50 });
   await page.getByRole('button', { name: 'Accept' }).click();
   await expect(rate).toContainText('€1,250.50 EUR');
+});
+
+test('an alert that comes while its page still moves in is answered with a key', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.goto('/items');
+  await failNext(page, account, { kind: '500', path: '/items/' });
+  await page.getByRole('listitem').filter({ hasText: 'Country loaf' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('error occurred');
+  await expect(page.locator('ion-router-outlet > .ion-page-hidden')).toHaveCount(1);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
 test('a slow start shows the sign-in page without a sign of waiting', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page, type Route, test } from '@playwright/test';
 import { newAccount, saveButton, sendSignIn, signIn, told } from './support';
 
 async function shows(page: Page, heading: string, path: RegExp): Promise<void> {
@@ -13,13 +13,14 @@ async function choose(page: Page, entry: string): Promise<void> {
 
 const stepBack = (page: Page) => page.evaluate(() => history.back());
 
-/** Steps back while the code of the next screen is on its way. */
+/** Steps back while the code of the next screen is on its way, which ends that if another step follows at once. */
 async function stepBackBefore(page: Page, screen: string, open: () => Promise<unknown>): Promise<void> {
-  await page.route(`**/assets/${screen}-*.js`, async (route) => {
+  const stepAndEnd = async (route: Route): Promise<void> => {
     await stepBack(page);
     await new Promise((resolve) => setTimeout(resolve, 300));
-    await route.continue();
-  });
+    await route.abort();
+  };
+  await page.route(`**/assets/${screen}-*.js`, stepAndEnd, { times: 1 });
   await open();
 }
 

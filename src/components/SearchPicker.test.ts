@@ -4,6 +4,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { phonePrefixes } from '@/codes/phonePrefixes';
 import { ServiceError } from '@/core/api';
+import { presentAlertOnce } from '@/core/dialogs';
 import { storage } from '@/core/storage';
 import { startTranslations } from '@/i18n';
 import ModalPrefix from '@/parties/ModalPrefix.vue';
@@ -90,6 +91,22 @@ it('hands back the one row that a search can only mean', async () => {
   search('H87');
   await vi.waitUntil(() => dismiss.mock.calls.length);
   expect(dismiss.mock.calls).toEqual([[rows[1]]]);
+});
+
+it('says and changes nothing when an older search fails', async () => {
+  let fail = (): void => undefined;
+  const find = vi
+    .fn<(text: string) => Promise<string[]>>()
+    .mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new ServiceError('/units')))))
+    .mockResolvedValueOnce(['Kilo']);
+  const picker = mount(SearchPicker, { props: { find, text: String } });
+  // The same text again: only the order tells which one counts.
+  picker.find('ion-searchbar').element.dispatchEvent(new CustomEvent('ionInput', { detail: { value: '' } }));
+  await vi.waitUntil(() => picker.findAll('ion-item').length);
+  fail();
+  await new Promise((done) => setTimeout(done));
+  expect(picker.findAll('ion-item')).toHaveLength(1);
+  expect(presentAlertOnce).not.toHaveBeenCalled();
 });
 
 it('offers to try again when a search fails, in place of the rows of the one before', async () => {

@@ -186,39 +186,44 @@ export const may = <R extends keyof UserPermissions>(resource: R, action: UserPe
 may.strictly = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]): boolean =>
   right(resource, action) === 'allow';
 
-let readsStarted = 0;
-let newestRead = 0;
-
 /**
- * Reads the company and keeps it as the one that all getters see,
- * unless the answer to a newer read is there already or the session has changed meanwhile.
+ * Keeps what the service answers as what all getters see, unless the answer to a newer read is there already or the
+ * session has changed meanwhile.
  */
-export async function readCompany(fields: string): Promise<CompanyDetails> {
-  const turn = ++readsStarted;
-  const session = storage.read('ledmor_authHeader');
-  const company = await request<CompanyDetails>('GET', 'company', {
-    addressQuery: { fields },
-    query: { includeId: true, includeDictionary: true, includeMembership: true, includeSettings: true },
-  });
-  if (turn > newestRead && session === storage.read('ledmor_authHeader')) {
-    newestRead = turn;
-    // What this read didn't ask for stays as it was.
-    const { sector, employeesNumber } = getCompanyDetails() ?? {};
-    storage.write('ledmor_companyDetails', { sector, employeesNumber, ...company });
-  }
-  return company;
+function newestOf<T>(keep: (answer: T) => void): (reading: Promise<T>) => Promise<T> {
+  let started = 0;
+  let newest = 0;
+  return async (reading) => {
+    const turn = ++started;
+    const session = storage.read('ledmor_authHeader');
+    const answer = await reading;
+    if (turn > newest && session === storage.read('ledmor_authHeader')) {
+      newest = turn;
+      keep(answer);
+    }
+    return answer;
+  };
 }
+
+const keepCompany = newestOf<CompanyDetails>((company) => {
+  // What this read didn't ask for stays as it was.
+  const { sector, employeesNumber } = getCompanyDetails() ?? {};
+  storage.write('ledmor_companyDetails', { sector, employeesNumber, ...company });
+});
+const keepUser = newestOf<UserSessionData>((user) => storage.write('userSesionData', user));
+
+export const readCompany = (fields: string): Promise<CompanyDetails> =>
+  keepCompany(
+    request('GET', 'company', {
+      addressQuery: { fields },
+      query: { includeId: true, includeDictionary: true, includeMembership: true, includeSettings: true },
+    }),
+  );
 
 export const fetchCompanyDetails = (): Promise<CompanyDetails> => readCompany('interfaceSettings');
 
-export async function fetchCurrentUser(): Promise<UserSessionData> {
-  const session = storage.read('ledmor_authHeader');
-  const user = await request<UserSessionData>('GET', ['users', 'self'], {
-    addressQuery: { fields: 'idGlobal,profilepic' },
-  });
-  if (session === storage.read('ledmor_authHeader')) storage.write('userSesionData', user);
-  return user;
-}
+export const fetchCurrentUser = (): Promise<UserSessionData> =>
+  keepUser(request('GET', ['users', 'self'], { addressQuery: { fields: 'idGlobal,profilepic' } }));
 
 export const updateCurrentUser = (user: Partial<UserSessionData>): Promise<UserSessionData> =>
   request('PUT', ['users', 'self'], { body: user });

@@ -1,3 +1,5 @@
+import { isIos } from '@/device/platform';
+
 const buttonsIn = (card: Element | null): Element[] => [
   ...(card?.querySelectorAll('button, ion-button') ?? []),
 ];
@@ -6,6 +8,9 @@ const buttonsIn = (card: Element | null): Element[] => [
 export function focusButton(button?: Element | null): void {
   ((button?.shadowRoot?.querySelector('button') ?? button) as HTMLElement | null | undefined)?.focus();
 }
+
+/** On an iPhone a tapped button leaves the focus in the last field. Given back, it would only bring up the keyboard. */
+const isLeftBehind = (held: Element): boolean => isIos && held.matches('input, textarea');
 
 /**
  * Remembers what has the focus, and gives a function that puts it back there once nothing has it. If a button
@@ -16,7 +21,7 @@ export function holdFocus(): () => void {
   const card = held.closest('ion-card');
   const upToHeld = buttonsIn(card).indexOf(held) + 1;
   return () => {
-    if (document.activeElement !== document.body) return;
+    if (document.activeElement !== document.body || isLeftBehind(held)) return;
     focusButton(held.isConnected ? held : buttonsIn(card).slice(0, upToHeld).pop());
   };
 }

@@ -1,5 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { getApplicationVersion, getCompanyDetails, getDictionary, getUser, may } from './company';
+import {
+  fetchCompanyDetails,
+  fetchCurrentUser,
+  getApplicationVersion,
+  getCompanyDetails,
+  getDictionary,
+  getUser,
+  may,
+} from './company';
 import {
   decodeJwtPayload,
   endSession,
@@ -18,7 +26,7 @@ const token = (payload: object): string => {
   return `x.${text.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')}.x`;
 };
 
-/** Answers each call in turn and keeps what was sent. Further calls get no answer. */
+/** Answers each call in turn and keeps what was sent. Further calls fail at once, before those answers are there. */
 function service(...answers: object[]) {
   const calls: { address: string; body?: unknown; headers: Record<string, string> }[] = [];
   vi.stubGlobal(
@@ -26,7 +34,8 @@ function service(...answers: object[]) {
     (address: string, { body, headers }: { body?: string; headers: Record<string, string> }) => {
       calls.push({ address, headers, body: body && JSON.parse(body) });
       const answer = answers.shift();
-      return answer ? Promise.resolve(new Response(JSON.stringify(answer))) : Promise.reject(new Error());
+      if (!answer) return Promise.reject(new Error());
+      return new Promise((come) => setTimeout(() => come(new Response(JSON.stringify(answer)))));
     },
   );
   return calls;
@@ -56,9 +65,25 @@ test('who signs in after another never gets their rights, even when the own are 
   await loginWithGoogle('ana@x.co', 'google');
   await expect(readSession()).rejects.toThrow('users/self');
   expect(getUser()).toBeNull();
+  // What follows from a sign-in, such as its event, needs the company all the same.
+  expect(getApplicationVersion()).toBe('peru');
   service({ id: 2 });
   await readSession();
   expect(getUser()).toEqual({ id: 2 });
+});
+
+test.each([
+  ['company', fetchCompanyDetails, getCompanyDetails],
+  ['user', fetchCurrentUser, getUser],
+])('of two reads of the %s the newer one counts, even if it is answered first', async (_, read, known) => {
+  const waiting: ((answer: Response) => void)[] = [];
+  vi.stubGlobal('fetch', () => new Promise((come) => waiting.push(come)));
+  const reads = [read(), read()];
+  for (const id of [1, 0]) {
+    waiting[id]!(Response.json({ id }));
+    await reads[id];
+  }
+  expect(known()).toEqual({ id: 1 });
 });
 
 test('a link whose answer has no token opens nothing', async () => {

@@ -46,9 +46,12 @@ async function openSession(
   if (googleIdToken) storage.write('authGIT', googleIdToken);
 }
 
-/** Reads what isn't known yet of the company and the user who have just signed in. */
+/** Reads what isn't known yet of the company and the user who have just signed in. One does without the other. */
 export async function readSession(): Promise<void> {
-  await Promise.all([getCompanyDetails() ?? fetchCompanyDetails(), getUser() ?? fetchCurrentUser()]);
+  const company = getCompanyDetails() ?? fetchCompanyDetails();
+  const user = getUser() ?? fetchCurrentUser();
+  await Promise.allSettled([company, user]);
+  await Promise.all([company, user]);
 }
 
 export const loginWithPassword = (email: string, password: string) =>

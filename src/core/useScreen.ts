@@ -67,7 +67,9 @@ export function useScreen({ enter, viewed, leave, menu, asModal, out, ...leaving
       start(begun.visit);
     });
     onIonViewDidEnter(() => {
-      lastFocus?.focus({ preventScroll: true });
+      // Ionic has just led to the heading, also from an alert that has come over the page meanwhile.
+      const acknowledge = document.querySelector<HTMLElement>('ion-alert .alert-button:only-child');
+      (acknowledge ?? lastFocus)?.focus({ preventScroll: true });
       if (viewed === false) return;
       trackPageViewed(router.currentRoute.value.path);
       viewed?.();

@@ -32,11 +32,25 @@ export async function registerForPush(): Promise<void> {
   await PushNotifications.register();
 }
 
+const endNow = () =>
+  Promise.allSettled([PushNotifications.unregister(), PushNotifications.removeAllDeliveredNotifications()]);
+
+let token: Promise<unknown> | undefined;
+
+/** An iPhone takes no message back before this run of the app has its token, or has been refused one. */
+async function endWithToken(): Promise<void> {
+  token ??= new Promise((resolve) => {
+    void PushNotifications.addListener('registration', resolve);
+    void PushNotifications.addListener('registrationError', resolve);
+  });
+  await PushNotifications.register();
+  await token;
+  await endNow();
+}
+
 /** Ends the messages to this phone, and takes back those that it shows. */
 export async function unregisterFromPush(): Promise<void> {
-  forgotten = new Promise((resolve) => setTimeout(resolve, pause));
-  await Promise.allSettled([
-    PushNotifications.unregister(),
-    PushNotifications.removeAllDeliveredNotifications(),
-  ]);
+  const ended = endNow().then(([, taken]) => (taken.status === 'rejected' ? endWithToken() : undefined));
+  forgotten = Promise.allSettled([ended, new Promise((resolve) => setTimeout(resolve, pause))]);
+  await ended;
 }

@@ -24,8 +24,6 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   open: () => Promise<C>;
   /** What follows when that fails, beside the page that offers another try. */
   unread?: FailureRules;
-  /** The page itself says that the user may not see the record. */
-  tellsRefusal?: boolean;
   /** Whether the user has the right to this form. Without it nothing is read, and the page says so. */
   allowed?: () => boolean;
   /**
@@ -74,14 +72,14 @@ const snapshotOf = (...parts: unknown[]): string =>
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, unread, tellsRefusal, allowed, outdated, saved: done, detail } = options;
+  const { open, unread, allowed, outdated, saved: done, detail } = options;
   const { home, homeward, asModal, also, viewed, left } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: unread,
-    tellsRefusal,
+    tellsRefusal: true,
     open(context) {
       if (!asModal && outdated?.(context)) {
         void finish();

@@ -11,6 +11,7 @@ const stored = () => [storage.read('userLanguageAndCountry'), storage.read('user
 
 test.each([
   ['es-CO', ['es_CO', 'es'], 'es_CO', ['es_CO', 'es']],
+  ['es-CO-u-fw-mon-mu-celsius', ['es_CO', 'es'], 'es_CO', ['es_CO', 'es']],
   ['es-VE', ['es_VE', 'es'], 'en', ['en_US', 'en']],
   ['es', ['es', 'es'], 'en', ['en_US', 'en']],
   ['en-GB', ['en_GB', 'en'], 'en', ['en_US', 'en']],

@@ -9,7 +9,9 @@ function remember(languageAndCountry: string, language: string): void {
 
 /** Keeps the language of the phone, which decides until somebody signs in. */
 export async function detectDeviceLanguage(): Promise<void> {
-  const tag = await preferredLanguage().catch(() => 'en-US');
+  const preferred = await preferredLanguage().catch(() => 'en-US');
+  // What follows "-u-" is how the phone writes days and numbers.
+  const tag = preferred.replace(/-u-.*/, '');
   const language = tag.slice(0, 2);
   remember(tag.replace('-', '_'), ['es', 'en'].includes(language) ? language : 'en');
 }

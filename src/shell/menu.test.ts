@@ -1,8 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { paths } from '@/core/paths';
-import { entryOf, visibleRows } from './menu';
+import { storage } from '@/core/storage';
+import { entryOf, refreshSession, visibleRows } from './menu';
+import { setUpPushNotifications } from './push';
 
 vi.mock('./router', () => ({}));
+vi.mock('./push', () => ({ setUpPushNotifications: vi.fn() }));
 
 const delivery = ['remissions', 'transportationReceipts'];
 
@@ -34,4 +37,13 @@ test.each([
 test('only the screens before sign-in belong to no entry', () => {
   const names = Object.keys(paths);
   expect(names.filter((name) => !entryOf(name))).toEqual(names.slice(0, names.indexOf('dashboard')));
+});
+
+test('a phone registers for messages once both user and company are known', () => {
+  storage.write('userSesionData', { id: 1, language: 'en_US' });
+  refreshSession();
+  expect(setUpPushNotifications).not.toHaveBeenCalled();
+  storage.write('ledmor_companyDetails', { id: 7, applicationVersion: 'peru' });
+  refreshSession();
+  expect(setUpPushNotifications).toHaveBeenCalledOnce();
 });

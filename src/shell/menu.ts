@@ -10,7 +10,7 @@ import {
   searchOutline,
   settingsOutline,
 } from 'ionicons/icons';
-import { type CountryVersion, getDictionary, getUser } from '@/core/company';
+import { type CountryVersion, getCompanyDetails, getDictionary, getUser } from '@/core/company';
 import type { ScreenName } from '@/core/paths';
 import { signOut } from '@/core/session';
 import { applyLocale, type Message, ucfirst } from '@/i18n';
@@ -91,8 +91,9 @@ export function entryOf(name: string): ScreenName | undefined {
   return home?.[1] ?? groups.flat().find(({ screen }) => screen && name.startsWith(screen))?.screen;
 }
 
-/** Runs whenever user or company may have changed, and each time the menu opens. */
+/** Runs whenever user or company may have changed, and each time the menu opens. Half a session says nothing yet. */
 export function refreshSession(): void {
+  if (!getUser() || !getCompanyDetails()) return;
   void applyLocale();
-  if (getUser()) void setUpPushNotifications();
+  void setUpPushNotifications();
 }

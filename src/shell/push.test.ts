@@ -107,6 +107,15 @@ test('a session that ends leaves no messages, nor a registration', async () => {
   expect(phone.takeBack).toHaveBeenCalledOnce();
 });
 
+test('an iPhone whose session has expired before the app opens takes its messages back with its token', async () => {
+  storage.write('loadPermissionsForPushNotification', 'true');
+  phone.takeBack.mockRejectedValueOnce(new Error('No token yet'));
+  storage.endSession();
+  await vi.waitFor(() => expect(phone.takeBack).toHaveBeenCalledTimes(2));
+  const [order] = phone.register.mock.invocationCallOrder;
+  expect(phone.unregister.mock.invocationCallOrder.at(-1)).toBeGreaterThan(order!);
+});
+
 test('whoever signs in right after that gets a token of their own', async () => {
   const setUp = await start();
   const { unregisterFromPush } = await import('@/device/push');
@@ -149,6 +158,26 @@ test.each([
   await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('/notifications'));
   await new Promise((done) => setTimeout(done));
   expect(opened).toHaveBeenCalledTimes(pages);
+});
+
+test('a message that is tapped while a form saves opens once that is done', async () => {
+  storage.write('loadPermissionsForPushNotification', 'true');
+  await (
+    await start()
+  )();
+  const { cover } = await import('@/core/dialogs');
+  const { askBeforeLeaving } = await import('@/core/leaving');
+  storage.write('ledmor_authHeader', 'Bearer 1');
+  askBeforeLeaving({ isChanged: () => true });
+  vi.useFakeTimers();
+  cover.isUp = true;
+  tell('pushNotificationActionPerformed', { notification: {} });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(push).not.toHaveBeenCalled();
+  cover.isUp = false;
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(push).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });
 
 test('without the Firebase file nobody is asked', async () => {

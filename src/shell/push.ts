@@ -1,4 +1,6 @@
 import { getCompanyDetails, getUser } from '@/core/company';
+import { cover } from '@/core/dialogs';
+import { wouldLoseChanges } from '@/core/leaving';
 import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { openOutsidePage } from '@/device/outsidePages';
@@ -15,7 +17,18 @@ function subscribe(token: string): void {
   subscribeDevice(company.id, token, isIos ? 'iOS' : 'Android', user.idGlobal).catch(() => undefined);
 }
 
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** While a form is saved, its page would ask about changes that aren't lost. Once they are safe, it leads on first. */
+async function changesSaved(): Promise<void> {
+  while (cover.isUp && wouldLoseChanges()) {
+    while (cover.isUp) await pause(100);
+    await pause(1000);
+  }
+}
+
 async function showTapped({ url }: Record<string, unknown>): Promise<void> {
+  await changesSaved();
   await router.push('/notifications');
   if (typeof url === 'string') await openOutsidePage(url);
 }
@@ -41,7 +54,7 @@ async function setUp(): Promise<void> {
   // Whoever has signed in meanwhile needs a registration of their own.
   if (session === storage.read('ledmor_authHeader'))
     storage.write('loadPermissionsForPushNotification', 'true');
-  else await unregisterFromPush();
+  else void unregisterFromPush();
 }
 
 let running: Promise<void> | undefined;

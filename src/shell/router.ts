@@ -105,9 +105,14 @@ const own: { [Name in ScreenName]?: object } = {
   reportsAccountsPayable: { report: 'payable' },
 };
 
-/** The first screen needs no cover: there is nothing yet to hold back. */
-const fetchScreen = (name: ScreenName) =>
-  router.currentRoute.value.name ? withLoading('loading', screens[name]) : screens[name]();
+/**
+ * The first screen needs no cover: there is nothing yet to hold back. Steps back can end what the browser is fetching,
+ * even if they aren't taken, so the code is asked for once more.
+ */
+function fetchScreen(name: ScreenName) {
+  const load = () => screens[name]().catch(screens[name]);
+  return router.currentRoute.value.name ? withLoading('loading', load) : load();
+}
 
 /** One whose code can't be fetched gives way to a page that offers to try again. */
 const routeOf = (name: ScreenName): RouteRecordRaw => ({

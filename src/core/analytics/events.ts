@@ -110,14 +110,14 @@ export const trackAppNewInvoiceVisited = (error: unknown): void =>
 export const trackAppInvoiceCreated = (
   typeInvoice: string,
   error: unknown,
-  count: number,
+  count: number | Promise<number>,
   invoice?: ReportedInvoice | null,
   taxes?: ReportedTaxes,
 ): void =>
-  sendAnalyticsEvent('app-invoice-created', ({ appVersion }) => ({
+  sendAnalyticsEvent('app-invoice-created', async ({ appVersion }) => ({
     ...invoiceFields(invoice, typeInvoice, error, taxes),
     appVersion,
-    first: count < 1,
+    first: (await count) < 1,
   }));
 export const trackAppInvoiceUpdated = (...invoice: Parameters<typeof invoiceFields>): void =>
   sendAnalyticsEvent('app-invoice-updated', () => ({ ...invoiceFields(...invoice), productKey }));

@@ -16,7 +16,8 @@ interface Versions {
   appVersionCode: string;
 }
 
-type Own = (versions: Versions) => OwnFields;
+/** An event waits for fields that aren't known yet. */
+type Own = (versions: Versions) => OwnFields | Promise<OwnFields>;
 
 interface Sender {
   company: CompanyDetails;
@@ -27,39 +28,36 @@ interface Sender {
  * Takes company and user as they are now, since the caller may end the session next, and goes on when the
  * caller's step is done. All events wait for the same promise, so they keep their order; one that fails is lost.
  */
-function afterThisStep(push: (sender: Sender | null, versions: Versions) => void): void {
+function afterThisStep(
+  own: Own | undefined,
+  push: (sender: Sender | null, fields?: OwnFields) => void,
+): void {
   const run = async (): Promise<void> => {
     const company = getCompanyDetails();
     const user = getUser();
     const { version } = await appInfo();
-    push(company && { company, user }, {
-      appVersion: company?.applicationVersion,
-      appVersionCode: version,
-    });
+    const fields = await own?.({ appVersion: company?.applicationVersion, appVersionCode: version });
+    push(company && { company, user }, fields);
   };
   run().catch(() => undefined);
 }
 
-export const sendCompanyEvent = (event: string, own?: () => OwnFields): void =>
-  afterThisStep((sender) => {
+export const sendCompanyEvent = (event: string, own?: Own): void =>
+  afterThisStep(own, (sender, fields) => {
     if (!sender) return;
     const { company, user } = sender;
-    pushCompanyEvent(event, company.id, companyBlock(company, user, own?.()));
+    pushCompanyEvent(event, company.id, companyBlock(company, user, fields));
   });
 
 export const sendAnalyticsEvent = (event: string, own?: Own): void =>
-  afterThisStep((sender, versions) => {
+  afterThisStep(own, (sender, fields) => {
     if (!sender) return;
-    pushAnalyticsEvent(
-      event,
-      companyProperties(sender.company, sender.user),
-      eventProperties(own?.(versions)),
-    );
+    pushAnalyticsEvent(event, companyProperties(sender.company, sender.user), eventProperties(fields));
   });
 
 /** Keeps to itself whose company is stored. */
 export const sendAnonymousEvent = (event: string, own: Own): void =>
-  afterThisStep((_, versions) => pushAnalyticsEvent(event, null, eventProperties(own(versions))));
+  afterThisStep(own, (_, fields) => pushAnalyticsEvent(event, null, eventProperties(fields)));
 
 /** For events before anybody has signed in; they leave at once. */
 export function sendPreLoginEvent(event: string, own: () => OwnFields): void {

@@ -47,9 +47,13 @@ export function useContactImport() {
     if (stopped) await tell(stopped);
   }
 
-  async function send(own: Import, contact: PhoneContact): Promise<void> {
+  async function send(
+    own: Import,
+    contact: PhoneContact,
+    country: ReturnType<typeof contactCountry>,
+  ): Promise<void> {
     try {
-      const { imported } = await contactCountry(getApplicationVersion());
+      const { imported } = await country;
       await createContact({ ...imported, ...importedBody(contact) });
       own.created++;
     } catch (error) {
@@ -66,7 +70,9 @@ export function useContactImport() {
   function start(contacts: PhoneContact[]): void {
     const own = reactive({ total: contacts.length, settled: 0, created: 0 });
     followed.value = own;
-    for (const contact of contacts) void send(own, contact);
+    // All wait for the same file, and so they leave in their order.
+    const country = contactCountry(getApplicationVersion());
+    for (const contact of contacts) void send(own, contact, country);
   }
 
   return { followed, start, stop };

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
+import { storage } from '@/core/storage';
 import { taxDataDue } from './taxData';
 
 const company: CompanyDetails = {
@@ -21,4 +22,9 @@ it.each([
   ['there is no number', { identificationObject: { type: 'NIT' } }, release, false],
 ] as const)('asks the register when %s', (_, changes, settings, due) => {
   expect(taxDataDue({ ...company, ...changes }, settings)).toBe(due);
+});
+
+it('asks nothing for whoever may not change the company', () => {
+  storage.write('userSesionData', { id: 1, permissions: { company: { edit: 'deny' } } });
+  expect(taxDataDue(company, release)).toBe(false);
 });

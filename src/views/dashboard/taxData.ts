@@ -1,5 +1,5 @@
 import { openModal } from '@/components/openModal';
-import type { CompanyDetails } from '@/core/company';
+import { type CompanyDetails, may } from '@/core/company';
 import { countrySwitches, type ReleaseSettings } from '@/core/release';
 import { label } from '@/i18n';
 import { lookupContactByIdentification, type RegisteredName, registeredName } from '@/services/contactLookup';
@@ -13,7 +13,8 @@ export function taxDataDue(company: CompanyDetails | null, release: ReleaseSetti
     company.settings?.electronicInvoicing &&
     company.settings.hasSeenFAJ43b === false &&
     type === 'NIT' &&
-    number,
+    number &&
+    may('company', 'edit'),
   );
 }
 

@@ -54,6 +54,8 @@ export interface InvoiceDraft extends DocumentDraft, TaxFields, Numbered, Origin
   termsConditions?: string | null;
 }
 
+type Dates = Pick<InvoiceDraft, 'date' | 'dueDate'>;
+
 export interface InvoiceLists extends DocumentLists {
   numberings?: NumberTemplate[];
   terms?: Term[];
@@ -69,6 +71,8 @@ export interface InvoiceContext extends DocumentContext {
   stored?: Invoice;
   lists: InvoiceLists;
   country: InvoiceCountry;
+  /** The dates that the form opened with. */
+  opened?: Dates;
   /** The series that came with the client, and the one that had to give way. */
   clientSeries?: { own: InvoiceNumbering; before: InvoiceDraft['numberTemplate'] };
 }
@@ -134,8 +138,10 @@ export const termsOf = (context: InvoiceContext): Term[] | undefined =>
   context.country.termsOffered?.(context) ?? context.lists.terms;
 
 /** The term that leads from the invoice's date to its due date. */
-export function termOf(context: InvoiceContext): InvoiceDraft['term'] {
-  const { date, dueDate } = context.record;
+export function termOf(
+  context: InvoiceContext,
+  { date, dueDate }: Dates = context.record,
+): InvoiceDraft['term'] {
   // No distance: where the clocks change at midnight, a day may have 23 hours.
   const term = termsOf(context)?.find(({ days }) => dayAfter(date, Number(days)) === dueDate?.slice(0, 10));
   return term ? Number(term.days) : 'manual';
@@ -185,9 +191,12 @@ export const numberingRules: ListRules<InvoiceContext> = {
   numberTemplate: seriesFor,
 };
 
-/** The dates of an estimate stay, whatever was agreed with the client. */
+/** The dates of an estimate stay, whatever was agreed with the client. Their term is unknown while the terms are. */
 export const termRules: ListRules<InvoiceContext> = {
-  term: (context) => (context.stored || context.record.estimate ? termOf(context) : context.record.term),
+  term: (context) =>
+    context.stored || context.record.estimate
+      ? termsOf(context) && termOf(context, context.opened)
+      : context.record.term,
 };
 
 /** What a new invoice has beside what all documents do. */
@@ -209,6 +218,7 @@ export function fillIn(context: InvoiceContext): void {
   Object.assign(record, stored ? draftOf(stored) : { ...newDraft(context), ...country.start?.(context) });
   followLists(context, numberingRules);
   if (stored) country.open?.(context);
+  context.opened = { date: record.date, dueDate: record.dueDate };
   followLists(context, termRules);
   if (!stored && record.client) country.clientChosen?.(context);
 }

@@ -5,13 +5,15 @@ import { type Reread, stateOf } from '@/forms/fields';
 import { followChanges } from '@/forms/followChanges';
 import { label } from '@/i18n';
 import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
+import { getTerms } from '@/services/terms';
 import peru from './countries/peru';
 import plain from './countries/plain';
 import type { InvoiceContext, InvoiceCountry, InvoiceDraft, InvoiceField } from './invoice';
 import { checksOf, documentChosen, fieldsOf, numberingFields } from './invoiceFields';
-import { contextOf as countryContext } from './testContext';
+import { choose, contextOf as countryContext } from './testContext';
 
 vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: vi.fn() }));
+vi.mock('@/services/terms', () => ({ getTerms: vi.fn() }));
 
 const notANumber = 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here';
 const byHand = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
@@ -59,6 +61,19 @@ test.each<[string, string, InvoiceDraft['term']]>([
   const context = countryContext('chile', plain, { stored: { date, dueDate } });
   vi.unstubAllEnvs();
   expect(context.record.term).toBe(term);
+});
+
+test.each([
+  ['moves the due date with it', {}, '2027-03-31'],
+  ['leaves a due date that was set by hand', { dueDate: '2027-03-15' }, '2027-03-15'],
+])('a term that is read after another date was chosen %s', async (_, byHand, due) => {
+  vi.mocked(getTerms).mockResolvedValue([{ id: 2, name: '30 días', days: '30' }]);
+  const stored = { date: '2027-01-01', dueDate: '2027-01-31' };
+  const context = countryContext('spain', plain, { stored, lists: { terms: undefined } });
+  for (const [path, day] of Object.entries({ date: '2027-03-01', ...byHand })) choose(context, path, day);
+  const field = fieldsOf(plain).find((one) => one.kind === 'select' && one.path === 'term');
+  await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as Reread)();
+  expect(context.record.dueDate).toBe(due);
 });
 
 const pathsOf = (context: InvoiceContext, fields: InvoiceField[]) =>

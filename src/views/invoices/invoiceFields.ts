@@ -57,6 +57,11 @@ const date: InvoiceField = {
   },
 };
 
+/** The term that the dates had moves the due date, as if it had been known all along. */
+async function rereadTerms(context: InvoiceContext): Promise<void> {
+  if (await retryList(context, 'terms', getTerms, termRules)) moveDueDate(context);
+}
+
 const term: InvoiceField = {
   kind: 'select',
   path: 'term',
@@ -64,13 +69,14 @@ const term: InvoiceField = {
   mark: () => true,
   options(context) {
     const terms = termsOf(context);
-    if (!terms) return () => retryList(context, 'terms', getTerms, termRules);
+    if (!terms) return () => rereadTerms(context);
     return [
       { value: 'manual', text: label('manualExpiration') },
       ...terms.map(({ name, days }) => ({ value: Number(days), text: name })),
     ];
   },
-  kept: ({ record }) => (record.term === 'manual' ? label('manualExpiration') : record.client?.term?.name),
+  kept: ({ record }) =>
+    typeof record.term === 'number' ? record.client?.term?.name : record.term && label('manualExpiration'),
   change: moveDueDate,
 };
 

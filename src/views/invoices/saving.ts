@@ -4,6 +4,7 @@ import { type FailureRules, loadReference, silently } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import { closedPeriod } from '@/documents/closedPeriod';
 import { totalsOf } from '@/documents/document';
+import { isSameChoice } from '@/forms/fields';
 import { sentence, t, ucfirst } from '@/i18n';
 import { bodyOf, type InvoiceContext, type InvoiceCountry } from './invoice';
 import { createInvoice, getInvoices, type Invoice, updateInvoice } from './invoicesService';
@@ -23,7 +24,7 @@ const detailOf = ({ id }: { id: Id }): ScreenPath => `/invoices-detail/${id}`;
 
 /** What all ways of saving an invoice have in common. */
 const common = {
-  unread: { session: 'end', status: { 403: 'youDontHavePermissionToAccessTheseInvoices' } },
+  unread: { session: 'end' },
   body: bodyOf,
   savedAs: 'invoice',
   detail: detailOf,
@@ -35,19 +36,27 @@ const savedText = (outcome: 'hasBeenSuccessfullyCreated' | 'hasBeenSuccessfullyE
   return sentence(theInvoice, ucfirst(invoice), t(outcome));
 };
 
-/** A new invoice. Its event says whether it is the company's first. */
+/** A new invoice. Its event says whether it is the company's first: not where nobody can tell. */
 function creating() {
-  let before = 0;
+  let listed: Promise<Invoice[] | undefined> | undefined;
+  const countWithout = async (saved?: Invoice): Promise<number> =>
+    (await listed)?.filter((one) => !isSameChoice(one, saved)).length ?? 1;
   return {
     ...common,
     title: 'creationOf',
     send: createInvoice,
     said: () => savedText('hasBeenSuccessfullyCreated'),
-    event: (context: InvoiceContext, error: unknown): void =>
-      trackAppInvoiceCreated('normal', error, before, bodyOf(context), totalsOf(context).invoiceTaxes),
+    event: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
+      trackAppInvoiceCreated(
+        'normal',
+        error,
+        countWithout(saved),
+        bodyOf(context),
+        totalsOf(context).invoiceTaxes,
+      ),
     viewed(): void {
       trackAppNewInvoiceVisited('');
-      void loadReference(getInvoices(0, 30), silently).then((rows = []) => (before = rows.length));
+      listed = loadReference(getInvoices(0, 30), silently);
     },
     home: '/invoices',
   } as const;

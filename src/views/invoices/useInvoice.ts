@@ -18,17 +18,21 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
   const { release, switches, load: loadRelease } = useRelease();
   let settings = Promise.resolve();
   let receipt = Promise.resolve();
+  /** As it was read last. What was asked about an older one says nothing about it. */
+  let newest: Invoice | undefined;
 
-  async function lookForReceipt({ numberTemplate }: Invoice): Promise<void> {
-    const receipts = getTransportationReceiptsByInvoice(0, 30, numberTemplate.fullNumber);
-    hasReceipt.value = Boolean((await loadReference(receipts, silently))?.length);
+  async function lookForReceipt(invoice: Invoice): Promise<void> {
+    const receipts = getTransportationReceiptsByInvoice(0, 30, invoice.numberTemplate.fullNumber);
+    const found = await loadReference(receipts, silently);
+    if (invoice === newest) hasReceipt.value = Boolean(found?.length);
   }
 
-  async function lookForType({ numberTemplate }: Invoice): Promise<void> {
+  async function lookForType(asked: Invoice): Promise<void> {
+    const { numberTemplate } = asked;
     const series = await loadReference(getNumberTemplates(), silently);
     const documentType = series?.find((one) => isSameChoice(one, numberTemplate))?.documentType;
     const shown = record.value;
-    if (!shown || !documentType) return;
+    if (!shown || !documentType || asked !== newest) return;
     const invoice = { ...shown.invoice, numberTemplate: { ...numberTemplate, documentType } };
     record.value = { ...shown, invoice };
   }
@@ -43,6 +47,7 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
       tellsRefusal: true,
       rules: { session: 'end', otherwise: 'silent' },
       open({ invoice, country }) {
+        newest = invoice;
         opened(invoice);
         if (isTransportable(invoice, country.actions)) receipt = lookForReceipt(invoice);
         if (country.detail?.kindOf && !invoice.numberTemplate.documentType) void lookForType(invoice);
