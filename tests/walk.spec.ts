@@ -53,13 +53,16 @@ const step =
 
 type Way = (page: Page) => Promise<unknown>;
 
-const anywhere: Way[] = [step(-1), step(-1), step(-1, -1), step(1), step(1, -1), (page) => page.reload()];
+const steps = [step(-1), step(-1), step(-1, -1), step(1), step(1, -1)];
+
+/** Nobody leaves a changed form without being asked. */
+const change: Way = (page) => inPage(page).getByRole('textbox').last().pressSequentially('x');
 
 /** The taps that a page offers. */
 function tapsOn(address: string): Way[] {
   if (address.endsWith('-detail'))
-    return [(page) => tap(page, /^(Edit|Refresh)$/), (page) => tap(page, /^Back$/)];
-  if (address.includes('-')) return [(page) => tap(page, /^Back$/)];
+    return [(page) => tap(page, /^(Edit|Refresh)/), (page) => tap(page, /^Back$/)];
+  if (address.includes('-')) return [(page) => tap(page, /^Back$/), change];
   const menu = [goTo('Contacts'), goTo('Estimates'), goTo('Home')];
   if (address === '/dashboard') return menu;
   return [...menu, (page) => inPage(page).getByRole('listitem').nth(1).click()];
@@ -80,15 +83,25 @@ for (const seed of [20, 27])
     const oneOf = <T>(list: T[]): T => list[Math.floor(random() * list.length)]!;
     page.setDefaultTimeout(5000);
     await signIn(page, await newAccount(page, { language: 'en' }));
-    for (let steps = 45; steps; steps--) {
+    // On a phone the code of a screen takes its time.
+    await page.route('**/assets/*Page-*.js', async (route) => {
+      await new Promise((resolve) => setTimeout(resolve, 100));
+      await route.continue();
+    });
+    for (let turn = 40; turn; turn--) {
       const taps = tapsOn(addressOf(page));
-      await oneOf(random() < 0.5 ? taps : anywhere)(page);
+      await oneOf(random() < 0.6 ? taps : [...steps, (page: Page) => page.reload()])(page);
+      // Some don't wait until the page is there.
+      if (random() < 0.5) {
+        await page.waitForTimeout(random() * 300);
+        await oneOf(steps)(page);
+      }
+      const answer = new RegExp(`^(OK|${turn % 2 ? 'Yes' : 'No'})$`);
       // Long enough for a page that is still coming or going.
       let agreed = 0;
       await expect(async () => {
-        // Browsers end whatever is being read when somebody steps back.
-        const ok = page.getByRole('alertdialog').getByRole('button', { name: 'OK' });
-        if (await ok.isVisible()) await ok.click({ timeout: 500 });
+        const button = page.getByRole('alertdialog').getByRole('button', { name: answer });
+        if (await button.isVisible()) await button.click({ timeout: 500 });
         const agrees = [{ heading: headings[addressOf(page)], isHidden: false }];
         agreed = isDeepStrictEqual(await shown(page), agrees) ? agreed + 1 : 0;
         expect(agreed, JSON.stringify([page.url(), await shown(page)])).toBe(4);
