@@ -12,6 +12,7 @@ export interface NumberTemplate extends Row {
   /** The next number, under both of its names. */
   nextInvoiceNumber: string;
   number: string;
+  /** 0 where there is none. */
   maxInvoiceNumber: string;
   autoincrement: boolean;
   isDefault: boolean;
@@ -32,7 +33,7 @@ export const blankTemplate: Omit<NumberTemplate, 'id'> = {
   prefix: '',
   nextInvoiceNumber: '1',
   number: '1',
-  maxInvoiceNumber: '',
+  maxInvoiceNumber: '0',
   autoincrement: true,
   isDefault: false,
   isElectronic: false,

@@ -1,11 +1,12 @@
 import type { Id } from '@/core/company';
+import type { StoredLine } from '@/documents/stored';
 import type { DocumentStamp, Invoice } from '@/views/invoices/invoicesService';
 import type { Account } from '../accounts';
 import { costCenters } from '../demo/lists';
 import { idOf, meant, sum } from '../fields';
 import { refuse } from '../refusal';
 import type { PaymentEntry } from './paymentRecord';
-import { rounding, type SalesRecord, salesRecord, type SentSale } from './salesRecord';
+import { amountOf, lineOf, rounding, type SalesRecord, salesRecord, type SentSale } from './salesRecord';
 import { checkQuotas, taxFields } from './taxFields';
 
 interface Quota {
@@ -53,6 +54,13 @@ function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentS
       remission: id,
     }));
   });
+}
+
+/** Whoever isn't told which lines were delivered sends them among the others: those make up the total already. */
+function isWhole(account: Account, lines: StoredLine[], total: unknown): boolean {
+  const round = rounding(account);
+  const amounts = lines.map((line) => amountOf(lineOf(account, line), round));
+  return round(sum(amounts)) === round(Number(total));
 }
 
 /** Instalments get what was paid for them, and in their order what was paid for none. */
@@ -110,7 +118,8 @@ export function invoiceRecord(
   before: Partial<StoredInvoice> = {},
 ): Omit<StoredInvoice, 'id'> {
   const lines = (sent.items ?? []).filter(({ remission }) => !remission);
-  const items = [...lines, ...deliveredLines(account, remissions, sent)];
+  const isSent = before.items && isWhole(account, lines, sent.total);
+  const items = isSent ? lines : [...lines, ...deliveredLines(account, remissions, sent)];
   const costCenter = meant(costCenters(account).rows, sent.costCenter);
   const country = taxFields(account, sent);
   const isOnInstalments = country.paymentMethod === 'CREDIT' && Array.isArray(sent.quotas);

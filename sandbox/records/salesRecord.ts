@@ -166,7 +166,8 @@ export function salesRecord(
     client: client ?? refuse('El cliente es obligatorio'),
     seller: chosen(sellers(account).rows, sent.seller, before.seller),
     warehouse: chosen(warehouses(account).rows, sent.warehouse, before.warehouse),
-    priceList: chosen(priceLists(account).rows, sent.priceList, before.priceList),
+    // Only an empty one takes it off.
+    priceList: chosen(priceLists(account).rows, sent.priceList ?? before.priceList, before.priceList),
     currency: currencyOf(account, sent.currency),
     items,
     anotation: textOf(sent.anotation),

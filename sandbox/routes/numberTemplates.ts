@@ -34,7 +34,7 @@ async function received(request: { json(): Promise<unknown> }, before: Draft): P
     subDocumentType: storedKind(template.subDocumentType),
     nextInvoiceNumber: numberText(template.nextInvoiceNumber),
     number: numberText(template.nextInvoiceNumber),
-    maxInvoiceNumber: numberText(template.maxInvoiceNumber),
+    maxInvoiceNumber: numberText(template.maxInvoiceNumber) || '0',
     idParent: Number(template.idParent) || null,
   };
 }

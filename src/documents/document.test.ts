@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { clientChosen, editRate, moveDueDate, reprice, saveLine, warehouseChosen } from './changes';
 import { currencyChoices } from './currency';
 import { bodyOf, type DocumentDraft } from './document';
+import { documentFields } from './form/documentFields';
 import type { DocumentName } from './kinds';
 import { withEntered } from './pricing';
 import type { StoredDocument } from './stored';
@@ -73,9 +74,10 @@ test.each([
 test('without a price list prices stay, and new lines still follow it', () => {
   const context = contextOf('invoice', { lists, typed: { priceList: list(2), lines: [line({ price: 7 })] } });
   context.record.priceList = undefined;
-  reprice(context);
+  documentFields.priceList.change(context);
   expect(context.record.lines[0]!.price).toBe(7);
   expect(context.money.priceList).toEqual(list(2));
+  expect(bodyOf(context).priceList).toBe('');
 });
 
 test('what was delivered keeps its price with another client, and its worth in another currency', () => {
@@ -156,6 +158,8 @@ test.each<[DocumentName, Partial<StoredDocument> | undefined, Partial<DocumentDr
     { status: 'open', items: [{ id: 7 }], itemsTemp: [{ id: 7 }] },
   ],
   ['estimate', { comments }, {}, { currency: [], comments }],
+  ['remission', { priceList: list(9) }, {}, { priceList: undefined }],
+  ['remission', { priceList: list(9) }, { priceList: null }, { priceList: '' }],
   [
     'bill',
     undefined,

@@ -25,6 +25,8 @@ export interface DocumentDraft extends Partial<
   /** The chosen currency, also where it is the company's own. */
   currencyTemp: Currency;
   lines: readonly DocumentLine[];
+  /** Null once the user has taken it off. */
+  priceList?: StoredDocument['priceList'];
   /** What is withheld of a purchase. */
   retentions?: DocumentRetention[];
   /** A comment to add, and the stored ones that stay. */
@@ -38,7 +40,7 @@ export interface DocumentDraft extends Partial<
 
 /** What the fields offer; a list that couldn't be read is missing. */
 export interface DocumentLists {
-  /** The active ones. */
+  /** All of them: lines keep a tax that is out of force by now. */
   taxes?: Tax[];
   priceLists?: PriceList[];
   /** The document's own and the company's among them. */
@@ -189,10 +191,11 @@ export const totalsOf = ({ record, kind, company }: DocumentContext): DocumentTo
 
 export function bodyOf(context: DocumentContext) {
   const { record, kind, money, stored } = context;
-  const { currencyTemp, commentTemp, commentsTemp = stored?.comments } = record;
+  const { currencyTemp, commentTemp, commentsTemp = stored?.comments, priceList } = record;
   return {
     ...record,
     term: undefined,
+    priceList: priceList === null ? '' : priceList,
     currency: currencyTemp.code === money.own ? kind.ownCurrency : currencyTemp,
     comments: commentTemp ? [commentTemp] : commentsTemp,
     lines: undefined,

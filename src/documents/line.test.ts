@@ -1,4 +1,6 @@
-import { describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import { storage } from '@/core/storage';
 import type { Item } from '@/views/items/itemsService';
 import type { DocumentName } from './kinds';
 import { editedLine, type LineDraft, lineBody, lineOf, openedLine, taxesOf, withItem } from './line';
@@ -6,22 +8,44 @@ import { contextOf, cup, dollar, exempt, iva, line } from './testContext';
 
 const account = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;
 
+const inCountry = (applicationVersion: CountryVersion): void =>
+  storage.write('ledmor_companyDetails', { id: 1, applicationVersion });
+
+beforeEach(() => inCountry('colombia'));
+
+const reasoned = { discount: 10, nature: 'Cliente' };
+
 test.each([
   ['a text', { discount: '10' }, 10, undefined],
-  ['a record', { discount: { discount: '10', nature: 'Cliente' } }, 10, 'Cliente'],
-  [
-    'a record beside the number',
-    { discount: 10, discountObject: { discount: 10, nature: 'Cliente' } },
-    10,
-    'Cliente',
-  ],
+  ['a record', { discount: { ...reasoned, discount: '10' } }, 10, 'Cliente'],
+  ['a record beside the number', { discount: 5, discountObject: reasoned }, 10, 'Cliente'],
+  ['the number beside an empty record', { discount: '10', discountObject: {} }, 10, undefined],
+  ['the number beside a record of 0', { discount: 10, discountObject: { discount: 0 } }, 10, undefined],
   ['a record without a percentage', { discount: {} }, 0, undefined],
   ['nothing', { discount: null }, 0, undefined],
 ])('a discount is read from %s, and sent as Costa Rica wants it', (_, stored, discount, nature) => {
+  inCountry('costaRica');
   const read = line(stored);
   expect(read).toMatchObject({ discount, nature });
   const sent = lineBody(read, contextOf('invoice', { version: 'costaRica' }));
   expect(sent.discount).toEqual(discount ? { discount, nature } : 0);
+});
+
+test('elsewhere a record beside a discount says nothing', () => {
+  expect(line({ discount: 5, discountObject: reasoned })).toMatchObject({ discount: 5, nature: undefined });
+});
+
+const coded = { reference: 'TAZ', type: '01' };
+
+test.each([
+  ['a text', 'TAZ', coded, coded],
+  ['a text that was typed', 'XL', coded, { reference: 'XL', type: '01' }],
+  ['a text whose item is gone', 'TAZ', undefined, { reference: 'TAZ' }],
+  ['a record', { reference: 'OLD' }, coded, { reference: 'OLD' }],
+  ['none', null, coded, {}],
+])('a reference that was stored as %s is sent with what its item says of it', (_, reference, own, sent) => {
+  const read = line({ reference }, { reference: own });
+  expect(lineBody(read, contextOf('invoice', { version: 'costaRica' })).reference).toEqual(sent);
 });
 
 test('a line is sent with what it comes to, and its reference as its country has it', () => {

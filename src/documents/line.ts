@@ -1,3 +1,4 @@
+import { getApplicationVersion } from '@/core/company';
 import { isSameChoice } from '@/forms/fields';
 import type { Tax } from '@/services/taxes';
 import type { Item, ItemInventory, ItemPrice, ItemReference } from '@/views/items/itemsService';
@@ -65,17 +66,29 @@ let newestKey = 0;
 const asRecord = (reference: StoredLine['reference']): ItemReference =>
   typeof reference === 'object' ? { ...reference } : { reference };
 
-const withReason = (discount: StoredLine['discount']): ReasonedDiscount =>
-  typeof discount === 'object' ? { ...discount } : { discount };
+/** A stored text is only a part of what the item's own record says. */
+const referenceOf = ({ reference }: StoredLine, item?: Pick<Item, 'reference'>): ItemReference =>
+  typeof reference === 'string' && typeof item?.reference === 'object'
+    ? { ...item.reference, reference }
+    : asRecord(reference);
+
+/** Costa Rica's discounts are a number, a record, or a record beside the number, which may be empty. */
+function discountOf(
+  discount: StoredLine['discount'],
+  reasoned: StoredLine['discountObject'],
+): ReasonedDiscount {
+  const { discountReason } = countryLines(getApplicationVersion());
+  if (discountReason && Number(reasoned?.discount)) return reasoned!;
+  return typeof discount === 'object' ? { ...discount } : { discount };
+}
 
 /** A line out of a stored document, with what its item has now. */
 export function lineOf(
   stored: StoredLine,
-  item?: Pick<Item, 'price' | 'inventory' | 'hasNoIvaDays' | 'noIvaDaysCategory'>,
+  item?: Pick<Item, 'price' | 'reference' | 'inventory' | 'hasNoIvaDays' | 'noIvaDaysCategory'>,
 ): DocumentLine {
-  // Costa Rica's discounts are a number, a record, or a record beside the number.
   const { discountObject, ...read } = stored;
-  const { discount, nature } = discountObject ?? withReason(stored.discount);
+  const { discount, nature } = discountOf(stored.discount, discountObject);
   return {
     ...read,
     key: ++newestKey,
@@ -83,7 +96,7 @@ export function lineOf(
     quantity: Number(stored.quantity),
     discount: Number(discount ?? 0),
     nature,
-    reference: asRecord(stored.reference),
+    reference: referenceOf(stored, item),
     tax: [stored.tax].flat().filter((tax) => tax != null),
     // The service bills what was delivered at the price that it had then.
     priceLists: (!stored.remission && item?.price) || [],
@@ -119,11 +132,11 @@ const isZeroVat = ({ type, percentage }: Tax): boolean => type === 'IVA' && Numb
 function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | undefined {
   const [first] = item.tax ?? [];
   // Without the company's list nobody knows better: a lost call must not make a sale free of tax.
-  const inForce = lists.taxes ?? item.tax?.filter(({ status }) => status !== 'inactive');
+  const inForce = lists.taxes?.filter(({ status }) => status === 'active') ?? item.tax;
   const own = first && inForce?.find((tax) => isSameChoice(tax, first));
   const isVatFree = company?.isActiveNoIvaDay && item.hasNoIvaDays && (!first || own?.type === 'IVA');
   if (!isVatFree || kind.vatFreeTax === 'own') return own;
-  return kind.vatFreeTax === 'zero' ? lists.taxes?.find(isZeroVat) : undefined;
+  return kind.vatFreeTax === 'zero' ? inForce?.find(isZeroVat) : undefined;
 }
 
 /** The company has a field that marks imported goods, and the item's is ticked. */

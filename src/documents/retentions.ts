@@ -1,4 +1,5 @@
 import type { CountryVersion } from '@/core/company';
+import { isSameChoice } from '@/forms/fields';
 import type { MessageKey } from '@/i18n';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
@@ -43,17 +44,24 @@ const taxBases: Partial<Record<CountryVersion, { type: string; base: typeof what
 };
 
 interface Rules {
-  /** The company's active ones. Without them those of the lines say which retentions are on taxes. */
+  /** The company's. Without them those of the lines say which retentions are on taxes. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }
 
-function baseOf(
-  { type }: Retention,
-  totals: Totals,
-  { taxes = totals.invoiceTaxes, country }: Rules,
-): number {
-  if (type && taxes.some((tax) => tax.type === type)) return taxesOf(totals, type)[0]?.value ?? 0;
+/** Stored lines don't say what kind of tax they have: the company's list does. */
+const typed = ({ subtotal, invoiceTaxes }: Totals, taxes: readonly Tax[]): Totals => ({
+  subtotal,
+  invoiceTaxes: invoiceTaxes.map((tax) => ({
+    ...tax,
+    type: tax.type ?? taxes.find((one) => isSameChoice(one, tax))?.type,
+  })),
+});
+
+function baseOf({ type }: Retention, sums: Totals, { taxes = sums.invoiceTaxes, country }: Rules): number {
+  const totals = typed(sums, taxes);
+  const isOnTax = type && taxes.some((tax) => tax.type === type && tax.status !== 'inactive');
+  if (isOnTax) return taxesOf(totals, type)[0]?.value ?? 0;
   const own = taxBases[country];
   return type && type === own?.type ? own.base(totals, type) : totals.subtotal;
 }

@@ -93,12 +93,9 @@ interface Family {
   settles?: (stored: Partial<Invoice>) => object;
 }
 
-/** Whatever has no price list gets the first one; a list that is no longer in use is dropped. */
-const settles: Family['settles'] = ({ priceList }) => ({
-  priceList: priceList
-    ? [priceList].find(({ status }) => status === 'active')
-    : (expect.objectContaining({ id: '1' }) as object),
-});
+/** Whatever has no price list gets the first one. Of a list that is no longer in use nothing is said, so it stays. */
+const settles: Family['settles'] = ({ priceList }) =>
+  priceList ? {} : { priceList: expect.objectContaining({ id: '1' }) as object };
 
 /** Every form that changes a stored record. */
 const families: Record<string, Family> = {
@@ -192,6 +189,21 @@ it.each(cases)('in %s, %s that are opened and saved untouched stay as they were'
   }
 });
 
+it('an invoice goes on billing its remission where no line says that it was delivered', async () => {
+  vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
+    const answer = await sandbox.request(address, init);
+    const told: unknown = JSON.parse(await answer.text(), (name, value: unknown) =>
+      name === 'remission' ? undefined : value,
+    );
+    return Response.json(told, { status: answer.status });
+  });
+  await signIn('colombia');
+  const stored = await getInvoiceById(7);
+  expect(stored).toMatchObject({ items: { length: 3 }, remissions: [{ id: '2' }] });
+  await saveUntouched(InvoiceFormPage, 7);
+  expect(await getInvoiceById(7)).toEqual(stored);
+});
+
 it.each(countries)(
   'in %s, the user and the company that are opened and saved untouched stay as they were',
   async (country) => {
@@ -281,6 +293,7 @@ it('transportation receipts that are opened and saved untouched stay as they wer
     const { pdf, ...stored } = await getTransportationReceiptById(id);
     expect(Boolean(pdf)).toBe(stored.status !== 'draft');
     const context = await openReceipt({ mode: 'edit', id });
+    expect(context.record.originTemp?.name).toBeTruthy();
     expect(firstProblem(context, receiptChecks)).toBeUndefined();
     await sendReceipt(receiptBody(context, 'save'));
     expect(await getTransportationReceiptById(id)).toEqual({

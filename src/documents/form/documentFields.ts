@@ -64,7 +64,11 @@ export const documentFields = {
     options: (context) =>
       choices(context.lists.priceLists, 'name') ?? (() => rereadList(context, 'priceLists')),
     kept: ({ record }) => record.priceList?.name,
-    change: reprice,
+    change(context) {
+      // The service is told that it was taken off, but nothing of a list that only isn't offered any more.
+      context.record.priceList ??= null;
+      reprice(context);
+    },
   },
   currency: {
     kind: 'select',

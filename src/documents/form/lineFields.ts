@@ -3,6 +3,7 @@ import { choices, type Field } from '@/forms/fields';
 import { label, sentence, t } from '@/i18n';
 import type { Tax } from '@/services/taxes';
 import { countryLines } from '../countryLines';
+import { isActive } from '../document';
 import type { LineContext } from '../line';
 import { noTax, taxName } from '../rows';
 import { takesImportNumbers } from './lineChecks';
@@ -35,7 +36,7 @@ export const commonFields = {
     options({ document }) {
       const { taxes } = document.lists;
       if (!taxes) return () => rereadTaxes(document);
-      return [{ value: null, text: noTax() }, ...choices<Tax>(taxes, taxName)];
+      return [{ value: null, text: noTax() }, ...choices<Tax>(taxes.filter(isActive), taxName)];
     },
     kept: ({ record: { tax } }) => (tax[0] ? taxName(tax[0]) : noTax()),
   },

@@ -9,18 +9,9 @@ import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
 import { countryLines } from '../countryLines';
 import { currencyChoices } from '../currency';
-import {
-  type DocumentContext,
-  type DocumentLists,
-  isActive,
-  listRules,
-  moneyOf,
-  ownCurrency,
-} from '../document';
+import { type DocumentContext, type DocumentLists, listRules, moneyOf, ownCurrency } from '../document';
 
 /** The lists that documents of every kind offer, read with the form or later. */
-
-const getActiveTaxes = async () => (await getTaxes()).filter(isActive);
 
 /** The currencies are those beside the company's own. */
 export async function readLists(
@@ -29,7 +20,7 @@ export async function readLists(
 ): Promise<DocumentLists> {
   const hasImportNumbers = kind.isTaxDocument && countryLines(version).importNumber;
   const [taxes, common, own] = await Promise.all([
-    loadLists<DocumentLists>({ taxes: getActiveTaxes }, { otherwise: 'silent', visit }),
+    loadLists<DocumentLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
     loadLists<DocumentLists>(
       {
         priceLists: kind.hasPriceLists ? getPriceLists : undefined,
@@ -45,7 +36,7 @@ export async function readLists(
   return { ...taxes, ...common, ...own };
 }
 
-export const rereadTaxes = (context: DocumentContext) => retryList(context, 'taxes', getActiveTaxes);
+export const rereadTaxes = (context: DocumentContext) => retryList(context, 'taxes', getTaxes);
 
 /** The lists that decide what a document is about and costs. */
 const decisive = ({ company, record }: DocumentContext) => ({

@@ -12,7 +12,7 @@ import {
   type DocumentLists,
   totalsOf,
 } from '@/documents/document';
-import type { Figure, StoredDocument } from '@/documents/stored';
+import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
 import type { Check, Path } from '@/forms/checks';
 import { type CountryForm, followLists, type ListRules } from '@/forms/countries';
 import { type Field, isSameChoice } from '@/forms/fields';
@@ -21,6 +21,7 @@ import type { CostCenter } from '@/services/costCenters';
 import type { TaxRegime } from '@/services/lookups';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { Term } from '@/services/terms';
+import type { Contact } from '@/views/contacts/contactsService';
 import type { ActionRules } from './invoiceActions';
 import type { CountryDetail } from './invoiceCards';
 import type { DocumentStamp, Invoice, InvoiceNumbering, TaxFields } from './invoicesService';
@@ -73,6 +74,8 @@ export interface InvoiceContext extends DocumentContext {
   country: InvoiceCountry;
   /** The dates that the form opened with. */
   opened?: Dates;
+  /** The client of a stored invoice as the contacts have it, which may come later than the form. */
+  contact?: Contact | null;
   /** The series that came with the client, and the one that had to give way. */
   clientSeries?: { own: InvoiceNumbering; before: InvoiceDraft['numberTemplate'] };
 }
@@ -133,6 +136,10 @@ export const asksForStamp = (context: InvoiceContext): boolean =>
   !context.stored &&
   Boolean(context.record.stamp?.generateStamp) &&
   !holds(context, 'hides', 'stamp.generateStamp');
+
+/** The client with all that is known of it: a stored invoice only names its own. */
+export const clientOf = ({ record: { client }, contact }: InvoiceContext): InvoiceDraft['client'] =>
+  client && isSameChoice(client, contact) ? { ...contact, ...client } : client;
 
 export const termsOf = (context: InvoiceContext): Term[] | undefined =>
   context.country.termsOffered?.(context) ?? context.lists.terms;
@@ -223,11 +230,20 @@ export function fillIn(context: InvoiceContext): void {
   if (!stored && record.client) country.clientChosen?.(context);
 }
 
+/**
+ * The remissions that the invoice bills. One goes with the last line that was delivered with it; where the service
+ * never said which lines were, nothing can take it away.
+ */
+export function billedRemissions({ record, stored }: InvoiceContext) {
+  return record.remissionsTemp?.filter((remission) => {
+    const names = (line: Pick<StoredLine, 'remission'>) => isSameChoice(line.remission, remission);
+    return record.lines.some(names) || (stored && !stored.items?.some(names));
+  });
+}
+
 export function bodyOf(context: InvoiceContext) {
   const { record, stored, country } = context;
-  const billed = record.remissionsTemp?.filter((remission) =>
-    record.lines.some((line) => isSameChoice(line.remission, remission)),
-  );
+  const billed = billedRemissions(context);
   const isIssued = asksForStamp(context);
   return {
     ...documentBody(context),

@@ -10,7 +10,7 @@ import peru from './countries/peru';
 import plain from './countries/plain';
 import type { InvoiceContext, InvoiceCountry, InvoiceDraft, InvoiceField } from './invoice';
 import { checksOf, documentChosen, fieldsOf, numberingFields } from './invoiceFields';
-import { choose, contextOf as countryContext } from './testContext';
+import { choose, contextOf as countryContext, refusalOf } from './testContext';
 
 vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: vi.fn() }));
 vi.mock('@/services/terms', () => ({ getTerms: vi.fn() }));
@@ -38,6 +38,22 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
 ])('an invoice with %j is refused for %s', (typed, refusal) => {
   const context = invoice(typed);
   expect(firstProblem(context, checksOf(context))?.text).toBe(refusal && label(refusal as 'client'));
+});
+
+test.each([
+  ['in use', 1],
+  ['that is no longer in use', 2],
+])('a draft that has no number yet is refused in a series %s', (_, id) => {
+  const series = { name: '', documentType: 'invoice', autoincrement: true } as const;
+  const numberings = [
+    { ...series, id: 1, status: 'active' },
+    { ...series, id: 2, status: 'inactive' },
+  ];
+  const stored = { status: 'draft', numberTemplate: { id, number: null } } as const;
+  const context = countryContext('spain', plain, { stored, lists: { numberings } });
+  expect(refusalOf(context)).toBe(label('RememberThatTheFieldNumberIsRequired'));
+  choose(context, 'numberTemplate', { ...series, id: 3, status: 'active', nextInvoiceNumber: '9' });
+  expect(refusalOf(context)).toBeUndefined();
 });
 
 test('the numberings that didn’t come are asked for again where they are missed', async () => {

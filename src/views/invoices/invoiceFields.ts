@@ -231,7 +231,11 @@ const checks: InvoiceCheck[] = [
         ? label('TheTypeOfDocumentYouSelectedHasNoActiveNumbers')
         : `${label('numeration')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
-  { needs: 'numberTemplate.number', when: typesNumber, says: 'RememberThatTheFieldNumberIsRequired' },
+  {
+    needs: 'numberTemplate.number',
+    when: (context) => typesNumber(context) || context.stored !== undefined,
+    says: 'RememberThatTheFieldNumberIsRequired',
+  },
   {
     at: 'numberTemplate.number',
     fails(context) {

@@ -1,3 +1,4 @@
+import { isEmpty } from '@/forms/checks';
 import { isSameChoice } from '@/forms/fields';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { Invoice, InvoiceNumbering } from './invoicesService';
@@ -61,7 +62,9 @@ export function storedNumbering(
 ): InvoiceNumbering {
   const { name, status, autoincrement, subDocumentType } =
     templates.find((series) => isSameChoice(series, stored)) ?? {};
-  return { subDocumentType, ...stored, name, status, autoincrement, number: Number(stored.number) };
+  // A draft may have no number yet, which isn't number 0.
+  const number = isEmpty(stored.number) ? undefined : Number(stored.number);
+  return { subDocumentType, ...stored, name, status, autoincrement, number };
 }
 
 /** What a corrected invoice gets of another series: its next number, where the service counts. */

@@ -5,6 +5,7 @@ import { totalsOf } from '@/documents/document';
 import { sandbox } from '../../../sandbox/app';
 import { signIn } from '../../../sandbox/testSession';
 import { bodyOf } from './invoice';
+import { fieldsOf } from './invoiceFields';
 import { createInvoice } from './invoicesService';
 import { openInvoice } from './openInvoice';
 
@@ -35,6 +36,17 @@ test('an estimate of more than there is gives a form without lines', async () =>
   await signIn('colombia');
   expect((await openInvoice({ estimateId: 7 })).record.lines).toEqual([]);
   expect(presentAlert).toHaveBeenCalledOnce();
+});
+
+test('a stored invoice tells what the contacts know of its client, but sends it as it was', async () => {
+  await signIn('panama');
+  const context = await openInvoice({ id: 2 });
+  const told = () =>
+    fieldsOf(context.country)
+      .flatMap((field) => (field.kind === 'info' && field.when?.(context) ? field.text(context) : []))
+      .join();
+  await vi.waitFor(() => expect(told()).toMatch(/ DV: \d+,\+507 /));
+  expect(bodyOf(context).client).toEqual(context.stored!.client);
 });
 
 test('a remission is billed whole, at its own rate, or not at all', async () => {

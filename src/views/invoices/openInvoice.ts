@@ -1,12 +1,13 @@
-import { markRaw } from 'vue';
+import { markRaw, reactive } from 'vue';
 import { getApplicationVersion, type Id } from '@/core/company';
-import { silently } from '@/core/failures';
-import { currentVisit } from '@/core/visit';
+import { loadReference, silently } from '@/core/failures';
+import { currentVisit, type Visit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
 import { loadLists } from '@/forms/countries';
 import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';
+import { getContactById } from '@/views/contacts/contactsService';
 import { fromEstimate, fromRemission } from './conversions';
 import { invoiceCountry } from './countries';
 import { fillIn, type InvoiceContext, type InvoiceLists, type InvoiceSource } from './invoice';
@@ -24,14 +25,25 @@ function sourceOf({ estimateId, remissionId }: Opening): Promise<InvoiceSource> 
   return remissionId === undefined ? undefined : fromRemission(remissionId);
 }
 
+/** A stored invoice, and its client as the contacts have it. The form waits only for the first. */
+function readStored(id: Id, visit: Visit) {
+  const invoice = getInvoiceById(id);
+  const contact = invoice.then(
+    ({ client }) => client && loadReference(getContactById(client.id), { ...silently, visit }),
+    () => undefined,
+  );
+  return { invoice, contact };
+}
+
 /** Everything that the form needs for a new invoice, or for the one with this id. */
 export async function openInvoice({ id, ...source }: Opening = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
   const file = invoiceCountry(getApplicationVersion());
+  const reading = id === undefined ? undefined : readStored(id, visit);
   const [country, document, lists, own] = await Promise.all([
     file,
     openDocument('invoice', {
-      stored: id === undefined ? undefined : getInvoiceById(id),
+      stored: reading?.invoice,
       source: sourceOf(source),
     }),
     loadLists<InvoiceLists>(
@@ -40,12 +52,13 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
     ),
     file.then(({ lists: calls = {} }) => loadLists<InvoiceLists>(calls, { visit })),
   ]);
-  const context: InvoiceContext = {
+  const context = reactive({
     ...document,
     record: Object.assign(document.record, { documentInvoice: 'invoice' } as const),
     country: markRaw(country),
     lists: markRaw({ ...document.lists, ...lists, ...own }),
-  };
+  }) as InvoiceContext;
+  void reading?.contact.then((contact) => (context.contact = contact));
   // This may tell the user something, which is only for those who still wait for the form.
   if (visit.current) fillIn(context);
   return context;

@@ -46,6 +46,12 @@ const ncf = {
   name: 'A',
   branchOffice: 'Centro',
 };
+const unending = {
+  subDocumentType: { code: 'B02' },
+  isElectronic: false,
+  nextInvoiceNumber: 1,
+  branchOffice: 'Centro',
+};
 const series = { document: 'debitNote', subtype: 'DEBIT_NOTE_A', name: 'A', prefix: '00001' };
 
 it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
@@ -90,6 +96,13 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['republicaDominicana', { ...ncf, nextInvoiceNumber: '1234567890' }, 'entre 1 y 9'],
   ['republicaDominicana', { ...ncf, nextInvoiceNumber: '999999999' }, undefined],
   ['republicaDominicana', { ...ncf, nextInvoiceNumber: '1', maxInvoiceNumber: '0' }, 'número final debe'],
+  ['republicaDominicana', { name: 'B' }, undefined, { stored: { ...unending, maxInvoiceNumber: '0' } }],
+  [
+    'republicaDominicana',
+    { maxInvoiceNumber: 0 },
+    'número final debe',
+    { stored: { ...unending, maxInvoiceNumber: 9 } },
+  ],
   ['republicaDominicana', { document: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
 
   ['argentina', {}, 'seleccionar el documento'],
@@ -204,6 +217,12 @@ const used = { ...resolution, nextInvoiceNumber: '124', maxInvoiceNumber: '500',
 
 it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
   ['says nothing until all is known', { ...range, startDate: '2027-01-10' }, undefined],
+  [
+    'stays as it is without a last number',
+    { resolutionNumber: '78' },
+    'Propia',
+    { stored: { ...used, maxInvoiceNumber: 0, invoiceText: 'Propia' } },
+  ],
   ['is written', { ...range, ...resolution }, text(1, 500)],
   ['replaces what was typed', { invoiceText: 'Mía', ...range, ...resolution }, text(1, 500)],
   ['keeps where the range began', { maxInvoiceNumber: '900' }, text(1, 900), { stored: used }],

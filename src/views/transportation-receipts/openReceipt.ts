@@ -2,6 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { ServiceError } from '@/core/api';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { type FailureRules, loadReference } from '@/core/failures';
+import { isActive } from '@/documents/document';
 import { loadLists } from '@/forms/countries';
 import { choices, withStored } from '@/forms/fields';
 import { getCompanyDetailsWithSector } from '@/services/company';
@@ -68,9 +69,8 @@ export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<Rec
   // Nobody could complete a form without them. Each has been reported: together they count as a lost call.
   if (mode !== 'detail' && !(warehouses && cities && (numberings ?? !isNew))) throw new ServiceError('');
 
-  const active = (warehouses ?? []).filter(({ status }) => status === 'active');
   const record = stored
-    ? draftOf(stored, { warehouses: active, cities: cities ?? [] })
+    ? draftOf(stored, { warehouses: warehouses ?? [], cities: cities ?? [] })
     : {
         ...newDraft(),
         ...(invoice && fromInvoice(invoice)),
@@ -79,7 +79,7 @@ export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<Rec
   const context = reactive({
     record,
     company,
-    lists: listsFor(record, active, cities),
+    lists: listsFor(record, (warehouses ?? []).filter(isActive), cities),
   }) as ReceiptContext;
   if (mode === 'detail' && stored?.invoice) void readSource(context, stored.invoice.id);
   return context;

@@ -131,6 +131,15 @@ test('a client brings its regime, and a use that the next one can’t declare go
   expect(offered(context, 'regimeClient')).toHaveLength(3);
 });
 
+test('the uses of a stored invoice are those of its client, as far as that is known', () => {
+  const context = open({ stored: { client: { id: 5, name: 'Palmas' } }, company: { settings } });
+  expect(offered(context, 'cfdiUse')).toContain('D01');
+  context.contact = firm;
+  expect(offered(context, 'cfdiUse')).not.toContain('D01');
+  choose(context, 'client', person);
+  expect(offered(context, 'cfdiUse')).toContain('D01');
+});
+
 test('what is paid later has no method yet, and only accounts have a number', () => {
   const context = open({ typed: { ...filled, accountNumber: '12' } });
   expect(offered(context, 'paymentMethod')).toHaveLength(19);

@@ -13,6 +13,7 @@ import { getTaxRegimes } from '@/services/lookups';
 import { asksForCfdi4, cfdiClientFields, clientChosen } from '../cfdiClient';
 import {
   asksForStamp,
+  clientOf,
   type InvoiceCheck,
   type InvoiceContext,
   type InvoiceCountry,
@@ -79,9 +80,9 @@ const payment: InvoiceField[] = [
     label: 'use',
     when: (context) => isInvoice(context) && (!context.stored || stampsWith3(context)),
     mark: always,
-    options({ record }) {
-      const open = cfdiUsesFor(record.client?.identification).map(({ code }) => code);
-      return narrowed(choices(cfdiUses, 'name', 'code'), record.cfdiUse, (code) =>
+    options(context) {
+      const open = cfdiUsesFor(clientOf(context)?.identification).map(({ code }) => code);
+      return narrowed(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>
         open.includes(code as string),
       );
     },

@@ -3,19 +3,19 @@ import { named } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, narrowed } from '@/forms/fields';
-import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
+import { clientOf, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { always, stars, updated } from './shared';
 
 const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
 const paysOtherwise = ({ record }: InvoiceContext): boolean => record.saleCondition === 'OTHER';
 
 /** The client's number, with the check digit that goes with it. */
-function taxNumber({ record }: InvoiceContext): string {
-  const { number, dv } = record.client?.identificationObject ?? {};
+function taxNumber(context: InvoiceContext): string {
+  const { number, dv } = clientOf(context)?.identificationObject ?? {};
   return [number, dv && `DV: ${dv}`].filter(Boolean).join(' ');
 }
 
-const phone = ({ record }: InvoiceContext): string => record.client?.phonePrimary ?? '';
+const phone = (context: InvoiceContext): string => clientOf(context)?.phonePrimary ?? '';
 
 const fields: InvoiceCountry['fields'] = {
   client: [

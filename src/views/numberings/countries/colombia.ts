@@ -23,7 +23,9 @@ function firstNumber({ record, stored }: NumberingContext): string | number | nu
 export function writeResolution(context: NumberingContext): void {
   const { record } = context;
   const { nextInvoiceNumber, maxInvoiceNumber, startDate, endDate, resolutionNumber } = record;
-  if ([nextInvoiceNumber, maxInvoiceNumber, startDate, endDate, resolutionNumber].some(isEmpty)) return;
+  if ([nextInvoiceNumber, startDate, endDate, resolutionNumber].some(isEmpty)) return;
+  // 0 says that there is none.
+  if (!Number(maxInvoiceNumber)) return;
   record.invoiceText =
     `Autorización de numeración de facturación N°${resolutionNumber} de ${startDate} Modalidad Factura Electrónica ` +
     `Desde N°\u00a0${firstNumber(context)} hasta ${maxInvoiceNumber} con vigencia hasta ${endDate}`;

@@ -43,6 +43,10 @@ const requires =
   (context: NumberingContext): boolean =>
     flagsOf(context, field)?.required === 'true';
 
+/** The service says 0 where a series has no last number; nobody else does. */
+const hasNewFinal = (context: NumberingContext): boolean =>
+  shows('finalNumber')(context) && context.record.maxInvoiceNumber !== context.stored?.maxInvoiceNumber;
+
 export default {
   start: (company) => ({
     document: 'invoice',
@@ -130,7 +134,7 @@ export default {
       when: requires('finalNumber'),
       says: () => 'Recuerda que el número final es obligatorio',
     },
-    ...needsNumber('maxInvoiceNumber', 'número final', shows('finalNumber')),
+    ...needsNumber('maxInvoiceNumber', 'número final', shows('finalNumber'), hasNewFinal),
     {
       needs: 'endDate',
       when: requires('endDate'),
