@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import type { ListRules } from '@/forms/countries';
 import { isSameChoice, listed } from '@/forms/fields';
+import type { ListRules } from '@/forms/lists';
 import type { Currency } from '@/services/currencies';
 import type { CustomField } from '@/services/customFields';
 import type { PriceList } from '@/services/priceLists';

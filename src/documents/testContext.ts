@@ -1,5 +1,5 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { followLists } from '@/forms/countries';
+import { followLists } from '@/forms/lists';
 import type { Item } from '@/views/items/itemsService';
 import {
   type DocumentContext,

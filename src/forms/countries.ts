@@ -1,11 +1,6 @@
-import { markRaw } from 'vue';
 import type { CountryVersion } from '@/core/company';
-import { withLoading } from '@/core/dialogs';
-import { type FailureRules, loadReference } from '@/core/failures';
-import { type Check, type FormContext, type Path, setAt, valueAt } from './checks';
-import { isSameChoice } from './fields';
-
-type ListCalls<Lists> = { [Name in keyof Lists]?: () => Promise<Lists[Name]> };
+import type { Check, FormContext } from './checks';
+import type { ListCalls } from './lists';
 
 /** What is a country's own in a family's form. */
 export interface CountryForm<Context extends FormContext & { lists?: object }, Fields, Body> {
@@ -30,55 +25,3 @@ export const countryFiles =
   <File>(files: Record<string, () => Promise<File>>) =>
   (version: CountryVersion): Promise<File> =>
     (files[`./${version}.ts`] ?? files['./plain.ts']!)();
-
-/** Reads what a form offers, all at once. A list that couldn't be read is missing, and that has been dealt with. */
-export async function loadLists<Lists extends object>(
-  calls: ListCalls<Lists>,
-  rules?: FailureRules,
-): Promise<Partial<Lists>> {
-  const named = Object.entries<(() => Promise<unknown>) | undefined>(calls);
-  const loaded = await Promise.all(
-    named.map(async ([name, call]) => [name, call && (await loadReference(call(), rules))] as const),
-  );
-  return Object.fromEntries(loaded) as Partial<Lists>;
-}
-
-/** What lists decide about a record until somebody says otherwise, by path. A rule may look at those above it. */
-export type ListRules<C extends FormContext> = Partial<Record<Path<C['record']>, (context: C) => unknown>>;
-
-const rowsOf = <C extends FormContext>(rules: ListRules<C>) =>
-  Object.entries(rules as Record<string, (context: C) => unknown>);
-
-/** Fills in what lists decide while a form opens. */
-export function followLists<C extends FormContext>(context: C, rules: ListRules<C>): void {
-  for (const [path, rule] of rowsOf(rules)) setAt(context.record, path, rule(context));
-}
-
-interface Listed<Lists> extends FormContext {
-  lists: Lists;
-  country?: { lists?: ListCalls<Lists> };
-}
-
-/**
- * Asks once more for a list that didn't come. Tells whether it has come now. The record gets what it would have had
- * if the list had come at once, and what was typed or chosen meanwhile stays.
- */
-export async function retryList<Lists extends object, Name extends keyof Lists, C extends Listed<Lists>>(
-  context: C & Listed<Lists>,
-  name: Name,
-  /** For a list that isn't the country's own. */
-  call: ListCalls<Lists>[Name] = context.country?.lists?.[name],
-  rules: ListRules<C> = {},
-): Promise<boolean> {
-  // An empty one may only not have come yet: it is read, too.
-  if (!call || (context.lists[name] as unknown[] | undefined)?.length) return false;
-  const rows = await loadReference(withLoading('loading', call));
-  if (!rows) return false;
-  const before = rowsOf(rules).map(([path, rule]) => [path, rule, rule(context)] as const);
-  context.lists = markRaw({ ...context.lists, [name]: rows });
-  for (const [path, rule, old] of before) {
-    const value = rule(context);
-    if (value !== old && isSameChoice(valueAt(context.record, path), old)) setAt(context.record, path, value);
-  }
-  return true;
-}

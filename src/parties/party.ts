@@ -7,7 +7,6 @@ import {
   invoicesElectronically,
 } from '@/core/company';
 import type { Check, Path } from '@/forms/checks';
-import { retryList } from '@/forms/countries';
 import {
   type Choice,
   type ChosenField,
@@ -16,6 +15,7 @@ import {
   type Reread,
   type TypedField,
 } from '@/forms/fields';
+import { retryList } from '@/forms/lists';
 import { t } from '@/i18n';
 import type { IdentificationType } from '@/services/lookups';
 import type { AddressLevels, Division } from './useAddressLevels';

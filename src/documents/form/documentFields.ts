@@ -11,7 +11,7 @@ import { clientChosen, editRate, moveDueDate, reprice, warehouseChosen } from '.
 import { type DocumentContext, isActive } from '../document';
 import type { DocumentKind } from '../kinds';
 import { isForeign } from '../money';
-import { rereadList } from './lists';
+import { rereadList } from './documentLists';
 
 export type DocumentField = Field<DocumentContext>;
 

@@ -6,8 +6,8 @@ import { countryLines } from '../countryLines';
 import { isActive } from '../document';
 import type { LineContext } from '../line';
 import { noTax, taxName } from '../rows';
+import { rereadTaxes } from './documentLists';
 import { takesImportNumbers } from './lineChecks';
-import { rereadTaxes } from './lists';
 
 const asksReason = ({ record, document }: LineContext): boolean =>
   Boolean(countryLines(document.version).discountReason && (record.discount || record.nature));

@@ -3,7 +3,7 @@ import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/compan
 import { presentAlert } from '@/core/dialogs';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
-import { followLists } from '@/forms/countries';
+import { followLists } from '@/forms/lists';
 import { label } from '@/i18n';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { getItemById } from '@/views/items/itemsService';
@@ -24,8 +24,8 @@ import { type DocumentKind, type DocumentName, kindOf } from '../kinds';
 import { type DocumentLine, lineOf } from '../line';
 import { withEntered } from '../pricing';
 import type { StoredDocument } from '../stored';
+import { readLists } from './documentLists';
 import { stockAnswer } from './lineChecks';
-import { readLists } from './lists';
 
 const shortStock = 'someOfYourItemsAreBeingInvoicedWithQuantitiesLowerThanThoseAvailableInInventory';
 

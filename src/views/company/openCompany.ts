@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
-import { loadLists } from '@/forms/countries';
+import { loadLists } from '@/forms/lists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
 import { type CompanyContext, type CompanyLists, draftOf } from './company';
 import { regimesOf } from './companyFields';

@@ -1,8 +1,9 @@
 import type { CompanyDetails, CountryVersion, Id } from '@/core/company';
 import type { PhoneContact } from '@/device/addressBook';
 import { type Check, setAt } from '@/forms/checks';
-import type { CountryForm, ListRules } from '@/forms/countries';
+import type { CountryForm } from '@/forms/countries';
 import { type Field, withStored } from '@/forms/fields';
+import type { ListRules } from '@/forms/lists';
 import { label } from '@/i18n';
 import { hasNameParts, type Identification, numberOf, type PartyAddress } from '@/parties/party';
 import { numberFields, taxNumberOf } from '@/parties/taxNumber';

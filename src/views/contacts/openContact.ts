@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
-import { followLists, loadLists } from '@/forms/countries';
+import { followLists, loadLists } from '@/forms/lists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';

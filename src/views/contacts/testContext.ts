@@ -1,6 +1,6 @@
 import type { CompanySettings, CountryVersion } from '@/core/company';
 import { firstProblem, setAt } from '@/forms/checks';
-import { followLists } from '@/forms/countries';
+import { followLists } from '@/forms/lists';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import {
   accountRules,

@@ -4,7 +4,7 @@ import { documentFields, paymentDay } from '@/documents/form/documentFields';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Check } from '@/forms/checks';
 import type { DataSection } from '@/forms/dataSection';
-import { retryList } from '@/forms/countries';
+import { retryList } from '@/forms/lists';
 import { choices } from '@/forms/fields';
 import { sentence, t } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';

@@ -1,8 +1,8 @@
 import { cfdiUsesFor } from '@/codes/cfdiUses';
 import { filters } from '@/core/filters';
 import { once } from '@/core/once';
-import { retryList } from '@/forms/countries';
 import { choices, narrowed } from '@/forms/fields';
+import { retryList } from '@/forms/lists';
 import type { TaxRegime } from '@/services/lookups';
 import { completeContact, missingForCfdi } from '@/views/contacts/pickers';
 import { isTicket } from './countries/shared';

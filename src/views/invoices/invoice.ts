@@ -14,8 +14,9 @@ import {
 } from '@/documents/document';
 import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
 import type { Check, Path } from '@/forms/checks';
-import { type CountryForm, followLists, type ListRules } from '@/forms/countries';
+import type { CountryForm } from '@/forms/countries';
 import { type Field, isSameChoice } from '@/forms/fields';
+import { followLists, type ListRules } from '@/forms/lists';
 import type { Said } from '@/forms/useRecordForm';
 import type { CostCenter } from '@/services/costCenters';
 import type { TaxRegime } from '@/services/lookups';

@@ -3,7 +3,7 @@ import { getApplicationVersion, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
-import { loadLists } from '@/forms/countries';
+import { loadLists } from '@/forms/lists';
 import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';

@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
-import { loadLists } from '@/forms/countries';
+import { loadLists } from '@/forms/lists';
 import { getCustomFields } from '@/services/customFields';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';

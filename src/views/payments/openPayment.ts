@@ -3,7 +3,7 @@ import { getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
 import { isActive, ownCurrency } from '@/documents/document';
-import { loadLists } from '@/forms/countries';
+import { loadLists } from '@/forms/lists';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { getCurrencies } from '@/services/currencies';

@@ -4,8 +4,8 @@ import { identificationTypeListCOL } from '@/codes/sets/colombia';
 import { invoicesElectronically } from '@/core/company';
 import { withLoading } from '@/core/dialogs';
 import { countrySwitches, getReleaseSettings } from '@/core/release';
-import { retryList } from '@/forms/countries';
 import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { retryList } from '@/forms/lists';
 import { sentence, t } from '@/i18n';
 import {
   checkDigitOf,

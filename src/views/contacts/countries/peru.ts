@@ -3,8 +3,8 @@ import { named, row } from '@/components/details';
 import { withLoading } from '@/core/dialogs';
 import { loadReference } from '@/core/failures';
 import { filters } from '@/core/filters';
-import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
+import { retryList } from '@/forms/lists';
 import { label } from '@/i18n';
 import {
   addressField,

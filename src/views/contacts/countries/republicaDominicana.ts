@@ -2,8 +2,8 @@ import { dominicanNumberNames } from '@/codes/identityRules';
 import { named, row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
-import { retryList } from '@/forms/countries';
 import { choices } from '@/forms/fields';
+import { retryList } from '@/forms/lists';
 import { label } from '@/i18n';
 import {
   addressField,

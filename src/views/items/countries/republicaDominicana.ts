@@ -1,6 +1,6 @@
 import { row } from '@/components/details';
-import { retryList } from '@/forms/countries';
 import { choices, narrowed } from '@/forms/fields';
+import { retryList } from '@/forms/lists';
 import { label } from '@/i18n';
 import type { ItemContext, ItemCountry, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';

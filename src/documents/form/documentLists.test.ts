@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { clientChosen } from '../changes';
 import type { DocumentName } from '../kinds';
 import { contextOf, dollar, line } from '../testContext';
-import { rereadList } from './lists';
+import { rereadList } from './documentLists';
 
 const list = (id: number) => ({ id, name: `Lista ${id}`, status: 'active' });
 

@@ -1,7 +1,7 @@
 import { silently } from '@/core/failures';
 import type { Visit } from '@/core/visit';
-import { loadLists, retryList } from '@/forms/countries';
 import { listed } from '@/forms/fields';
+import { loadLists, retryList } from '@/forms/lists';
 import { getCurrencies } from '@/services/currencies';
 import { getCustomFields } from '@/services/customFields';
 import { getPriceLists } from '@/services/priceLists';
