@@ -88,6 +88,22 @@ test('a closed tab asks about a changed form, but not when the app starts over b
   expect(asked).toHaveLength(1);
 });
 
+test('what a save refuses can be read before the next question comes', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/sellers');
+  await page.getByRole('button', { name: 'New vendor' }).click();
+  const taxId = page.getByRole('textbox', { name: 'Tax ID' });
+  await taxId.fill('900123456');
+  await page.getByRole('button', { name: 'Save' }).click();
+  const refusal = page.getByRole('alertdialog').filter({ hasText: 'The name is required' });
+  await expect(refusal).toBeVisible();
+  await page.evaluate(() => history.back());
+  await expect(page).toHaveURL('/sellers');
+  await refusal.getByRole('button', { name: 'OK' }).click();
+  await answer(page, 'No');
+  await expect(taxId).toHaveValue('900123456');
+});
+
 test('nothing gets past a save, and the enter key is none', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);

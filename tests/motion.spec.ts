@@ -57,6 +57,7 @@ test('an alert that comes while its page still moves in is answered with a key',
   await expect(page.locator('ion-router-outlet > .ion-page-hidden')).toHaveCount(1);
   await page.keyboard.press('Enter');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await expect(page.getByRole('heading', { name: 'Detail' })).toBeFocused();
 });
 
 test('a slow start shows the sign-in page without a sign of waiting', async ({ page }) => {

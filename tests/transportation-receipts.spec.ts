@@ -174,6 +174,7 @@ test('a stamp from the detail that fails after saving is told and stays on offer
   await choose(page, 'Stamp');
   expect(await sent).toMatchObject({ id: '5', status: 'open', stamp: { generateStamp: true } });
   await expect(toast(page)).toContainText('quedó guardada, pero no se emitió');
+  await expect(button(page, 'More options')).toBeFocused();
   await button(page, 'More options').click();
   await expect(button(page, 'Stamp')).toBeVisible();
   await expect(button(page, 'Edit')).toBeVisible();

@@ -1,16 +1,33 @@
-import type { ToastOptions } from '@ionic/vue';
+import type { AlertOptions, ToastOptions } from '@ionic/vue';
 import { shallowReactive } from 'vue';
 import { label } from '@/i18n';
 
 /** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
 export const overlays = () => import('./overlays');
 
+/** Settles once the newest alert is closed. */
+let closed: Promise<unknown> = Promise.resolve();
+
+/** Makes an alert and waits for its turn: of two over one another, nobody reads the lower one. */
+async function nextAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+  const { alertController } = await overlays();
+  const alert = await alertController.create(options);
+  const before = closed;
+  closed = alert.onDidDismiss();
+  await before;
+  return alert;
+}
+
+/** Under the cover nobody can close the alert before: a task that waited for its own one would never end. */
+async function unlessCovered(shown: Promise<unknown>): Promise<void> {
+  if (!cover.isUp) await shown;
+}
+
 /** Screen readers call a dialog by its heading, else by what it says. */
 const nameOf = (message: string, heading?: string) => (heading ? undefined : { 'aria-label': message });
 
 async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAlertElement> {
-  const { alertController } = await overlays();
-  const alert = await alertController.create({
+  const alert = await nextAlert({
     message,
     subHeader,
     buttons: ['OK'],
@@ -22,7 +39,7 @@ async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAl
 
 /** Says something that must be acknowledged. Resolves when it is on show, not when it is closed. */
 export async function presentAlert(message: string, subHeader?: string): Promise<void> {
-  await openAlert(message, subHeader);
+  await unlessCovered(openAlert(message, subHeader));
 }
 
 const onShow = new Set<string>();
@@ -31,8 +48,9 @@ const onShow = new Set<string>();
 export async function presentAlertOnce(message: string, subHeader?: string): Promise<void> {
   if (onShow.has(message)) return;
   onShow.add(message);
-  const alert = await openAlert(message, subHeader);
-  void alert.onDidDismiss().then(() => onShow.delete(message));
+  const opening = openAlert(message, subHeader);
+  void opening.then((alert) => alert.onDidDismiss()).then(() => onShow.delete(message));
+  await unlessCovered(opening);
 }
 
 interface Question {
@@ -48,8 +66,7 @@ interface Question {
 }
 
 export async function confirm({ header, message, no, yes, removes, insists }: Question): Promise<boolean> {
-  const { alertController } = await overlays();
-  const alert = await alertController.create({
+  const alert = await nextAlert({
     header,
     message,
     htmlAttributes: nameOf(message, header),
@@ -75,8 +92,7 @@ export async function choose<Answer extends string>({
   message,
   answers,
 }: Choice<Answer>): Promise<Answer | undefined> {
-  const { alertController } = await overlays();
-  const alert = await alertController.create({
+  const alert = await nextAlert({
     header,
     message,
     htmlAttributes: nameOf(message, header),
@@ -103,9 +119,8 @@ interface TextQuestion {
 /** Lets the user type one text; nothing when they leave. */
 export async function askText(question: TextQuestion): Promise<string | undefined> {
   const { header, message, label: placeholder, type, inputmode, text: value, opened } = question;
-  const { alertController } = await overlays();
   const attributes = { 'aria-label': placeholder, inputmode };
-  const alert = await alertController.create({
+  const alert = await nextAlert({
     header,
     message,
     inputs: [{ name: 'text', type, placeholder, value, attributes }],

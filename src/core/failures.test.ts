@@ -53,6 +53,7 @@ it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
   ['unless trying again is safe', new ServiceError('/login'), { tellsLoss: true, otherwise: 'name' }, 'Name'],
   ['a gateway’s status with a body is an answer', refused(502, { message: 'Sin timbre' }), {}, 'Sin timbre'],
   ['the end of the session says enough', refused(401, { message: 'No' }), {}, undefined, { ends: true }],
+  ['or has said so over another call', new ServiceError('/sellers', 500, '', undefined, true), {}, undefined],
   ['some saves leave it alone', refused(401, { message: 'No' }), { session: 'stay' }, 'No'],
   ['a special answer ends the handling', refused(401), { first: () => true }, undefined],
 ])('after a save: %s', async (_, error, rules, text, { ends = false } = {}) => {

@@ -94,16 +94,15 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
   if (error.data !== undefined) rules.event?.(error.data);
   reportFailure(error);
   if (rules.first?.(error)) return;
+  // The session has ended over another call, which said so.
+  const isOver = error.hadSession && !storage.has('ledmor_authHeader');
   if (error.status === 401 && rules.session !== 'stay') {
     // Of calls that fail together, only the first finds a session to end. A page that was left may go on calling
     // without one.
-    const isEnded = error.hadSession ? !storage.has('ledmor_authHeader') : rules.visit?.current === false;
+    const isEnded = error.hadSession ? isOver : rules.visit?.current === false;
     if (!isEnded) void expireSession();
     if (rules.session !== 'endAndTell') return;
-  }
-  // The session has ended over another call, which said so.
-  const isOver = rules.session === 'stay' && error.hadSession && !storage.has('ledmor_authHeader');
-  if (error.status === 401 && isOver) return;
+  } else if (isOver) return;
   const outcome = outcomeOf(error, rules);
   if (!outcome || outcome === 'silent' || rules.visit?.current === false) return;
   if (typeof outcome === 'object' && 'run' in outcome) await outcome.run(error);

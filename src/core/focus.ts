@@ -25,3 +25,12 @@ export function holdFocus(): () => void {
     focusButton(held.isConnected ? held : buttonsIn(card).slice(0, upToHeld).pop());
   };
 }
+
+/** A page that moves in takes the focus, also from an alert above it. That gets it until it is closed. */
+export function focusAlert(): void {
+  const acknowledge = document.querySelector<HTMLElement>('ion-alert .alert-button:only-child');
+  if (!acknowledge) return;
+  const giveFocusBack = holdFocus();
+  acknowledge.focus();
+  void acknowledge.closest('ion-alert')?.onDidDismiss().then(giveFocusBack);
+}

@@ -4,6 +4,7 @@ import { applyLocale } from '@/i18n';
 import { previousPath, router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { overlays } from './dialogs';
+import { focusAlert } from './focus';
 import { askBeforeLeaving, type Leaving } from './leaving';
 import type { ScreenPath } from './paths';
 import { beginVisit, currentVisit, type Visit } from './visit';
@@ -67,9 +68,9 @@ export function useScreen({ enter, viewed, leave, menu, asModal, out, ...leaving
       start(begun.visit);
     });
     onIonViewDidEnter(() => {
-      // Ionic has just led to the heading, also from an alert that has come over the page meanwhile.
-      const acknowledge = document.querySelector<HTMLElement>('ion-alert .alert-button:only-child');
-      (acknowledge ?? lastFocus)?.focus({ preventScroll: true });
+      // Ionic has just led to the heading.
+      lastFocus?.focus({ preventScroll: true });
+      focusAlert();
       if (viewed === false) return;
       trackPageViewed(router.currentRoute.value.path);
       viewed?.();

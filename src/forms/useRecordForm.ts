@@ -136,5 +136,5 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 
   // The form is reactive: it shows what the state is, not where it is kept.
   const screen = { asModal, load, leave: () => finish(), state } as unknown as RecordForm;
-  return Object.assign(form, screen);
+  return Object.assign(form, screen, { reload });
 }

@@ -160,15 +160,12 @@ test.each([
   expect(opened).toHaveBeenCalledTimes(pages);
 });
 
-test('a message that is tapped while a form saves opens once that is done', async () => {
+test('a message that is tapped while something is saved or deleted opens once that is done', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
   await (
     await start()
   )();
   const { cover } = await import('@/core/dialogs');
-  const { askBeforeLeaving } = await import('@/core/leaving');
-  storage.write('ledmor_authHeader', 'Bearer 1');
-  askBeforeLeaving({ isChanged: () => true });
   vi.useFakeTimers();
   cover.isUp = true;
   tell('pushNotificationActionPerformed', { notification: {} });

@@ -1,6 +1,5 @@
 import { getCompanyDetails, getUser } from '@/core/company';
 import { cover } from '@/core/dialogs';
-import { wouldLoseChanges } from '@/core/leaving';
 import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { openOutsidePage } from '@/device/outsidePages';
@@ -19,16 +18,19 @@ function subscribe(token: string): void {
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** While a form is saved, its page would ask about changes that aren't lost. Once they are safe, it leads on first. */
-async function changesSaved(): Promise<void> {
-  while (cover.isUp && wouldLoseChanges()) {
+/**
+ * Nothing gets past a wait. What was saved or deleted leads on first: it would lead away from the message, and a form
+ * would ask about changes that aren't lost.
+ */
+async function waitOver(): Promise<void> {
+  while (cover.isUp) {
     while (cover.isUp) await pause(100);
     await pause(1000);
   }
 }
 
 async function showTapped({ url }: Record<string, unknown>): Promise<void> {
-  await changesSaved();
+  await waitOver();
   await router.push('/notifications');
   if (typeof url === 'string') await openOutsidePage(url);
 }
