@@ -2,7 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import { expect, type Page, test } from '@playwright/test';
 import { newAccount, signIn } from './support';
 
-// With motion: steps go wrong over pages that are still changing.
+// With motion: steps go wrong over pages that are still coming or going.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
 /** What each address shows. */
@@ -11,16 +11,63 @@ const headings: Record<string, string> = {
   '/contacts': 'Contacts',
   '/contacts-detail': 'Detail',
   '/contacts-edit': 'Edit contact',
-  '/contacts-create': 'New contact',
-  '/estimates': 'Estimates',
-  '/estimates-detail': 'Detail',
-  '/estimates-edit': 'Edition of estimate',
-  '/estimates-create': 'New estimate',
+  '/items': 'Products and services',
+  '/items-detail': 'Detail',
+  '/items-edit': 'Edition of product/service',
 };
 
 const addressOf = (page: Page): string => new URL(page.url()).pathname.replace(/\/\d+$/, '');
+const inPage = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
 
-/** What is to be seen, and whether a screen reader gets to it. */
+/** A tap that the page on show offers, and where it leads. */
+type Tap = [leads: string, tap: (page: Page) => Promise<unknown>];
+
+const back: Tap = ['', (page) => inPage(page).getByRole('button', { name: 'Back' }).click()];
+const button = (leads: string, name: RegExp): Tap => [
+  leads,
+  (page) => inPage(page).getByRole('button', { name }).click(),
+];
+const entry = (leads: string, name: 'Home' | 'Contacts' | 'Products'): Tap => [
+  leads,
+  async (page) => {
+    await inPage(page).getByRole('button', { name: 'menu' }).click();
+    await page.locator('ion-menu').getByText(name).click();
+  },
+];
+
+function tapsOn(address: string): Tap[] {
+  const [list, kind] = address.split('-') as [string, string?];
+  if (kind === 'detail') return [button(`${list}-edit`, /^Edit/), back];
+  if (kind === 'edit') return [back];
+  const menu = [entry('/dashboard', 'Home'), entry('/contacts', 'Contacts'), entry('/items', 'Products')];
+  const row: Tap = [`${list}-detail`, (page) => inPage(page).getByRole('listitem').nth(1).click()];
+  return list === '/dashboard' ? menu : [...menu, row, row, row];
+}
+
+/** The same numbers from 0 to 1 for the same seed. */
+function randomFrom(seed: number): () => number {
+  let state = seed;
+  return () => (state = (state * 48_271) % 2_147_483_647) / 2_147_483_647;
+}
+
+interface Step {
+  by: 1 | -1;
+  after: number;
+}
+
+/** Takes steps, each so long after the one before, but none out of the app: before it there was an empty page. */
+const walk = (page: Page, steps: Step[]) =>
+  page.evaluate(async (all) => {
+    const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+    for (const { by, after } of all) {
+      await pause(after);
+      const { position } = history.state as { position: number };
+      if (position + by > 1) history.go(by);
+    }
+    await pause(100);
+  }, steps);
+
+/** What is on show, and whether screen readers get to it. */
 const shown = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll('ion-router-outlet > .ion-page:not(.ion-page-hidden)')].map((one) => ({
@@ -29,82 +76,47 @@ const shown = (page: Page) =>
     })),
   );
 
-const inPage = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
-const tap = (page: Page, name: RegExp) => inPage(page).getByRole('button', { name }).click();
-const goTo = (entry: string) => async (page: Page) => {
-  await tap(page, /^menu$/);
-  await page.locator('ion-menu').getByText(entry, { exact: true }).click();
-};
-/** Steps right after each other, but for those that would leave the app: before it there was an empty page. */
-const step =
-  (...steps: number[]) =>
-  (page: Page) =>
-    page.evaluate(async (all) => {
-      let { position } = history.state as { position: number };
-      const moved = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }));
-      for (const one of all) {
-        const isWithin = position + one > 0 && position + one < history.length;
-        if (!isWithin) continue;
-        history.go(one);
-        position += one;
-      }
-      await Promise.race([moved, new Promise((resolve) => setTimeout(resolve, 200))]);
-    }, steps);
-
-type Way = (page: Page) => Promise<unknown>;
-
-const steps = [step(-1), step(-1), step(-1, -1), step(1), step(1, -1)];
-
-/** Nobody leaves a changed form without being asked. */
-const change: Way = (page) => inPage(page).getByRole('textbox').last().pressSequentially('x');
-
-/** The taps that a page offers. */
-function tapsOn(address: string): Way[] {
-  if (address.endsWith('-detail'))
-    return [(page) => tap(page, /^(Edit|Refresh)/), (page) => tap(page, /^Back$/)];
-  if (address.includes('-')) return [(page) => tap(page, /^Back$/), change];
-  const menu = [goTo('Contacts'), goTo('Estimates'), goTo('Home')];
-  if (address === '/dashboard') return menu;
-  return [...menu, (page) => inPage(page).getByRole('listitem').nth(1).click()];
-}
-
-/** The same numbers from 0 to 1 for the same seed. */
-function randomFrom(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state / 2_147_483_647;
-  };
-}
-
-for (const seed of [20, 27])
+// These two go wrong over most of the lines that decide on steps, if one is taken out.
+for (const seed of [2, 8])
   test(`address and page agree wherever people go (${seed})`, async ({ page }) => {
+    test.slow();
     const random = randomFrom(seed);
     const oneOf = <T>(list: T[]): T => list[Math.floor(random() * list.length)]!;
-    page.setDefaultTimeout(5000);
     await signIn(page, await newAccount(page, { language: 'en' }));
     // On a phone the code of a screen takes its time.
     await page.route('**/assets/*Page-*.js', async (route) => {
       await new Promise((resolve) => setTimeout(resolve, 100));
       await route.continue();
     });
-    for (let turn = 40; turn; turn--) {
-      const taps = tapsOn(addressOf(page));
-      await oneOf(random() < 0.6 ? taps : [...steps, (page: Page) => page.reload()])(page);
-      // Some don't wait until the page is there.
-      if (random() < 0.5) {
-        await page.waitForTimeout(random() * 300);
-        await oneOf(steps)(page);
-      }
-      const answer = new RegExp(`^(OK|${turn % 2 ? 'Yes' : 'No'})$`);
+    const way: unknown[] = [];
+    for (let turn = 30; turn; turn--) {
+      const before = page.url();
+      const [leads, tap] = oneOf(tapsOn(addressOf(page)));
+      way.push(before, leads);
+      await tap(page);
+      const isThere = () => (leads ? addressOf(page) === leads : page.url() !== before);
+      await expect.poll(isThere, JSON.stringify(way)).toBe(true);
+      if (random() < 0.15) await page.reload();
+      // Nobody leaves a changed form without being asked.
+      if (leads.endsWith('-edit') && random() < 0.7)
+        await inPage(page).getByRole('textbox').last().press('x');
+      const steps = Array.from({ length: Math.floor(random() * 4) }, (): Step => ({
+        by: oneOf([-1, -1, 1]),
+        after: oneOf([0, 0, 50, 150, 300]),
+      }));
+      way.push(steps);
+      await walk(page, steps);
+
+      const answer = page
+        .getByRole('alertdialog')
+        .getByRole('button', { name: turn % 2 ? /OK|Yes/ : /OK|No/ });
       // Long enough for a page that is still coming or going.
       let agreed = 0;
       await expect(async () => {
-        const button = page.getByRole('alertdialog').getByRole('button', { name: answer });
-        if (await button.isVisible()) await button.click({ timeout: 500 });
+        if (await answer.isVisible()) await answer.click({ timeout: 500 });
         const agrees = [{ heading: headings[addressOf(page)], isHidden: false }];
         agreed = isDeepStrictEqual(await shown(page), agrees) ? agreed + 1 : 0;
-        expect(agreed, JSON.stringify([page.url(), await shown(page)])).toBe(4);
-      }).toPass({ timeout: 5000, intervals: [60] });
+        expect(agreed, JSON.stringify([way, page.url(), await shown(page)])).toBe(4);
+      }).toPass({ timeout: 15_000, intervals: [50] });
     }
   });
