@@ -42,6 +42,15 @@ const quoted: Shape = [
   'id name reference description quantity price discount discountObject total priceLists importRequest',
   { tax },
 ];
+const quote = {
+  client: named,
+  seller: named,
+  warehouse: named,
+  priceList,
+  currency: money,
+  items: quoted,
+  comments: 'id comment',
+};
 const numbering = whole<NumberTemplate>()(
   [
     'id name documentType subDocumentType prefix nextInvoiceNumber maxInvoiceNumber autoincrement isDefault',
@@ -119,13 +128,7 @@ const records: Record<string, Shape> = {
   estimates: whole<Sale<Estimate>>()(
     ['id number status date dueDate total anotation observations includePdf'],
     {
-      client: named,
-      seller: named,
-      warehouse: named,
-      priceList,
-      currency: money,
-      items: quoted,
-      comments: 'id comment',
+      ...quote,
       invoices: billed,
       numberTemplate: 'id',
     },
@@ -133,13 +136,7 @@ const records: Record<string, Shape> = {
   remissions: whole<Sale<Remission>>()(
     ['id number status documentName date dueDate total anotation observations'],
     {
-      client: named,
-      seller: named,
-      warehouse: named,
-      priceList,
-      currency: money,
-      items: quoted,
-      comments: 'id comment',
+      ...quote,
       invoice: billed,
     },
   ),
