@@ -1,5 +1,5 @@
-import { expect, test } from '@playwright/test';
-import { failNext, newAccount, signIn } from './support';
+import { expect, type Locator, test } from '@playwright/test';
+import { failNext, newAccount, saveButton, signIn, told } from './support';
 
 // All other tests run without motion, and would never see a page that gets stuck half-way.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
@@ -34,6 +34,42 @@ test('with motion on, an invoice gets a new contact, whose lists are read once',
   await expect(button).toContainText('Irene Salas');
   await expect(button).toBeFocused();
   expect(read).toHaveLength(1);
+});
+
+/** Taps twice where one tap is meant, 350 ms apart by the finger's own clock, and the second time once `came` is there. */
+async function tapTwice(button: Locator, came: () => Promise<void>): Promise<void> {
+  await button.click({ trial: true });
+  const { x, y } = (await button.boundingBox())!;
+  const phone = await button.page().context().newCDPSession(button.page());
+  const start = Date.now() / 1000;
+  for (const timestamp of [start, start + 0.35]) {
+    const touch = { touchPoints: [{ x: x + 20, y: y + 20 }], timestamp };
+    await phone.send('Input.dispatchTouchEvent', { type: 'touchStart', ...touch });
+    await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', ...touch, touchPoints: [] });
+    await came();
+  }
+}
+
+test('a second tap leaves alone what the first one has brought', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
+  await page.goto('/invoices-create');
+  const save = saveButton(page);
+  const { x, y } = (await save.boundingBox())!;
+  // Whoever has missed the button is heard at once.
+  await page.touchscreen.tap(x - 10, y + 20);
+  await page.touchscreen.tap(x + 10, y + 20);
+  await told(page, /assign a client/);
+  await tapTwice(save, () => page.getByRole('button', { name: 'OK' }).click({ trial: true }));
+  await told(page, /assign a client/);
+
+  const sheet = page.locator('ion-modal').last();
+  await page.getByRole('button', { name: 'Select contact' }).click();
+  await sheet.getByText('Marina Duarte').click();
+  await page.getByRole('button', { name: 'Add product or service' }).click();
+  await sheet.getByText('Claw hammer').click();
+  await tapTwice(sheet.getByRole('button', { name: 'Save' }), () => expect(sheet).toHaveCount(0));
+  await save.click();
+  await page.waitForURL(/invoices-detail/);
 });
 
 test('a rate that is typed while its prompt still opens is read as any other', async ({ page }) => {

@@ -26,6 +26,14 @@ async function unlessCovered(shown: Promise<unknown>): Promise<void> {
 /** Screen readers call a dialog by its heading, else by what it says. */
 const nameOf = (message: string, heading?: string) => (heading ? undefined : { 'aria-label': message });
 
+/**
+ * Where there is only one answer, a tap beside it closes nothing unread. `backdropDismiss` isn't the way: without it
+ * the phone's back goes to the page below.
+ */
+const holdOpen = (alert: HTMLIonAlertElement): void => {
+  alert.querySelector('ion-backdrop')!.tappable = false;
+};
+
 async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAlertElement> {
   const alert = await nextAlert({
     message,
@@ -33,6 +41,7 @@ async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAl
     buttons: ['OK'],
     htmlAttributes: nameOf(message, subHeader),
   });
+  holdOpen(alert);
   await alert.present();
   return alert;
 }
@@ -76,6 +85,7 @@ export async function confirm({ header, message, no, yes, removes, insists }: Qu
       { text: yes, role: 'confirm', cssClass: removes ? 'removes' : undefined },
     ],
   });
+  if (!no) holdOpen(alert);
   await alert.present();
   return (await alert.onDidDismiss()).role === 'confirm';
 }
