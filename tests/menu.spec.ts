@@ -24,14 +24,25 @@ test('the menu beside a wide window follows a change of user', async ({ page }) 
   await expect(menu.getByRole('button', { name: 'Cerrar sesión' })).toBeVisible();
 });
 
-test('a menu closes when the phone is turned: it would stand outside the window', async ({ page }) => {
-  await page.setViewportSize({ width: 844, height: 390 });
-  const account = await newAccount(page, { language: 'en' });
+test('a menu closes when the phone is turned, but not when the keyboard goes', async ({ page }) => {
+  const account = await newAccount(page, { country: 'kenya', language: 'en' });
   await signIn(page, account);
-  await page.locator('ion-header ion-button').last().click();
-  const menu = page.getByRole('dialog').filter({ hasText: 'My profile' });
+  await page.goto('/contacts');
+  await page.setViewportSize({ width: 360, height: 308 });
+  const more = page.getByRole('button', { name: 'More options' });
+  const menu = page.getByRole('dialog', { name: 'More options' });
+  await more.click();
   await expect(menu).toBeVisible();
-  await page.setViewportSize({ width: 390, height: 844 });
+  await page.setViewportSize({ width: 360, height: 568 });
+  // Long enough for a menu that would close.
+  await page.waitForTimeout(200);
+  await menu.getByRole('button', { name: 'Import' }).click();
+  await page.waitForURL('/contacts-import');
+
+  await page.goBack();
+  await more.click();
+  await expect(menu).toBeVisible();
+  await page.setViewportSize({ width: 568, height: 360 });
   await expect(menu).toBeHidden();
 });
 
