@@ -72,6 +72,10 @@ const idOf = (value: unknown): unknown => {
 export const isSameChoice = (one: unknown, other: unknown): boolean =>
   one === other || (one != null && other != null && String(idOf(one)) === String(idOf(other)));
 
+/** What a choice leaves that was taken back. Without the empty text, the service would keep the code. */
+export const takenBack = (before: unknown): '' | undefined =>
+  before === undefined || typeof before === 'object' ? undefined : '';
+
 /** What a control shows beside its value, whatever its kind. */
 export interface FieldState {
   label: string;

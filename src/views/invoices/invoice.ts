@@ -138,9 +138,9 @@ export const asksForStamp = (context: InvoiceContext): boolean =>
   Boolean(context.record.stamp?.generateStamp) &&
   !holds(context, 'hides', 'stamp.generateStamp');
 
-/** The client with all that is known of it: a stored invoice only names its own. */
+/** The client as the contacts have it: a stored invoice names its own, or tells what was known then. */
 export const clientOf = ({ record: { client }, contact }: InvoiceContext): InvoiceDraft['client'] =>
-  client && isSameChoice(client, contact) ? { ...contact, ...client } : client;
+  isSameChoice(client, contact) ? contact : client;
 
 export const termsOf = (context: InvoiceContext): Term[] | undefined =>
   context.country.termsOffered?.(context) ?? context.lists.terms;

@@ -166,7 +166,13 @@ const costCenter: InvoiceField = {
     isSameChoice(record.costCenter, stored?.costCenter) ? stored?.costCenter?.name : undefined,
 };
 
-const { warehouse, priceList, currency, rate, seller } = documentFields;
+const seller: InvoiceField = {
+  ...documentFields.seller,
+  // The service is told that there is none any more.
+  change: ({ record }) => (record.seller ??= null),
+};
+
+const { warehouse, priceList, currency, rate } = documentFields;
 
 const rows = {
   client: common(client),
