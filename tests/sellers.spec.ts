@@ -3,6 +3,9 @@ import { eventsOf, failNext, newAccount, signIn } from './support';
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
 
+/** The list has gone: it tells some of the same. */
+const showsDetail = (page: Page) => expect(page.getByRole('heading', { level: 1 })).toHaveText(['Detail']);
+
 async function told(page: Page, text: RegExp): Promise<void> {
   await expect(page.getByRole('alertdialog')).toContainText(text);
   await page.getByRole('button', { name: 'OK' }).click();
@@ -19,6 +22,7 @@ test('a seller is made, found, opened and changed', async ({ page }) => {
   await page.getByRole('textbox', { name: 'Tax ID' }).fill('007');
   await page.getByRole('button', { name: 'Save' }).click();
   await row(page, 'Irene Salas').click();
+  await showsDetail(page);
   await expect(page.getByRole('list').getByText('007')).toBeVisible();
   await page.getByRole('button', { name: 'Edit vendor' }).click();
   await page.getByRole('checkbox', { name: 'Active' }).click();
@@ -85,6 +89,7 @@ test('rights that a user lacks take their buttons along', async ({ page }) => {
   await expect(row(page, 'Camila Herrera')).toBeVisible();
   await expect(page.getByRole('button', { name: 'New vendor' })).toHaveCount(0);
   await row(page, 'Camila Herrera').click();
+  await showsDetail(page);
   await expect(page.getByRole('list').getByText('0520418833')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Edit vendor' })).toHaveCount(0);
 });
