@@ -58,7 +58,7 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
     country: markRaw(country),
     lists: markRaw({ ...document.lists, ...lists, ...own }),
   }) as InvoiceContext;
-  void reading?.contact.then((contact) => (context.contact = contact));
+  void reading?.contact.then((contact = null) => (context.contact = contact));
   // This may tell the user something, which is only for those who still wait for the form.
   if (visit.current) fillIn(context);
   return context;

@@ -17,15 +17,16 @@ function taxNumber(context: InvoiceContext): string {
 
 const phone = (context: InvoiceContext): string => clientOf(context)?.phonePrimary ?? '';
 
+/** A stored invoice's client may come later than the form: until then its rows keep their place. */
+const shows =
+  (text: (context: InvoiceContext) => string) =>
+  (context: InvoiceContext): boolean =>
+    text(context) !== '' || Boolean(context.stored && context.contact === undefined);
+
 const fields: InvoiceCountry['fields'] = {
   client: [
-    {
-      kind: 'info',
-      label: 'identification',
-      when: (context) => taxNumber(context) !== '',
-      text: taxNumber,
-    },
-    { kind: 'info', label: 'phone', when: (context) => phone(context) !== '', text: phone },
+    { kind: 'info', label: 'identification', when: shows(taxNumber), text: taxNumber },
+    { kind: 'info', label: 'phone', when: shows(phone), text: phone },
   ],
   operation: [
     {
