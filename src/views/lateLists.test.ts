@@ -186,8 +186,15 @@ await startTranslations();
 
 /** The others have no rules of their own. */
 const countries: CountryVersion[] = [
-  ...(['argentina', 'chile', 'colombia', 'costaRica', 'mexico'] as const),
-  ...(['panama', 'peru', 'republicaDominicana', 'spain'] as const),
+  'argentina',
+  'chile',
+  'colombia',
+  'costaRica',
+  'mexico',
+  'panama',
+  'peru',
+  'republicaDominicana',
+  'spain',
 ];
 const cases = countries.flatMap((country) =>
   Object.entries(families)
