@@ -25,7 +25,7 @@ export interface StoredReceipt extends Row, AsSent {
   origin?: { id: Id; name: string };
   destination?: { id: Id; name: string };
   transporter: { contact?: Contact; licenseNumber: string; vehiclePlate: string };
-  items: { id?: Id; name: string; quantity: number }[];
+  items: { name: string; quantity: number }[];
   /** Only of what the tax authority has got. */
   stamp?: { emissionStatus: string };
   invoice?: string;
@@ -35,7 +35,7 @@ export interface StoredReceipt extends Row, AsSent {
 function goodsOf(account: Account, { id, name, quantity }: TransportedItem): StoredReceipt['items'][number] {
   if (!(Number(quantity) > 0)) refuse('La cantidad debe ser mayor que 0');
   const known = textOf(name) || meant(items(account).rows, id)?.name;
-  return { id, name: known ?? refuse('Falta un producto'), quantity: Number(quantity) };
+  return { name: known ?? refuse('Falta un producto'), quantity: Number(quantity) };
 }
 
 /** What the service makes of a receipt that was sent. */

@@ -1,5 +1,6 @@
 import { nextTick } from 'vue';
 import { holdFocus } from './focus';
+import { pause } from './pause';
 
 /** A handler that ignores further taps until the first has been dealt with, so nothing is saved twice. */
 export function once<A extends unknown[]>(
@@ -27,5 +28,5 @@ export const removal = <A extends unknown[]>(remove: (...args: A) => void): ((..
     remove(...args);
     await nextTick();
     giveFocusBack();
-    await new Promise((resolve) => setTimeout(resolve, doubleTap));
+    await pause(doubleTap);
   });

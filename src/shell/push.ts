@@ -1,5 +1,6 @@
 import { getCompanyDetails, getUser } from '@/core/company';
 import { cover } from '@/core/dialogs';
+import { pause } from '@/core/pause';
 import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { openOutsidePage } from '@/device/outsidePages';
@@ -15,8 +16,6 @@ function subscribe(token: string): void {
   if (!company || !user) return;
   subscribeDevice(company.id, token, isIos ? 'iOS' : 'Android', user.idGlobal).catch(() => undefined);
 }
-
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /**
  * Nothing gets past a wait. What was saved or deleted leads on first: it would lead away from the message, and a form

@@ -3,6 +3,7 @@ import { loadRouteLocation, type RouteLocationResolved, type Router, type Router
 import { cover } from '@/core/dialogs';
 import { mayLeave } from '@/core/leaving';
 import type { ScreenName } from '@/core/paths';
+import { pause } from '@/core/pause';
 import { storage } from '@/core/storage';
 
 /** The screens for whoever isn't signed in. */
@@ -68,8 +69,6 @@ let first = position();
 
 /** Where the address belongs. */
 const goal = (): number => asked ?? Number(entry.position);
-
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /** Browsers mix up moves that overlap, or load the page anew: one at a time, after those that are on their way. */
 async function moveToGoal(): Promise<void> {
