@@ -122,3 +122,16 @@ test('nothing gets past a save, and the enter key is none', async ({ page }) => 
   await expect(page).toHaveURL(/\/sellers/);
   await expect(page.getByRole('listitem').filter({ hasText: 'Irene Salas' })).toHaveCount(1);
 });
+
+test('voice control presses buttons below a wait, but waits as everybody does', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en' });
+  await signIn(page, account);
+  await page.goto('/sellers-create');
+  await name(page).fill('Irene Salas');
+  await page.addStyleTag({ content: '.waiting { pointer-events: none !important; }' });
+  await failNext(page, account, { kind: 'late', path: 'sellers', seconds: 1 });
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.locator('ion-toast')).toContainText('saved your vendor');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
