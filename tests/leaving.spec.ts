@@ -104,6 +104,26 @@ test('what a save refuses can be read before the next question comes', async ({ 
   await expect(taxId).toHaveValue('900123456');
 });
 
+test('a click beside a list closes it, but one beside a form takes nothing along', async ({ page }) => {
+  await page.setViewportSize({ width: 1200, height: 800 });
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  await page.goto('/invoices-create');
+  const select = page.getByRole('button', { name: 'Select contact' });
+  const create = page.getByRole('button', { name: 'New contact' });
+  await select.click();
+  await create.click({ trial: true });
+  await page.mouse.click(20, 400);
+  await expect(create).toHaveCount(0);
+
+  await select.click();
+  await create.click();
+  await name(page).fill('Irene Salas');
+  await page.mouse.click(20, 400);
+  await expect(name(page)).toHaveValue('Irene Salas');
+  await page.keyboard.press('Escape');
+  await expect(name(page)).toHaveCount(0);
+});
+
 test('nothing gets past a save, and the enter key is none', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);

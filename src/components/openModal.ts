@@ -28,6 +28,10 @@ async function fetched(load: LazyModal): Promise<ModalComponent | undefined> {
   }
 }
 
+function holdForm(event: Event): void {
+  if ((event.currentTarget as Element).querySelector('form')) event.stopImmediatePropagation();
+}
+
 /**
  * Shows a component over the screen. Gives what it is dismissed with: nothing when the user leaves, be it the modal
  * or the page below it.
@@ -54,6 +58,8 @@ export async function openModal<T>(
   ]);
   // Vue draws the contents at once. Ionic would let two frames pass for them.
   shown.keepContentsMounted = true;
+  // Escape and the phone's back are meant; a click beside a form would take along what was typed in it.
+  shown.addEventListener('ionBackdropTap', holdForm, true);
   await presentOverlay(shown);
   const closed = shown.onWillDismiss<T>();
   // The page may have gone while this opened.
