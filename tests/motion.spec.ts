@@ -50,6 +50,17 @@ async function tapTwice(button: Locator, came: () => Promise<void>): Promise<voi
   }
 }
 
+/** The same with a mouse, at a desk. */
+async function clickTwice(button: Locator, came: () => Promise<void>): Promise<void> {
+  await button.hover();
+  const { mouse } = button.page();
+  for (const clickCount of [1, 2]) {
+    await mouse.down({ clickCount });
+    await mouse.up({ clickCount });
+    await came();
+  }
+}
+
 test('a second tap leaves alone what the first one has brought', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
   await page.goto('/invoices-create');
@@ -65,9 +76,11 @@ test('a second tap leaves alone what the first one has brought', async ({ page }
   const sheet = page.locator('ion-modal').last();
   await page.getByRole('button', { name: 'Select contact' }).click();
   await sheet.getByText('Marina Duarte').click();
-  await page.getByRole('button', { name: 'Add product or service' }).click();
-  await sheet.getByText('Claw hammer').click();
-  await tapTwice(sheet.getByRole('button', { name: 'Save' }), () => expect(sheet).toHaveCount(0));
+  for (const twice of [tapTwice, clickTwice]) {
+    await page.getByRole('button', { name: 'Add product or service' }).click();
+    await sheet.getByText('Claw hammer').click();
+    await twice(sheet.getByRole('button', { name: 'Save' }), () => expect(sheet).toHaveCount(0));
+  }
   await save.click();
   await page.waitForURL(/invoices-detail/);
 });

@@ -18,8 +18,8 @@ export function once<A extends unknown[]>(
   };
 }
 
-/** As long as two taps can be one double tap. */
-const doubleTap = 350;
+/** As long as a page may take to move out, with the button that was tapped. */
+const movingOut = 350;
 
 /** For taking away a row or a page: the next one slides under the finger, and a second tap isn't meant for it. */
 export const removal = <A extends unknown[]>(remove: (...args: A) => void): ((...args: A) => Promise<void>) =>
@@ -28,5 +28,5 @@ export const removal = <A extends unknown[]>(remove: (...args: A) => void): ((..
     remove(...args);
     await nextTick();
     giveFocusBack();
-    await pause(doubleTap);
+    await pause(movingOut);
   });
