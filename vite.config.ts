@@ -5,6 +5,7 @@ import { type Connect, type Plugin, runnerImport } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { joinedCatalogs } from './scripts/catalogs.ts';
 import { kitParts } from './scripts/kitParts.ts';
+import { settingsToMend } from './scripts/settings.js';
 import { startPage } from './scripts/startPage.ts';
 
 const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) };
@@ -29,8 +30,19 @@ function sandbox(): Plugin {
   return { name: 'sandbox', configureServer: mount, configurePreviewServer: mount };
 }
 
+/** The phone commands build without such notes, and tell their own. */
+const settingsCheck: Plugin = {
+  name: 'settings-check',
+  apply: 'build',
+  closeBundle() {
+    const { env, logger } = this.environment.config;
+    const faults = settingsToMend(env, 'web');
+    if (faults) logger.info(faults);
+  },
+};
+
 export default defineConfig({
-  plugins: [vue(), joinedCatalogs(), kitParts(), startPage(), sandbox()],
+  plugins: [vue(), joinedCatalogs(), kitParts(), startPage(), sandbox(), settingsCheck],
   resolve: { alias },
   // Runs of the tests that stand side by side must not share one.
   cacheDir: process.env.TEST_CACHE,

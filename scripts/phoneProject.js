@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { appendFileSync, cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { installPackages } from './packages.js';
+import { settingsToMend } from './settings.js';
 
 installPackages();
 const { loadEnv } = await import('vite');
@@ -62,24 +63,12 @@ function addShellNotice(platform) {
   appendFileSync('dist/licenses.md', `\n## ${name} - ${version} (${license})\n\n${text}\n\n${source}\n`);
 }
 
-/** Settings that fall back on the sandbox or on nothing, but for those that this platform never reads. */
-function missingSettings(platform) {
-  const others = platform === 'ios' ? /MAILBOX|ANDROID/ : /MAILBOX|IOS/;
-  const fallback = /'(VITE_\w+)',\s+(?:''|'sandbox-|`\$\{sandbox\})/g;
-  const names = [...readFileSync('src/core/settings.ts', 'utf8').matchAll(fallback)].map(([, name]) => name);
-  return names.filter((name) => !env[name] && !others.test(name));
-}
-
 /** Builds the app, brings it and its plugins into the project, and tells what keeps it from working on a phone. */
 export function bringAppIn(platform) {
   run('vite build --logLevel warn --bypass-lock');
   addShellNotice(platform);
   run(`${capacitor} sync ${platform}`);
-  const missing = missingSettings(platform);
-  if (missing.length) {
-    console.log(`\nThese settings are missing. A phone needs them, since it has no sandbox:`);
-    console.log(`  ${missing.join('\n  ')}\n`);
-  }
+  console.log(settingsToMend(env, platform));
   if (address.protocol !== 'https:') {
     console.log(`Any other app may claim ${address.protocol}// too, and read the links that sign users in.`);
     console.log('For a release, set APP_ADDRESS to an https address of your own.\n');

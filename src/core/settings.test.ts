@@ -1,7 +1,42 @@
-import { expect, test, vi } from 'vitest';
+import { expect, it, test, vi } from 'vitest';
+import { settingsToMend } from '../../scripts/settings';
 
 test('a host may be written with a slash at its end', async () => {
   vi.stubEnv('VITE_API_HOST', 'https://service.example/');
   const { apiConfig } = await import('./api');
   expect(apiConfig.url).toBe('https://service.example/api/v1');
+});
+
+const api = { VITE_API_HOST: 'https://service.example' };
+
+it.each<[string, 'web' | 'android', Record<string, string>, names: string[], others: string[]]>([
+  ['no setting', 'web', { VITE_API_HOST: '' }, [], ['VITE']],
+  ['the example as it stands', 'web', { VITE_CRM_BRIDGE_TOKEN: 'sandbox-crm-token' }, [], ['VITE']],
+  ['one setting', 'web', api, ['VITE_CONFIG_HOST', 'VITE_TERMS_URL'], ['VITE_API_HOST', 'https addresses']],
+  ['no setting for a phone', 'android', {}, ['VITE_API_HOST'], ['VITE_IOS_STORE_PAGE', 'VITE_MAILBOX_URL']],
+  [
+    'the sandbox’s key',
+    'web',
+    { ...api, VITE_CRM_BRIDGE_TOKEN: 'sandbox-crm-token' },
+    ['VITE_CRM_BRIDGE_TOKEN'],
+    [],
+  ],
+  [
+    'an address without https',
+    'web',
+    { VITE_UNITS_URL: 'http://service.example' },
+    ['https addresses', 'VITE_UNITS_URL'],
+    [],
+  ],
+  [
+    'a store’s own address',
+    'web',
+    { VITE_ANDROID_STORE_PAGE: 'market://details?id=x' },
+    [],
+    ['https addresses'],
+  ],
+])('a build with %s names what is to be mended', (_, platform, env, names, others) => {
+  const text = settingsToMend(env, platform);
+  expect(names.filter((name) => !text.includes(name))).toEqual([]);
+  expect(others.filter((name) => text.includes(name))).toEqual([]);
 });
