@@ -32,7 +32,7 @@ edit('android/variables.gradle', [
 ]);
 
 edit('android/app/build.gradle', [
-  [/versionCode \d+/, `versionCode ${buildNumber}`],
+  [/versionCode .*/, `versionCode ${buildNumber}`],
   [/versionName ".*"/, `versionName "${version}"`],
 ]);
 

@@ -10,9 +10,21 @@ const packageIn = (folder) => JSON.parse(readFileSync(`${folder}/package.json`, 
 
 export const env = loadEnv('production', '.', '');
 export const { version } = packageIn('.');
+
+/** Ends the command while nothing is written yet. */
+function refuse(reason) {
+  console.error(reason);
+  process.exit(1);
+}
+
 export const buildNumber = env.APP_BUILD || '1';
+if (!/^[1-9]\d*$/.test(buildNumber)) refuse('APP_BUILD has to be a whole number, such as 12.');
+
+const ownAddress = env.APP_ADDRESS || 'ledmor-mobile://open';
+if (!URL.canParse(ownAddress) || !new URL(ownAddress).host)
+  refuse('APP_ADDRESS has to be a whole address, such as https://app.example.com.');
 /** Addresses that begin so open the app. */
-export const address = new URL(env.APP_ADDRESS || 'ledmor-mobile://open');
+export const address = new URL(ownAddress);
 
 // Capacitor's command asks for a newer Node than everything else here.
 const node = parseInt(process.versions.node) < 22 ? 'npx --yes node@22' : 'node';
