@@ -73,9 +73,10 @@ edit(`${app}/AndroidManifest.xml`, [
     '<uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" />',
     '<uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" />',
     '<uses-permission android:name="android.permission.CAMERA" />',
-    // Or the store would keep the app from tablets without a camera.
+    // Or the store would keep the app from devices without a camera or without positioning.
     '<uses-feature android:name="android.hardware.camera" android:required="false" />',
     '<uses-feature android:name="android.hardware.camera.autofocus" android:required="false" />',
+    '<uses-feature android:name="android.hardware.location" android:required="false" />',
     '<uses-permission android:name="android.permission.POST_NOTIFICATIONS" />',
     // Contacts are only read, but the plugin asks for both.
     '<uses-permission android:name="android.permission.READ_CONTACTS" />',
