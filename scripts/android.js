@@ -90,6 +90,24 @@ edit(`${app}/AndroidManifest.xml`, [
   ]),
 ]);
 
+const activity = readdirSync(`${app}/java`, { recursive: true }).find((file) => /MainActivity/.test(file));
+edit(`${app}/java/${activity}`, [
+  [
+    /\{[^]*\}/,
+    `{
+
+    /** By itself the web view enlarges words alone, which then break in columns that stay as they are. */
+    @Override
+    protected void load() {
+        super.load();
+        var settings = bridge.getWebView().getSettings();
+        settings.setDefaultFontSize(Math.round(16 * getResources().getConfiguration().fontScale));
+        settings.setTextZoom(100);
+    }
+}`,
+  ],
+]);
+
 bringAppIn('android');
 
 if (env.VITE_PUSH_NOTIFICATIONS === 'on' && !existsSync('android/app/google-services.json'))
