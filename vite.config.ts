@@ -44,6 +44,8 @@ const settingsCheck: Plugin = {
 export default defineConfig({
   plugins: [vue(), joinedCatalogs(), kitParts(), startPage(), sandbox(), settingsCheck],
   resolve: { alias },
+  // A single check, too, speaks to the sandbox, whatever service a developer's .env names.
+  envDir: process.env.VITEST || process.env.TEST_PORT ? false : undefined,
   // Runs of the tests that stand side by side must not share one.
   cacheDir: process.env.TEST_CACHE,
   build: {
