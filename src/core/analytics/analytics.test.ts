@@ -172,6 +172,24 @@ it('sends what was called before the session ended, in order, and nothing of a c
   ]);
 });
 
+it('keeps the order and each event’s time where one waits for a count', async () => {
+  let tell!: (count: number) => void;
+  const count = new Promise<number>((resolve) => (tell = resolve));
+  const waiting = await pushedBy((track) => {
+    track.trackAppInvoiceCreated('normal', '', count);
+    track.trackPageViewed('/invoices');
+  });
+  expect(waiting).toEqual([]);
+  vi.setSystemTime('2027-01-05T02:00:00Z');
+  tell(0);
+  await new Promise((done) => setTimeout(done));
+  const eventTimestamp = '2027-01-04 20:02:03';
+  expect(waiting).toMatchObject([
+    { event: 'app-invoice-created', eventProperties: { eventTimestamp, first: true } },
+    { event: 'page-viewed', company: { eventTimestamp } },
+  ]);
+});
+
 it('never fails towards its caller', async () => {
   const circular: Record<string, unknown> = {};
   circular.self = circular;

@@ -9,7 +9,7 @@ export type CompanyProperties = ReturnType<typeof companyProperties>;
 export type EventProperties = ReturnType<typeof eventProperties>;
 
 /** "YYYY-MM-DD HH:mm:ss" on the phone's clock. */
-function timestamp(): string {
+export function timestamp(): string {
   const now = new Date();
   const local = new Date(now.getTime() - now.getTimezoneOffset() * 60_000);
   return local.toISOString().slice(0, 19).replace('T', ' ');
@@ -28,12 +28,11 @@ const sharedFields = (company: CompanyDetails, user: UserSessionData | null) => 
   employeesNumber: company.employeesNumber,
 });
 
-export const companyBlock = (company: CompanyDetails, user: UserSessionData | null, own?: OwnFields) => ({
+export const companyBlock = (company: CompanyDetails, user: UserSessionData | null, own: OwnFields) => ({
   ...sharedFields(company, user),
   idProduct: null,
   planName: company.membership?.planName,
   registryDate: company.registryDate,
-  eventTimestamp: timestamp(),
   appMobile: true,
   operatingSystem: isIos ? 'iOS' : 'Android',
   ...own,
@@ -49,9 +48,8 @@ export const companyProperties = (company: CompanyDetails, user: UserSessionData
   role: (user ?? nobody).role,
 });
 
-export const eventProperties = (own?: OwnFields) => ({
+export const eventProperties = (own: OwnFields) => ({
   idProduct: 1,
-  eventTimestamp: timestamp(),
   ...own,
   mobile: true,
 });

@@ -6,7 +6,7 @@ import {
   getUser,
   type UserSessionData,
 } from '../company';
-import { companyBlock, companyProperties, eventProperties, type OwnFields } from './records';
+import { companyBlock, companyProperties, eventProperties, type OwnFields, timestamp } from './records';
 import { pushAnalyticsEvent, pushCompanyEvent } from './sinks';
 
 interface Versions {
@@ -24,22 +24,24 @@ interface Sender {
   user: UserSessionData | null;
 }
 
+/** Done once the last event has left. */
+let sent = Promise.resolve();
+
 /**
- * Takes company and user as they are now, since the caller may end the session next, and goes on when the
- * caller's step is done. All events wait for the same promise, so they keep their order; one that fails is lost.
+ * Takes company, user and time as they are now, since the caller may end the session next, and goes on when the
+ * caller's step is done. Each event waits for those before it, so they keep their order; one that fails is lost.
  */
-function afterThisStep(
-  own: Own | undefined,
-  push: (sender: Sender | null, fields?: OwnFields) => void,
-): void {
+function afterThisStep(own: Own | undefined, push: (sender: Sender | null, fields: OwnFields) => void): void {
   const run = async (): Promise<void> => {
     const company = getCompanyDetails();
     const user = getUser();
+    const eventTimestamp = timestamp();
+    await sent;
     const { version } = await appInfo();
     const fields = await own?.({ appVersion: company?.applicationVersion, appVersionCode: version });
-    push(company && { company, user }, fields);
+    push(company && { company, user }, { eventTimestamp, ...fields });
   };
-  run().catch(() => undefined);
+  sent = run().catch(() => undefined);
 }
 
 export const sendCompanyEvent = (event: string, own?: Own): void =>
@@ -62,7 +64,7 @@ export const sendAnonymousEvent = (event: string, own: Own): void =>
 /** For events before anybody has signed in; they leave at once. */
 export function sendPreLoginEvent(event: string, own: () => OwnFields): void {
   try {
-    pushAnalyticsEvent(event, null, eventProperties(own()));
+    pushAnalyticsEvent(event, null, eventProperties({ eventTimestamp: timestamp(), ...own() }));
   } catch {
     // Lost, like every event that fails.
   }
