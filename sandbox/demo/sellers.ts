@@ -1,4 +1,5 @@
 import type { Seller as ReadSeller } from '@/views/sellers/sellersService';
+import type { Whole } from '../fields';
 import { collection, type Row } from '../store';
 import { wordingOf } from './wording';
 
@@ -10,7 +11,7 @@ const lastNames = 'Acosta Benítez Castaño Duarte Figueroa Lozano Paredes'.spli
 /** Names for lists of several pages. */
 export const crowd = firstNames.flatMap((first) => lastNames.map((last) => `${first} ${last}`));
 
-export const sellers = collection<Seller>((account) => {
+export const sellers = collection<Seller>((account): Whole<Seller>[] => {
   const say = wordingOf(account);
   const { records } = account.traits;
   if (records === 'many' || records === 'mostlyInactive') {
