@@ -86,7 +86,7 @@ test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
   await failNext(page, account, { kind: '500', path: 'attachment' });
   await take();
   await page.getByRole('button', { name: 'Accept' }).click();
-  await told(page, /error occurred while loading data/);
+  await told(page, /error occurred while loading data/, 'Cancel');
   await expect(logo).toHaveAttribute('src', before!);
 
   await take();

@@ -170,10 +170,10 @@ test('a refused expense is mended and sent again with its file, and can be delet
   }
   await failNext(page, account, { kind: '500', path: '/attachment' });
   await saveButton(page).dblclick();
-  await told(page, /file could not be uploaded/);
+  await told(page, /file could not be uploaded.*rent\.pdf/, 'Try again');
   await page.waitForURL('/expenses-detail/*');
   await expect(total(page)).toHaveText('$500,000.00');
-  await expect(page.getByText('rent.pdf')).toHaveCount(0);
+  await expect(page.getByRole('main').getByText('rent.pdf')).toHaveCount(1);
 
   await button(page, 'Delete').click();
   await told(page, /remove this expense/, 'Delete');

@@ -21,9 +21,8 @@ test('an item tells its price and stock, names its codes and gets files at once'
   await failNext(page, account, { kind: '402', path: 'attachment' });
   await attach();
   await expect(page.getByRole('alertdialog')).toContainText('Tu plan no permite esta acción');
-  await page.getByRole('button', { name: 'OK' }).click();
   await expect(files).toHaveText(['photo.png']);
-  await attach();
+  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(files).toHaveText(['Shelf.PNG', 'photo.png']);
   await page.reload();
   await expect(files).toHaveText(['Shelf.PNG']);

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { effectScope } from 'vue';
 import { ServiceError } from '@/core/api';
 import type { Id } from '@/core/company';
-import { presentAlert } from '@/core/dialogs';
+import { confirm, presentAlert } from '@/core/dialogs';
 import { takePhoto } from '@/device/camera';
 import { chooseFile } from '@/device/files';
 import { fileType, useAttachments } from './useAttachments';
@@ -11,17 +11,14 @@ vi.mock('@/device/camera');
 vi.mock('@/device/files');
 vi.mock('@/core/dialogs', () => ({
   presentAlert: vi.fn(),
+  confirm: vi.fn(() => Promise.resolve(false)),
   withLoading: (_: string, task: () => unknown) => task(),
 }));
 
-const failures: Record<string, Error> = {
-  'bad.png': new Error('Too large.', { cause: new ServiceError('/', 400) }),
-  'odd.png': new Error('error', { cause: new ServiceError('/', 500) }),
-  'lost.png': new Error('error', { cause: new ServiceError('/') }),
-};
+const refusal = new Error('Too large.', { cause: new ServiceError('/', 400) });
 
 const upload = vi.fn<(file: File, id: Id) => Promise<string>>(({ name }) =>
-  failures[name] ? Promise.reject(failures[name]) : Promise.resolve(`/${name}`),
+  name === 'bad.png' ? Promise.reject(refusal) : Promise.resolve(`/${name}`),
 );
 
 const open = (options: { many?: boolean; atOnce?: Id }) =>
@@ -60,26 +57,13 @@ test('a form holds one file or all of them, and uploads them once there is a rec
   expect(all.names).toEqual(['1.jpeg', 'bad.png']);
   expect(upload).not.toHaveBeenCalled();
 
-  expect(await one.uploadHeld(7)).toBeUndefined();
-  expect(await all.uploadHeld(7)).toBe('FileUploadFailed: Too large.');
+  await one.uploadHeld(7);
+  await all.uploadHeld(7);
   expect(upload.mock.calls.map(([file, id]) => `${file.name} ${id}`)).toEqual([
     '1.jpeg 7',
-    '1.jpeg 7',
     'bad.png 7',
+    '1.jpeg 7',
   ]);
-});
-
-const lost = 'AttachedFiles: NoAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain';
-
-test.each([
-  ['a picture', { many: false }, ['odd.png'], 'AnErrorOccurredOnLoadingImagesPleaseTryAgain'],
-  ['a picture', { many: false }, ['lost.png'], lost],
-  ['files', { many: true }, ['odd.png', 'odd.png', 'good.png'], 'FileUploadFailed'],
-  ['files', { many: true }, ['lost.png', 'bad.png'], `FileUploadFailed: Too large. ${lost}`],
-])('%s that a saved record lacks %j %j', async (_, options, names, text) => {
-  const files = open(options);
-  for (const name of names) await choose(files, named(name));
-  expect(await files.uploadHeld(7)).toBe(text);
 });
 
 test('files that are too large or can’t be read are refused', async () => {
@@ -103,5 +87,5 @@ test('a detail uploads each file at once and lists it when it is stored', async 
     { name: 'new.png', url: '/new.png' },
     { name: 'old.png', url: '/old.png' },
   ]);
-  expect(presentAlert).toHaveBeenCalledExactlyOnceWith('FileUploadFailed: Too large.');
+  expect(confirm).toHaveBeenCalledOnce();
 });

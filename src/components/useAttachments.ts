@@ -1,8 +1,8 @@
 import { onScopeDispose, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert, withLoading } from '@/core/dialogs';
-import { isUnanswered } from '@/core/failures';
 import { once } from '@/core/once';
+import { uploadEach } from '@/core/uploadEach';
 import { takePhoto } from '@/device/camera';
 import { chooseFile } from '@/device/files';
 import { label } from '@/i18n';
@@ -51,14 +51,6 @@ async function copyOf(file: File): Promise<File | undefined> {
   }
 }
 
-/** What is said of a file that didn't come through. It never sounds as if the record hadn't. */
-function textOf({ message, cause }: Error, isPicture = false): string {
-  if (isUnanswered(cause))
-    return `${label('attachedFiles')}: ${label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain')}`;
-  if (isPicture) return label('AnErrorOccurredOnLoadingImagesPleaseTryAgain');
-  return label('fileUploadFailed') + (message === 'error' ? '' : `: ${message}`);
-}
-
 /** The files of a record, newest first. `AttachmentsCard` shows them and lets the user add more. */
 export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
   const attachments = shallowRef<readonly Attachment[]>([]);
@@ -78,12 +70,8 @@ export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
       show([{ name: file.name, url: URL.createObjectURL(file), file }, ...others]);
       return;
     }
-    try {
-      const url = await withLoading('loading', () => upload(file, atOnce));
-      show([{ name: file.name, url }, ...attachments.value]);
-    } catch (error) {
-      await presentAlert(textOf(error as Error));
-    }
+    const [url] = await uploadEach([file], () => upload(file, atOnce));
+    if (url) show([{ name: file.name, url }, ...attachments.value]);
   }
 
   const attach = once(async (pick: () => Promise<File | undefined>) => {
@@ -106,16 +94,14 @@ export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
     startWith(stored: readonly Attachment[] = []): void {
       show(stored.map(({ name, url }) => ({ name, url })));
     },
-    /** Uploads what is held, side by side. Never fails, but gives what to say of files that did. */
-    async uploadHeld(id: Id): Promise<string | undefined> {
-      const uploads = await Promise.allSettled(held().map((file) => upload(file, id)));
-      // The single file of a record is its picture.
-      const texts = uploads.flatMap((one) =>
-        one.status === 'rejected' ? textOf(one.reason as Error, !many) : [],
-      );
-      // Some end with a full stop of their own.
-      return [...new Set(texts)].join('. ').replaceAll('.. ', '. ') || undefined;
-    },
+    /** Uploads what is held, the newest last, as if each had been attached to the record at once. */
+    uploadHeld: (id: Id) =>
+      uploadEach(
+        held().reverse(),
+        (file) => upload(file, id),
+        // The single file of a record is its picture.
+        many ? undefined : 'AnErrorOccurredOnLoadingImagesPleaseTryAgain',
+      ),
   };
 }
 

@@ -70,8 +70,8 @@ interface Question {
   yes: string;
   /** Marks an answer that takes something away. */
   removes?: boolean;
-  /** Stays until it is answered; otherwise a tap beside it says no. */
-  insists?: boolean;
+  /** Stays until it is answered, but for the phone's back with "taps"; otherwise a tap beside it says no. */
+  insists?: boolean | 'taps';
 }
 
 export async function confirm({ header, message, no, yes, removes, insists }: Question): Promise<boolean> {
@@ -79,13 +79,13 @@ export async function confirm({ header, message, no, yes, removes, insists }: Qu
     header,
     message,
     htmlAttributes: nameOf(message, header),
-    backdropDismiss: !insists,
+    backdropDismiss: insists !== true,
     buttons: [
       ...(no ? [{ text: no, role: 'cancel' }] : []),
       { text: yes, role: 'confirm', cssClass: removes ? 'removes' : undefined },
     ],
   });
-  if (!no) holdOpen(alert);
+  if (!no || insists) holdOpen(alert);
   await alert.present();
   return (await alert.onDidDismiss()).role === 'confirm';
 }

@@ -27,8 +27,8 @@ export interface FormOptions<C extends FormContext, Body, Saved, Intent = never>
   reread?: (context: C) => Promise<unknown>;
   /** Where a failure's body has the record if that was saved all the same. An alert says what failed, or a toast. */
   savedAs?: string | { key: string; asToast: boolean };
-  /** Runs under the same indicator, such as uploads. It never fails, but may give a text that says what went wrong. */
-  afterSave?: (saved: Saved) => Promise<string | undefined>;
+  /** Runs before the form is left, such as uploads. It never fails, and says by itself what went wrong. */
+  afterSave?: (saved: Saved) => Promise<unknown>;
   /** The form's own event: with the service's answer to a refused save, or with an empty text and what was saved. */
   event?: (error: unknown, saved?: Saved) => void;
 }
@@ -71,12 +71,8 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
 
   async function send(body: Body): Promise<void> {
     let saved: Saved;
-    let note: string | undefined;
     try {
-      [saved, note] = await withLoading(waiting, async () => {
-        const record = await options.send(body);
-        return [record, await afterSave?.(record)];
-      });
+      saved = await withLoading(waiting, () => options.send(body));
     } catch (error) {
       await rereading?.failed(context()!, error);
       const { failures } = options;
@@ -89,13 +85,12 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
       });
     }
     event?.('', saved);
-    if (note) await presentAlert(note);
+    await afterSave?.(saved);
     await next(saved);
   }
 
   async function openSaved(saved: Saved): Promise<void> {
-    const note = afterSave && (await withLoading('saving', () => afterSave(saved)));
-    if (note) await presentAlert(note);
+    await afterSave?.(saved);
     await next(saved, true);
   }
 

@@ -76,6 +76,8 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
   const { home, homeward, asModal, also, viewed, left } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
+  /** While what follows a save still asks its user: that leads on by itself. */
+  let isSaved = false;
 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: unread,
@@ -100,7 +102,8 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     before !== snapshotOf(record.value?.record, also?.());
 
   const mayLeave = async (): Promise<boolean> =>
-    !isChanged() || confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') });
+    !isChanged() ||
+    (!isSaved && confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') }));
 
   const { finish } = useScreen({
     asModal,
@@ -121,7 +124,16 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     },
   });
 
-  const form = useForm(options, {
+  const saving = {
+    ...options,
+    async afterSave(saved: Saved): Promise<void> {
+      isSaved = true;
+      await options.afterSave?.(saved);
+      isSaved = false;
+    },
+  };
+
+  const form = useForm(saving, {
     context: () => record.value,
     async saved(saved, hasFailure) {
       before = undefined;
