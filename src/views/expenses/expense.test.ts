@@ -114,13 +114,33 @@ test.each<[Partial<ExpenseDraft>, RegExp | undefined]>([
 });
 
 test.each([
-  [45.905, { id: '5074', name: 'Gastos generales', price: 45.91, quantity: 1, tax: [] }],
-  [0, { name: 'Arriendo' }],
-])('a receipt of %d leaves one line', (total, left) => {
-  const expense = expenseOf({ lines: [rentLine()], bankAccount: { id: 2, name: 'Caja' } });
-  const { record } = expense;
-  Object.assign(record, withScan(expense, { name: 'X', date: '', total }));
-  expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [left] });
+  [45.905, { id: '5074', name: 'Gastos generales', price: 45.91, quantity: 1, tax: [] }, []],
+  [0, { name: 'Arriendo' }, [withheld]],
+])(
+  'a receipt of %d leaves one line, and what was withheld only with the lines',
+  (total, left, retentions) => {
+    const expense = expenseOf({
+      lines: [rentLine()],
+      retentions: [withheld],
+      bankAccount: { id: 2, name: 'Caja' },
+    });
+    const { record } = expense;
+    Object.assign(record, withScan(expense, { name: 'X', date: '', total }));
+    expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [left] });
+    expect(record.retentions).toEqual(retentions);
+  },
+);
+
+const chosen = { id: 4, name: 'Norte' };
+
+test.each([
+  ['names its supplier', chosen, { client }, client],
+  ['doesn’t, after another one did', client, {}, null],
+  ['doesn’t, but somebody has chosen one', chosen, {}, chosen],
+])('a receipt that %s', (_, before, found, after) => {
+  const expense = expenseOf({ client: before });
+  const scanned = { name: '', date: '', total: 0, ...found };
+  expect(withScan(expense, scanned, { client }).client).toBe(after);
 });
 
 const saveSheet = (expense: ExpenseContext, edits: object): void => {
@@ -147,9 +167,9 @@ test.each<[string, (expense: ExpenseContext) => void, object[]]>([
   const { record } = expense;
   const scanned = { name: 'X', date: '2027-03-09', total: 4000 };
   Object.assign(record, withScan(expense, scanned));
-  const [former] = record.lines;
+  const [line] = record.lines;
   change(expense);
-  const { lines } = withScan(expense, { ...scanned, total: 0 }, former);
+  const { lines } = withScan(expense, { ...scanned, total: 0 }, { line });
   expect(lines).toMatchObject(left);
   expect(lines).toHaveLength(left.length);
 });

@@ -84,23 +84,32 @@ const general = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
 /** All that somebody has entered. The price by itself also follows the currency. */
 const enteredIn = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
 
+/** What a receipt has put into the form. */
+interface FromReceipt extends Partial<Pick<ExpenseDraft, 'client'>> {
+  line?: DocumentLine;
+}
+
 /**
- * What a receipt puts in place of what stood in the form. Where no amount could be read, lines stay, but for the one
- * that a former receipt has put there: nobody has touched it, and its amount isn't of this one.
+ * What a receipt puts in place of what stood in the form. What it doesn't tell stays, but for what a former receipt has
+ * put there: nobody has touched that, and it isn't of this one.
  */
 export function withScan(
   { record, lists, money }: Pick<ExpenseContext, 'record' | 'lists' | 'money'>,
-  { date, total }: Scanned,
-  former?: DocumentLine,
+  { date, total, client }: Scanned & Pick<FromReceipt, 'client'>,
+  { line: formerLine, client: formerClient }: FromReceipt = {},
 ): Partial<ExpenseDraft> & Pick<ExpenseDraft, 'lines'> {
   const texts = { description: '', observations: '' };
   const line = lineOf({ ...general, ...texts, price: money.round(total), quantity: 1, tax: [] });
+  const kept = total
+    ? []
+    : record.lines.filter((one) => !formerLine || enteredIn(one) !== enteredIn(formerLine));
   return {
     date,
+    client: client ?? (record.client === formerClient ? null : record.client),
     paymentMethod: 'cash',
     bankAccount: lists.bankAccounts?.find(({ name }) => name === 'Banco 1'),
-    lines: total
-      ? [withEntered(line, money)]
-      : record.lines.filter((one) => !former || enteredIn(one) !== enteredIn(former)),
+    lines: total ? [withEntered(line, money)] : kept,
+    // They were withheld of the whole expense.
+    retentions: kept.length < record.lines.length ? [] : record.retentions,
   };
 }

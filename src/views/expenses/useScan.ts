@@ -5,7 +5,6 @@ import { handleLoadError, handleSaveError } from '@/core/failures';
 import { once } from '@/core/once';
 import { currentVisit } from '@/core/visit';
 import { takePhoto } from '@/device/camera';
-import type { DocumentLine } from '@/documents/line';
 import { firstProblem } from '@/forms/checks';
 import { label, type MessageKey, ucfirst } from '@/i18n';
 import { type Contact, createContact, searchContacts } from '@/views/contacts/contactsService';
@@ -81,8 +80,8 @@ export function useScan({ ready, report }: ScanOptions) {
   /** Where the receipt's photo can be seen. */
   const photo = ref<string>();
   const found = shallowRef<Scanned>();
-  /** The line that a receipt has put into the form. */
-  let line: DocumentLine | undefined;
+  /** What the receipt before has put into the form. */
+  let former: Parameters<typeof withScan>[2];
 
   function show(file?: File): void {
     if (photo.value) URL.revokeObjectURL(photo.value);
@@ -116,9 +115,10 @@ export function useScan({ ready, report }: ScanOptions) {
     if (!visit.current) return;
 
     const { record } = context;
-    const filled = withScan(context, scanned, line);
-    Object.assign(record, filled, { client: search.found?.[0] ?? record.client });
-    if (scanned.total) [line] = filled.lines;
+    const [client] = search.found ?? [];
+    const filled = withScan(context, { ...scanned, client }, former);
+    Object.assign(record, filled);
+    former = { line: scanned.total ? filled.lines[0] : undefined, client: client && record.client };
     if (search.failure) await tell(search.failure);
     if (search.found?.length === 0) {
       report?.('', 'Contact not found');
@@ -126,6 +126,7 @@ export function useScan({ ready, report }: ScanOptions) {
       const contact = isWanted && visit.current && (await makeContact(name));
       if (contact) {
         record.client = contact;
+        former.client = record.client;
         // The toast can be read before the next alert comes.
         await presentToast(label('WeHaveSavedYourContact'));
       }
