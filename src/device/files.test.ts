@@ -38,6 +38,22 @@ test('the phone stores a file, then opens and shares it from there', async () =>
   expect(writeFile).toHaveBeenCalledOnce();
 });
 
+test.each([
+  ['a PDF', `%PDF-1.4${'x'.repeat(5000)}`, true],
+  ['a PDF after an empty line', '\r\n%PDF-1.4', true],
+  ['a word that it isn’t ready yet', 'not ready yet', false],
+  ['nothing', '', false],
+])('%s comes in place of a PDF', async (_, text, isStored) => {
+  // Android breaks Base64 into lines.
+  const data = btoa(text).replace(/.{76}/g, '$&\n');
+  request.mockResolvedValue({ status: 200, data });
+  writeFile.mockResolvedValue({ uri: 'file:///store/a.pdf' });
+  const download = downloadFile('https://x.co/a', 'a.pdf', 'application/pdf');
+  if (isStored) await download;
+  else await expect(download).rejects.toThrow('Not a PDF');
+  expect(writeFile).toHaveBeenCalledTimes(Number(isStored));
+});
+
 test('a JSON file, which the phone hands over as its value, is stored as a text', async () => {
   request.mockResolvedValue({ status: 200, data: { total: 'ñ' } });
   writeFile.mockResolvedValue({ uri: 'file:///store/a.json' });

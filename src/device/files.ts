@@ -19,8 +19,21 @@ async function write(data: string, name: string, contentType?: string): Promise<
   return { name, contentType, path: uri };
 }
 
+const pdf = 'application/pdf';
+
+/** Some begin with an empty line or the like, and open all the same. A text of Base64 is read in groups of four. */
+async function isPdf(content: Blob | string): Promise<boolean> {
+  const start =
+    typeof content === 'string'
+      ? atob(content.slice(0, 1400).replace(/\s/g, '').slice(0, 1024))
+      : await content.slice(0, 1024).text();
+  return start.includes('%PDF');
+}
+
+/** Fails where something else comes in place of a PDF, such as a word that it isn't ready yet. */
 export async function downloadFile(url: string, name: string, contentType?: string): Promise<StoredFile> {
   const content = await download(url);
+  if (contentType === pdf && !(await isPdf(content))) throw new Error('Not a PDF');
   return typeof content === 'string' ? write(content, name, contentType) : { name, contentType, content };
 }
 
@@ -41,7 +54,7 @@ function offerFile(file: File, inTab: boolean): void {
   const href = URL.createObjectURL(file);
   setTimeout(() => URL.revokeObjectURL(href), 60_000);
   // A tab that opens long after the tap may be blocked.
-  const isShown = inTab && file.type === 'application/pdf' && navigator.pdfViewerEnabled;
+  const isShown = inTab && file.type === pdf && navigator.pdfViewerEnabled;
   if (isShown && window.open(href)) return;
   Object.assign(document.createElement('a'), { href, download: file.name }).click();
 }
