@@ -136,7 +136,9 @@ test('a foreign expense with a retention keeps what was typed when its rate is c
 test('a refused expense is mended and sent again with its file, and can be deleted', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
-  await page.goto('/expenses-create/normal');
+  await page.goto('/expenses');
+  await button(page, 'New expense').click();
+  await option(page, 'New payment').click();
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     button(page, 'Attach a file').click(),
@@ -170,7 +172,10 @@ test('a refused expense is mended and sent again with its file, and can be delet
   }
   await failNext(page, account, { kind: '500', path: '/attachment' });
   await saveButton(page).dblclick();
-  await told(page, /file could not be uploaded.*rent\.pdf/, 'Try again');
+  await expect(page.getByRole('alertdialog')).toContainText('file could not be uploaded');
+  // Its answer leads on: a step back neither asks about changes nor leaves a form that could be saved twice.
+  await page.evaluate(() => history.back());
+  await told(page, /rent\.pdf/, 'Try again');
   await page.waitForURL('/expenses-detail/*');
   await expect(total(page)).toHaveText('$500,000.00');
   await expect(page.getByRole('main').getByText('rent.pdf')).toHaveCount(1);
