@@ -31,6 +31,7 @@ test('the settings lead to every screen and back, also by the phone', async ({ p
   const shortcut = button(page, 'Estimate');
   await button(page, 'Add').click();
   await expect(shortcut).toBeVisible();
+  await expect(button(page, 'Add')).toHaveAttribute('aria-expanded', 'true');
   await phoneBack(page);
   await expect(shortcut).toBeHidden();
   await shows(page, 'Settings');
