@@ -29,8 +29,13 @@ test('with motion on, an invoice gets a new contact, whose lists are read once',
   const read: string[] = [];
   page.on('request', (request) => request.url().includes('price-lists') && read.push(request.url()));
   await page.getByRole('button', { name: 'New contact' }).click();
+  const save = page.locator('ion-modal').getByRole('button', { name: 'Save' });
+  await save.click();
+  // Whoever hears the alert finds nothing of the two sheets and the page below it.
+  await expect(page.getByRole('button')).toHaveText(['OK']);
+  await told(page, /name is required/);
   await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
-  await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
+  await save.click();
   await expect(button).toContainText('Irene Salas');
   await expect(button).toBeFocused();
   expect(read).toHaveLength(1);

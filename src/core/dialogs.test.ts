@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { watch } from 'vue';
+import { nextTick, watch } from 'vue';
 import { cover, withLoading } from './dialogs';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -47,17 +47,32 @@ test('taps are free as soon as the task has ended, whatever there is to see', as
   expect(cover).toMatchObject({ isUp: false, text: 'Saving' });
 });
 
-test('screen readers find the page again when its last two dialogs close together', () => {
+test('screen readers find only what lies on top, also when two dialogs close together', async () => {
   document.body.innerHTML =
-    '<ion-router-outlet aria-hidden="true"></ion-router-outlet><ion-modal></ion-modal><ion-alert></ion-alert>';
-  const isHidden = () => document.querySelector('ion-router-outlet')?.hasAttribute('aria-hidden');
-  const close = (dialog: string, event: string) => {
-    const element = document.querySelector(dialog);
-    element?.dispatchEvent(new Event(event, { bubbles: true }));
-    element?.remove();
+    '<div id="ion-view-container-root"></div><ion-modal></ion-modal><ion-alert></ion-alert>';
+  const heard = () =>
+    [...document.body.children]
+      .filter((layer) => !layer.hasAttribute('aria-hidden'))
+      .map((layer) => layer.id || layer.localName);
+  const tell = (dialog: string, event: string) => {
+    const element = document.querySelector(dialog)!;
+    element.dispatchEvent(new Event(event, { bubbles: true }));
+    return element;
   };
-  close('ion-modal', 'ionModalDidDismiss');
-  expect(isHidden()).toBe(true);
-  close('ion-alert', 'ionAlertDidDismiss');
-  expect(isHidden()).toBe(false);
+  tell('ion-alert', 'ionAlertDidPresent');
+  await nextTick();
+  expect(heard()).toEqual(['ion-alert']);
+  // The modal has opened more slowly, and Ionic shows it.
+  tell('ion-modal', 'ionModalDidPresent').removeAttribute('aria-hidden');
+  await nextTick();
+  expect(heard()).toEqual(['ion-alert']);
+  // What is below gets the focus while the alert still closes.
+  tell('ion-alert', 'ionAlertWillDismiss');
+  await nextTick();
+  expect(heard()).toEqual(['ion-modal', 'ion-alert']);
+  tell('ion-modal', 'ionModalWillDismiss');
+  tell('ion-alert', 'ionAlertDidDismiss').remove();
+  tell('ion-modal', 'ionModalDidDismiss').remove();
+  await nextTick();
+  expect(heard()).toEqual(['ion-view-container-root']);
 });

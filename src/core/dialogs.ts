@@ -1,6 +1,7 @@
 import type { AlertOptions, ToastOptions } from '@ionic/vue';
 import { shallowReactive } from 'vue';
 import { label } from '@/i18n';
+import { focusAlert } from './focus';
 
 /** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
 export const overlays = () => import('./overlays');
@@ -23,8 +24,9 @@ async function unlessCovered(shown: Promise<unknown>): Promise<void> {
   if (!cover.isUp) await shown;
 }
 
-/** Screen readers call a dialog by its heading, else by what it says. */
-const nameOf = (message: string, heading?: string) => (heading ? undefined : { 'aria-label': message });
+/** Screen readers call a dialog by its heading, else by what it says: once, and not as its description again. */
+const nameOf = (message: string, heading?: string) =>
+  heading ? undefined : { 'aria-label': message, 'aria-describedby': null };
 
 /**
  * Where there is only one answer, a tap beside it closes nothing unread. `backdropDismiss` isn't the way: without it
@@ -212,16 +214,27 @@ export function closeWithPage(): void {
   for (const overlay of document.querySelectorAll<HTMLIonModalElement>(opened)) void overlay.dismiss?.();
 }
 
+const layers =
+  '#ion-view-container-root, :is(ion-alert, ion-action-sheet, ion-modal, ion-popover):not(.overlay-hidden)';
+
 /**
- * Ionic hides the page from screen readers while a dialog is open. Of two that close at the same time, each
- * leaves it to the other to bring the page back.
+ * Screen readers find only what lies on top. Ionic hides no dialog below another one, and of two that close at the
+ * same time, each leaves it to the other to bring the page back.
  */
-function bringPageBack({ target }: Event): void {
-  const dialogs = document.querySelectorAll('ion-alert, ion-action-sheet, ion-modal, ion-popover');
-  if ([...dialogs].some((dialog) => dialog !== target && !dialog.classList.contains('overlay-hidden')))
-    return;
-  document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
+function letTopSpeak({ type, target }: Event): void {
+  const leaving = type.endsWith('WillDismiss') && target;
+  // Ionic shows each dialog that has come to a stand, also below another one, right after it has said so.
+  queueMicrotask(() => {
+    const [top, ...below] = [...document.querySelectorAll(layers)]
+      .filter((layer) => layer !== leaving)
+      .reverse();
+    top?.removeAttribute('aria-hidden');
+    // It gets the focus then, too.
+    if (below.some((layer) => layer.contains(document.activeElement))) focusAlert();
+    for (const layer of below) layer.setAttribute('aria-hidden', 'true');
+  });
 }
 
 for (const kind of ['Alert', 'ActionSheet', 'Modal', 'Popover'])
-  document.addEventListener(`ion${kind}DidDismiss`, bringPageBack);
+  for (const change of ['WillPresent', 'DidPresent', 'WillDismiss', 'DidDismiss'])
+    document.addEventListener(`ion${kind}${change}`, letTopSpeak);
