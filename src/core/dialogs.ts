@@ -2,6 +2,7 @@ import type { AlertOptions, ToastOptions } from '@ionic/vue';
 import { shallowReactive } from 'vue';
 import { label } from '@/i18n';
 import { focusAlert } from './focus';
+import { pause } from './pause';
 
 /** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
 export const overlays = () => import('./overlays');
@@ -205,6 +206,18 @@ export async function withLoading<T>(key: Waiting, task: () => Promise<T>): Prom
   } finally {
     clearTimeout(sign);
     end();
+  }
+}
+
+/**
+ * Waits for the answer to a question, and for whatever runs. What is saved or deleted leads on first: it would lead
+ * away from what comes next, and a form would ask about changes that aren't lost.
+ */
+export async function untilFree(): Promise<void> {
+  const isBusy = () => cover.isUp || document.querySelector('ion-alert');
+  while (isBusy()) {
+    while (isBusy()) await pause(100);
+    await pause(1000);
   }
 }
 

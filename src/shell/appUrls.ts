@@ -1,8 +1,10 @@
+import { untilFree } from '@/core/dialogs';
 import { storage } from '@/core/storage';
 import { router } from './router';
 
 /** Goes where an address leads with which the system opened the app: in, or through a sign-in link. */
-export function handleAppUrl(url: string): void {
+export async function handleAppUrl(url: string): Promise<void> {
+  await untilFree();
   const signedIn = storage.has('ledmor_authHeader');
   if (!url.includes('token')) {
     void router.push(signedIn ? '/dashboard' : '/login');

@@ -160,15 +160,19 @@ test.each([
   expect(opened).toHaveBeenCalledTimes(pages);
 });
 
-test('a message that is tapped while something is saved or deleted opens once that is done', async () => {
+test('a message that is tapped during a question opens once the answer has been dealt with', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
   await (
     await start()
   )();
   const { cover } = await import('@/core/dialogs');
   vi.useFakeTimers();
-  cover.isUp = true;
+  const question = document.body.appendChild(document.createElement('ion-alert'));
   tell('pushNotificationActionPerformed', { notification: {} });
+  await vi.advanceTimersByTimeAsync(5000);
+  question.remove();
+  await vi.advanceTimersByTimeAsync(500);
+  cover.isUp = true;
   await vi.advanceTimersByTimeAsync(5000);
   expect(push).not.toHaveBeenCalled();
   cover.isUp = false;

@@ -1,6 +1,5 @@
 import { getCompanyDetails, getUser } from '@/core/company';
-import { cover } from '@/core/dialogs';
-import { pause } from '@/core/pause';
+import { untilFree } from '@/core/dialogs';
 import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { openOutsidePage } from '@/device/outsidePages';
@@ -17,19 +16,8 @@ function subscribe(token: string): void {
   subscribeDevice(company.id, token, isIos ? 'iOS' : 'Android', user.idGlobal).catch(() => undefined);
 }
 
-/**
- * Nothing gets past a wait. What was saved or deleted leads on first: it would lead away from the message, and a form
- * would ask about changes that aren't lost.
- */
-async function waitOver(): Promise<void> {
-  while (cover.isUp) {
-    while (cover.isUp) await pause(100);
-    await pause(1000);
-  }
-}
-
 async function showTapped({ url }: Record<string, unknown>): Promise<void> {
-  await waitOver();
+  await untilFree();
   await router.push('/notifications');
   if (typeof url === 'string') await openOutsidePage(url);
 }
