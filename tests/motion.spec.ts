@@ -76,6 +76,8 @@ test('a second tap leaves alone what the first one has brought', async ({ page }
   await page.touchscreen.tap(x + 10, y + 20);
   await told(page, /assign a client/);
   await tapTwice(save, () => page.getByRole('button', { name: 'OK' }).click({ trial: true }));
+  // Nothing is closed unread with a tap beside it.
+  await page.touchscreen.tap(20, 200);
   await told(page, /assign a client/);
 
   const sheet = page.locator('ion-modal').last();

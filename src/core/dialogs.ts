@@ -61,7 +61,9 @@ export async function presentAlertOnce(message: string, subHeader?: string): Pro
   if (onShow.has(message)) return;
   onShow.add(message);
   const opening = openAlert(message, subHeader);
-  void opening.then((alert) => alert.onDidDismiss()).then(() => onShow.delete(message));
+  const forget = () => onShow.delete(message);
+  // Without a connection the code for alerts may not arrive: then the next failure says it.
+  opening.then((alert) => alert.onDidDismiss()).then(forget, forget);
   await unlessCovered(opening);
 }
 
