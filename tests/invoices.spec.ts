@@ -252,3 +252,26 @@ test('a Peruvian sale on credit is paid in parts that come to its total', async 
   await told(page, /Hemos registrado tu factura/);
   await expect(page.getByRole('heading', { name: 'Detalle de cuotas' })).toBeVisible();
 });
+
+test('a scroll that begins on a choice and a calendar that is turned choose nothing', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'peru' }));
+  await page.goto('/invoices-create');
+  const ticket = page.getByRole('tab', { name: 'Sale ticket' });
+  const { x, y } = (await ticket.boundingBox())!;
+  const phone = await page.context().newCDPSession(page);
+  const scroll = { x: x + 20, y: y + 20, yDistance: -35, gestureSourceType: 'touch' } as const;
+  await phone.send('Input.synthesizeScrollGesture', scroll);
+  await expect(ticket).toHaveAttribute('aria-selected', 'false');
+
+  const day = page.getByRole('button', { name: /^Date/ });
+  const chosen = (await day.textContent())!;
+  await day.click();
+  const month = page.locator('#toggle-wrapper');
+  const shown = (await month.textContent())!;
+  await page.getByRole('button', { name: 'Show year picker' }).click();
+  await page.getByRole('slider', { name: 'Select a year' }).press('PageUp');
+  await expect(month).not.toHaveText(shown);
+  await page.keyboard.press('Escape');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(day).toHaveText(chosen);
+});
