@@ -6,6 +6,7 @@ import {
   getCompanyDetails,
   getDecimalPrecision,
 } from '@/core/company';
+import { decimalComma } from './decimalComma';
 import { typedNumber } from './typedNumber';
 
 /** An item's figures are its stock and whatever the company's own fields measure. */
@@ -42,18 +43,6 @@ function plainNumber(text: string, pointParts: boolean): string {
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
-/**
- * Countries that write a decimal comma, and whether an amount of "1.459" is a thousand there however many decimals
- * fit. In Spain it is what a litre costs.
- */
-const commaCountries: Partial<Record<CountryVersion, boolean>> = {
-  argentina: true,
-  chile: true,
-  colombia: true,
-  costaRica: true,
-  spain: false,
-};
-
 interface MaskOptions {
   /** Lets a minus through. */
   negative?: boolean;
@@ -76,14 +65,14 @@ export const numberMask = (
   }: MaskOptions = {},
 ): MaskitoOptions => {
   const phoneHasComma = (1.5).toLocaleString(language).includes(',');
-  const hasComma = phoneHasComma || country in commaCountries;
+  const hasComma = phoneHasComma || Boolean(decimalComma[country]);
 
   function partsThousands(sign: string, digits: string): boolean {
     // "1.0805" looks like a thousand until its last digit.
     if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
-    if (decimals < (money ? 3 : 1)) return true;
+    if (decimals < (money ? 3 : 1) || (money && decimalComma[country] === 'coarse')) return true;
     if (sign === ',') return !phoneHasComma;
-    return money && (commaCountries[country] || digits[2] === '0');
+    return money && digits[2] === '0';
   }
 
   const number = maskitoNumber({
