@@ -12,7 +12,8 @@ const company = (calculationScale: number | string, decimalPrecision?: string): 
 
 /**
  * What a field shows after these keys, or this text from the clipboard.
- * "<" deletes, "^" goes to the number's begin and "$" to its end, "|" leaves the field and enters it again.
+ * "<" deletes, "^" goes to the number's begin and "$" to its end, "|" leaves the field and enters it again, at "!"
+ * another window has the focus for a while.
  */
 function enter(parts: string[], mask: MaskitoOptions, stored = ''): string {
   const field = document.body.appendChild(document.createElement('input'));
@@ -26,6 +27,7 @@ function enter(parts: string[], mask: MaskitoOptions, stored = ''): string {
       field.blur();
       field.focus();
     },
+    '!': () => field.dispatchEvent(new Event('blur')),
   };
   field.focus();
   moves.$!();
@@ -113,6 +115,7 @@ test.each([
   ['1.480<5', [2, 6], '1,485'],
   ['1.5|00', [2], '1.50'],
   ['1.5|00', [3, 6], '1.500'],
+  ['1.5!00', [2, 3, 6], '1,500'],
 ])('an amount typed as "%s" with %j decimals shows "%s" on a phone with a comma', (keys, decimals, shown) => {
   const type = (fit: number) =>
     enter([...keys], numberMask(fit, { money: true, negative: true, ...phone(true) }));
@@ -173,12 +176,15 @@ test.each([
 test('the keys of a keyboard that composes numbers are read at its end', () => {
   const field = document.body.appendChild(document.createElement('input'));
   const masked = new Maskito(field, numberMask(2, { money: true, ...phone(true) }));
-  for (const [keys, shown] of [
-    ['32.000', '32,000'],
-    [',5', '32,000.5'],
+  for (const [from, keys, shown] of [
+    [0, '32.000', '32,000'],
+    [6, ',5', '32,000.5'],
+    // What was selected makes room.
+    [0, '2,5', '2.5'],
   ] as const) {
+    field.setSelectionRange(from, field.value.length);
     field.dispatchEvent(new Event('compositionstart'));
-    field.value += keys;
+    field.setRangeText(keys);
     field.dispatchEvent(new Event('compositionend'));
     expect(field.value).toBe(shown);
   }

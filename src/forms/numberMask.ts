@@ -43,6 +43,9 @@ function plainNumber(text: string, pointParts: boolean): string {
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
+/** A field isn't left when a call or another window takes the focus for a while: it stays the active one. */
+export const wasLeft = (field: Element): boolean => !field.contains(document.activeElement);
+
 interface MaskOptions {
   /** Lets a minus through. */
   negative?: boolean;
@@ -123,9 +126,11 @@ export const numberMask = (
     ],
     plugins: [
       // Without those of Maskito, which rewrite a number when its field is left, even if nobody has changed it.
-      maskitoEventHandler('blur', typed.forget),
+      maskitoEventHandler('blur', (field) => wasLeft(field) && typed.forget()),
       // Some keyboards compose numbers like words: their keys are read when that ends.
-      maskitoEventHandler('compositionstart', ({ value }) => (composedAfter = value)),
+      maskitoEventHandler('compositionstart', ({ value, selectionStart, selectionEnd }) => {
+        composedAfter = value.slice(0, selectionStart!) + value.slice(selectionEnd!);
+      }),
       maskitoEventHandler('compositionend', (element) => {
         if (!hasComma || !element.value.startsWith(composedAfter)) return;
         const keys = element.value.slice(composedAfter.length);
