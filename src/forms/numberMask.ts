@@ -31,7 +31,7 @@ export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind =
 
 /**
  * A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point.
- * Before three digits a comma parts thousands, and so does a point where it may.
+ * Before three digits a comma parts thousands, and so does a point where it may, or where an apostrophe parts millions.
  */
 function plainNumber(text: string, pointParts: boolean): string {
   // From the first digit to the last: the points of "S/.5" and of a sentence's end are no signs of the number.
@@ -39,7 +39,8 @@ function plainNumber(text: string, pointParts: boolean): string {
   const digits = number.replace(/[^\d.,]/g, '');
   const [, whole = digits, sign = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
   const parts = pointParts ? /^[1-9]\d{0,2}[.,]\d{3}$/ : /^[1-9]\d{0,2},\d{3}$/;
-  const isDecimal = sign && !whole.includes(sign) && !parts.test(digits);
+  const isMillion = /^\d+['’´]\d{3}[.,]\d{3}$/.test(number);
+  const isDecimal = sign && !whole.includes(sign) && !parts.test(digits) && !isMillion;
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
