@@ -10,11 +10,12 @@ const spanish: Record<string, string> = {
 
 const translated = (name: string): string => spanish[name] ?? name.replace(/^Today,/, 'Hoy,');
 
-/** The button's own name would hide which month is on show: it says both. */
+/** The button's own name would hide which month is on show: it says both. Each month that comes is said, too. */
 function nameMonth(button: Element | null): void {
   if (!button || button.id) return;
   button.id = 'month-button';
   button.setAttribute('aria-labelledby', 'toggle-wrapper month-button');
+  button.parentElement!.setAttribute('aria-live', 'polite');
 }
 
 /** Names the parts for screen readers, also those that the calendar draws later. */
