@@ -117,7 +117,9 @@ test('a link from an e-mail makes an account and opens it once', async ({ page }
   await expect(page.getByText('You can request another link in')).toBeVisible();
 
   await page.goto(`/sandbox/mailbox?to=${email}`);
-  const link = (await page.getByRole('link', { name: 'Open the app' }).getAttribute('href'))!;
+  const href = await page.getByRole('link', { name: 'Open the app' }).getAttribute('href');
+  // Mail services add words of their own.
+  const link = href!.replace('&', '&utm_source=mail&');
   await failNext(page, { email }, { kind: '500', path: 'company?fields' });
   await page.goto(link);
   await page.waitForURL('/wizard-onboarding');

@@ -10,7 +10,7 @@ export async function handleAppUrl(url: string): Promise<void> {
     void router.push(signedIn ? '/dashboard' : '/login');
     return;
   }
-  const token = url.split('token=')[1]?.split('&solution=ledmor-mobile')[0];
+  const token = url.split('token=')[1]?.split('&')[0];
   if (!token) return;
   // The token stays as it came, but for signs that would make it more than one segment.
   const segment = token.replace(/[/?#]/g, encodeURIComponent);
