@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { expect, test } from '@playwright/test';
+import { expect, type Route, test } from '@playwright/test';
 import { chooseOption, eventsOf, failNext, told } from './support';
 
 const newAddress = () => `${randomUUID()}@shop.example`;
@@ -19,6 +19,10 @@ test('who signs up by password tells who they are and starts in their own compan
   await chooseOption(page, 'Country', 'Mexico');
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
   await page.getByRole('textbox', { name: 'Password' }).fill('Mostrador-27');
+  const loseAnswer = (route: Route) => route.fetch().then(() => route.abort());
+  await page.route('**/company?fields=jwt', loseAnswer, { times: 1 });
+  await page.getByRole('button', { name: 'Create account' }).click();
+  await told(page, /connection/);
   await page.getByRole('button', { name: 'Create account' }).click();
 
   await page.waitForURL('/wizard-onboarding');
@@ -41,8 +45,8 @@ test('who signs up by password tells who they are and starts in their own compan
     { eventProperties: { error: '' } },
   ]);
   const properties = [{ value: 'sales' }, { value: 'employee' }];
-  const told = () => page.request.get('/sandbox/crm/v1/send-properties', { params: { email } });
-  await expect(async () => expect(await (await told()).json()).toMatchObject([{ properties }])).toPass();
+  const stored = () => page.request.get('/sandbox/crm/v1/send-properties', { params: { email } });
+  await expect(async () => expect(await (await stored()).json()).toMatchObject([{ properties }])).toPass();
 });
 
 test('only a save leads a new account past its wizard, even one that is refused', async ({ page }) => {

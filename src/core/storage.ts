@@ -53,6 +53,7 @@ const stored = {
   typeMagicLink: text('kept'),
   emailMagicLinkSignupOrLogin: text('kept'),
   emailEnteredForLogin: text('kept'),
+  signupWithoutAnswer: text('kept'),
   gps_country: text('kept'),
   warehouseId: text('kept'),
   otherCurrency: text('kept'),

@@ -12,7 +12,7 @@ import { label } from '@/i18n';
 import { enterSession } from '@/services/company';
 import { router } from '@/shell/router';
 import { passSecondFactor } from './secondFactor';
-import { signedIn, signUpWithGoogle } from './signUp';
+import { signedIn, type SignInDone, signUpWithGoogle } from './signUp';
 
 /** What makes one way to sign in differ from the others. */
 export interface Way {
@@ -31,7 +31,7 @@ const notAccepted = 'Usuario o clave inválida. ¡Inténtalo de nuevo!';
 /** What passwords and Google accounts have in common. */
 function byAccount(
   account: NonNullable<Way['account']>,
-  method: 'email' | 'google',
+  { method, source }: Omit<SignInDone, 'secondFactor'>,
   login: () => Promise<void>,
   ownFailures: (lead: (next?: ScreenPath) => void) => FailureRules['code'],
 ): Way {
@@ -42,7 +42,7 @@ function byAccount(
       storage.write('emailEnteredForLogin', account.email);
       return login();
     },
-    done: (secondFactor) => signedIn(account.email, { method, source: 'login', secondFactor }),
+    done: (secondFactor) => signedIn(account.email, { method, source, secondFactor }),
     failures: (lead) => ({
       ...rules,
       serverText: true,
@@ -58,10 +58,10 @@ function byAccount(
   };
 }
 
-export const byPassword = (email: string, password: string): Way =>
+export const byPassword = (email: string, password: string, source: SignInDone['source'] = 'login'): Way =>
   byAccount(
     { email, password },
-    'email',
+    { method: 'email', source },
     () => loginWithPassword(email, password),
     () => ({ 22034: { run: () => router.push('/change-password') } }),
   );
@@ -74,7 +74,7 @@ export const byGoogle = (
 ): Way =>
   byAccount(
     { email: account.email },
-    'google',
+    { method: 'google', source: 'login' },
     () => loginWithGoogle(account.email, account.idToken),
     (lead) => ({
       404: {

@@ -9,10 +9,11 @@ import {
 import { type CountryVersion, getCompanyDetails } from '@/core/company';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { isEmail } from '@/core/email';
-import { type FailureRules, handleSaveError, reportFailure } from '@/core/failures';
+import { type FailureRules, handleSaveError, isUnanswered, reportFailure } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import type { ReleaseSettings } from '@/core/release';
 import { loginWithGoogle, readSession, signupWithGoogle, signupWithPassword } from '@/core/session';
+import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
 import type { Check } from '@/forms/checks';
 import { label, t } from '@/i18n';
@@ -38,13 +39,22 @@ export const signupFailures = (taken: NonNullable<FailureRules['code']>[number])
 
 const wizard = '/wizard-onboarding';
 
+/** Whether the account may be there, although its sign-up got no answer. */
+export const mayExist = (email: string): boolean => storage.read('signupWithoutAnswer') === email;
+
 /**
  * Makes the account, then hands the service its new company back as it wants it.
  * Gives the page that follows, unless the session has ended again.
  */
-const createAccount = (create: () => Promise<void>, stage: Stage, created: () => void) =>
+const createAccount = (email: string, create: () => Promise<void>, stage: Stage, created: () => void) =>
   withLoading('loading', async () => {
-    await create();
+    try {
+      await create();
+      storage.remove('signupWithoutAnswer');
+    } catch (error) {
+      if (isUnanswered(error)) storage.write('signupWithoutAnswer', email);
+      throw error;
+    }
     try {
       await readSession().finally(created);
       const saved = await updateCompany(tidyCompany(getCompanyDetails()!, stage), true);
@@ -78,12 +88,13 @@ export const signupChecks: Check<{ record: SignupForm }>[] = [
 
 export const signUpWithPassword = ({ email, password, country }: SignupForm) =>
   createAccount(
+    email,
     () => signupWithPassword(email, password, country),
     'signup',
     () => trackAccountCreated('traditional', 'register'),
   );
 
-interface SignInDone {
+export interface SignInDone {
   method: 'email' | 'google';
   /** The screen that it began on. */
   source: 'login' | 'register';
@@ -108,6 +119,7 @@ export async function signUpWithGoogle(
   if (!country) return undefined;
   try {
     return await createAccount(
+      email,
       () => signupWithGoogle(email, country, idToken),
       'googleSignup',
       () => {
@@ -126,13 +138,21 @@ export async function signUpWithGoogle(
   }
 }
 
+/** Whoever got no answer to their sign-up hasn't seen the wizard, and their company still goes by their address. */
+function firstPage(email: string): ScreenPath {
+  if (!mayExist(email)) return '/dashboard';
+  storage.remove('signupWithoutAnswer');
+  const { name = email } = getCompanyDetails() ?? {};
+  return name === email ? wizard : '/dashboard';
+}
+
 /** What follows from a sign-in by password or Google account. */
 export function signedIn(email: string, { method, source, secondFactor }: SignInDone): ScreenPath {
   endSignup(email);
   trackUserLoggedIn(method === 'email' ? 'traditional' : 'googleAuth', source);
   trackAppUserLoggedIn(method, '');
   if (secondFactor) trackAcTwoStepAuthenticationUsed();
-  return '/dashboard';
+  return firstPage(email);
 }
 
 async function signInInstead(
