@@ -177,6 +177,8 @@ it.each<[CountryVersion, string, Case, object]>([
     { typed: { [number]: '20' } },
     { identification: '20', regime: 'Régimen MYPE tributario' },
   ],
+  ['peru', 'a code from sign-up', { stored: { regime: 'NEW_RUS' } }, { regime: 'Nuevo RUS' }],
+  ['panama', 'a code that no field shows', { stored: { regime: 'NEW_RUS' } }, { regime: 'NEW_RUS' }],
   ['peru', 'no regime', { typed: { regime: undefined, [number]: '' } }, { identification: '', regime: '' }],
   [
     'argentina',

@@ -1,12 +1,22 @@
 import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
-import { currentVisit } from '@/core/visit';
+import { currentVisit, type Visit } from '@/core/visit';
 import { loadLists } from '@/forms/lists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
+import { getTaxRegimes } from '@/services/lookups';
 import { type CompanyContext, type CompanyLists, draftOf } from './company';
 import { regimesOf } from './companyFields';
 import { companyCountry } from './countries';
+
+/** Sign-up stores a regime by its code, also where this form goes by names. */
+async function regimeNamed({ record, version, country }: CompanyContext, visit: Visit) {
+  const { regime } = record;
+  const isAsked = country.fields.identity.some((field) => 'path' in field && field.path === 'regime');
+  if (!regime || !isAsked || country.lists?.regimes) return regime;
+  const rows = await loadReference(getTaxRegimes(version), { ...silently, session: 'stay', visit });
+  return rows?.find(({ key }) => key === regime)?.value ?? regime;
+}
 
 /** Everything that the form needs. Only the company itself is indispensable. */
 export async function openCompany(): Promise<CompanyContext> {
@@ -34,7 +44,7 @@ export async function openCompany(): Promise<CompanyContext> {
   const { record } = context;
   // A regime may be stored by the name that it is shown by.
   const regime = regimesOf(context).find(({ value, text }) => [value, text].includes(record.regime));
-  if (regime) record.regime = String(regime.value);
+  record.regime = regime ? String(regime.value) : await regimeNamed(context, visit);
   // The towns of a country are many: they are read only where there is a field for them.
   if (country.fields.address.some(({ kind }) => kind === 'select')) await levels.preselect();
   return context;
