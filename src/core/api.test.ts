@@ -72,13 +72,13 @@ test.each([
   expect(await call).toBe(outcome);
 });
 
-test('a refused session is no answer once another has been opened', async () => {
+test.each([401, 403])('a %s to one session is no answer once another has been opened', async (status) => {
   storage.write('ledmor_authHeader', 'Bearer 1');
-  answer(401);
+  answer(status);
   const late = request('GET', 'company');
   storage.write('ledmor_authHeader', 'Bearer 2');
   await expect(late).rejects.toMatchObject({ status: undefined });
-  await expect(request('GET', 'company')).rejects.toMatchObject({ status: 401 });
+  await expect(request('GET', 'company')).rejects.toMatchObject({ status });
 });
 
 test.each([

@@ -110,9 +110,9 @@ export async function send<T>(call: Call, endPointTrigger = call.address): Promi
     if (isForeign) throw new ServiceError(endPointTrigger);
     return data as T;
   }
-  // That a session is over says nothing about the one that somebody has opened since.
+  // What an earlier session is refused says nothing about the one that somebody has opened since.
   const { Authorization: now = before } = session();
-  if (status === 401 && now !== before) throw new ServiceError(endPointTrigger);
+  if (now !== before) throw new ServiceError(endPointTrigger);
   throw new ServiceError(endPointTrigger, status, statusText, data, before !== undefined);
 }
 
