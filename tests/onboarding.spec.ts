@@ -51,7 +51,7 @@ test('who signs up by password tells who they are and starts in their own compan
 
 test('only a save leads a new account past its wizard, even one that is refused', async ({ page }) => {
   const email = newAddress();
-  await failNext(page, { email }, { kind: '500', path: 'company?fields=interface', times: 2 });
+  await failNext(page, { email }, { kind: '402', path: 'company?fields=interface', times: 2 });
   await page.goto('/login?ionic:hardwareBackButton=true');
   await page.getByText('Create free account').click();
   await expect(page.getByRole('heading', { level: 1 })).toHaveText(['Create account']);
@@ -63,7 +63,7 @@ test('only a save leads a new account past its wizard, even one that is refused'
   await chooseOption(page, 'Country', 'Colombia');
   await page.getByRole('button', { name: 'Create account' }).click();
   await page.waitForURL('/wizard-onboarding');
-  await page.getByRole('button', { name: 'Refresh' }).click();
+  await told(page, /plan/, 'Refresh');
 
   const profile = page.getByRole('button', { name: "I'm a student" });
   const school = page.getByRole('textbox', { name: 'study' });

@@ -1,7 +1,7 @@
-import { apiConfig, request } from '@/core/api';
+import { apiConfig, request, ServiceError } from '@/core/api';
 import { type CompanyDetails, readCompany } from '@/core/company';
 import { confirm, withLoading } from '@/core/dialogs';
-import { handleLoadError, loadReference, reportFailure, silently } from '@/core/failures';
+import { handleLoadError, isTooMany, loadReference, reportFailure, silently } from '@/core/failures';
 import { readSession, signOut } from '@/core/session';
 import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';
@@ -47,18 +47,26 @@ async function keepsSession(error: unknown): Promise<boolean> {
   return storage.has('ledmor_authHeader');
 }
 
+/** Why the service refuses to answer; nothing where it didn't say so. */
+function refusalOf(error: unknown): string | undefined {
+  if (!(error instanceof ServiceError)) return undefined;
+  if (isTooMany(error)) return label('tooManyRequest');
+  return [402, 403].includes(error.status!) ? error.body.message : undefined;
+}
+
 /**
  * For the first screen after a sign-in, which may have broken off: while nobody knows the user, every right would
  * be granted. False when the session has ended over it.
  */
 export async function completeSession(): Promise<boolean> {
+  let message: string;
   try {
     await withLoading('loading', readSession);
     return true;
   } catch (error) {
     if (!(await keepsSession(error))) return false;
+    message = refusalOf(error) || label('UnableToConnectWithLedmor');
   }
-  const message = label('UnableToConnectWithLedmor');
   const again = { message, no: label('signOff'), yes: label('refresh'), insists: true };
   if (await confirm(again)) return completeSession();
   await signOut();
