@@ -2,9 +2,13 @@ import { expect, test, vi } from 'vitest';
 import type * as service from '@/services/twoStep';
 import { useTwoStep } from './useTwoStep';
 
+const requestPasswordReset = vi.hoisted(() => vi.fn(() => Promise.resolve()));
+
 const isRight = (code: string): boolean => code === '246810';
 
 vi.mock('@/core/analytics/sinks');
+vi.mock('@/core/dialogs');
+vi.mock('@/core/session', () => ({ requestPasswordReset }));
 vi.mock('./asking', () => ({
   answerOf: (call: () => Promise<unknown>) => call().catch(() => undefined),
   isKnown: async (check: () => Promise<{ auth: boolean }>) => (await check()).auth,
@@ -17,6 +21,16 @@ vi.mock('@/services/twoStep', (): Partial<typeof service> => ({
   validateTwoStepCode: (_, code) =>
     code === 'offline' ? Promise.reject(new Error(code)) : Promise.resolve({ verified: isRight(code) }),
 }));
+
+const openTwoStep = (account: { isOn: boolean; isKnown: boolean }, closed?: () => void) =>
+  useTwoStep(
+    { email: 'ana@shop.example', ...account },
+    {
+      shown: () => Promise.resolve(),
+      refused: () => undefined,
+      close: () => Promise.resolve(closed?.()),
+    },
+  );
 
 type Steps = ReturnType<typeof useTwoStep>;
 type Step = (steps: Steps) => Promise<unknown>;
@@ -62,14 +76,7 @@ test.each<[string, { isOn: boolean; isKnown: boolean }, Step[], string]>([
   ],
 ])('the second factor %s, and no secret stays', async (_, account, steps, panels) => {
   let isClosed = false;
-  const twoStep = useTwoStep(
-    { email: 'ana@shop.example', ...account },
-    {
-      shown: () => Promise.resolve(),
-      refused: () => undefined,
-      close: () => Promise.resolve((isClosed = true)),
-    },
-  );
+  const twoStep = openTwoStep(account, () => (isClosed = true));
   const { panel, isRefused } = twoStep;
   const shown = () => (isClosed ? 'closed' : isRefused.value ? 'refused' : panel.value);
   const seen: string[] = [shown()];
@@ -79,4 +86,19 @@ test.each<[string, { isOn: boolean; isKnown: boolean }, Step[], string]>([
   }
   expect(seen.join(' ')).toBe(panels);
   expect([twoStep.password.value, twoStep.key.value]).toEqual(['', '']);
+});
+
+test('a double tap asks for one mail only', async () => {
+  vi.useFakeTimers();
+  const { sendResetMail } = openTwoStep({ isOn: true, isKnown: false });
+  for (const [wait, mails] of [
+    [0, 1],
+    [900, 1],
+    [200, 2],
+  ] as const) {
+    await vi.advanceTimersByTimeAsync(wait);
+    void sendResetMail();
+    expect(requestPasswordReset).toHaveBeenCalledTimes(mails);
+  }
+  vi.useRealTimers();
 });

@@ -3,6 +3,7 @@ import { accountFailures } from '@/core/accountFailures';
 import { trackEcoTwoStepAuthenticationConfigured } from '@/core/analytics';
 import { presentAlert, presentSuccessToast } from '@/core/dialogs';
 import { once } from '@/core/once';
+import { pause } from '@/core/pause';
 import { requestPasswordReset } from '@/core/session';
 import { label, type MessageKey, t } from '@/i18n';
 import { getTwoStepBackupCodes, getTwoStepKey, validateTwoStepCredentials } from '@/services/twoStep';
@@ -95,7 +96,10 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
 
     sendResetMail: once(async () => {
       const sent = await answerOf(() => requestPasswordReset(email).then(() => true), accountFailures(email));
-      if (sent) await presentSuccessToast(t('weHaveSentALinkToYourEmail'));
+      if (!sent) return;
+      await presentSuccessToast(t('weHaveSentALinkToYourEmail'));
+      // The link stays under the finger, and one mail is enough.
+      await pause(1000);
     }),
 
     fetchKey: once(async () => {
