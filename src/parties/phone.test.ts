@@ -24,6 +24,7 @@ test.each([
   ['+57 310 555', '+57 310 555'],
   ['+57310555', '+57 310555'],
   ['+34 600 555', '+34 600 555'],
+  ['0034 600 555', '+34 600 555'],
   ['+57', undefined],
 ])('typed in Colombia as %s, it is stored as %s', (typed, phone) => {
   expect(joinPhone(prefixForCountry('colombia'), typed)).toBe(phone);

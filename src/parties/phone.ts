@@ -7,7 +7,8 @@ const prefixOf = (phone: string, own: PhonePrefix): PhonePrefix | undefined =>
 
 /** The phone as it is stored; nothing as long as no number was typed. A prefix that was typed with it counts. */
 export function joinPhone(chosen: PhonePrefix, typed = ''): string | undefined {
-  const phone = typed.trim();
+  // Whoever calls abroad dials "00" for the "+".
+  const phone = typed.trim().replace(/^00\s*/, '+');
   const own = prefixOf(phone, chosen);
   const number = phone.slice(own?.prefix.length).trim();
   return number ? `${(own ?? chosen).prefix} ${number}` : undefined;
