@@ -179,6 +179,7 @@ it.each<[CountryVersion, string, Case, object]>([
   ],
   ['peru', 'a code from sign-up', { stored: { regime: 'NEW_RUS' } }, { regime: 'Nuevo RUS' }],
   ['panama', 'a code that no field shows', { stored: { regime: 'NEW_RUS' } }, { regime: 'NEW_RUS' }],
+  ['peru', 'no regime, now as before', { stored: { regime: '' } }, { regime: undefined }],
   ['peru', 'no regime', { typed: { regime: undefined, [number]: '' } }, { identification: '', regime: '' }],
   [
     'argentina',

@@ -104,7 +104,7 @@ function phoneOf({ record, stored, version }: CompanyContext): string | undefine
 }
 
 export function bodyOf(context: CompanyContext): SentCompany {
-  const { record, logo, country } = context;
+  const { record, stored, logo, country } = context;
   const { identification, identificationObject } = numberFields('company', context, numberOf(context));
   const sent = companyBody({
     ...record,
@@ -113,7 +113,8 @@ export function bodyOf(context: CompanyContext): SentCompany {
     name: hasNameParts(context) ? record.nameObject : record.name,
     identificationObject,
     identificationObjectTemp: undefined,
-    regime: record.regime ?? '',
+    // Without the empty text, the service would keep one that was taken back.
+    regime: record.regime || (stored.regime ? '' : undefined),
     prefix: undefined,
     phone: phoneOf(context),
     ...country.body?.(context),
