@@ -6,7 +6,7 @@ import { contacts } from '../demo/contacts';
 import { warehouses } from '../demo/lists';
 import { numberTemplates } from '../demo/numberTemplates';
 import { retentions } from '../demo/taxes';
-import { type Fields, filled, meant, sum, textOf } from '../fields';
+import { type Fields, filled, meant, sum, textOf, withoutNoise } from '../fields';
 import { refuse } from '../refusal';
 import type { Row } from '../store';
 import type { PaymentEntry } from './paymentRecord';
@@ -82,7 +82,7 @@ export function settledBill<T extends Omit<StoredBill, 'id'>>({ company }: Accou
   const amountsOf = (rows: { amount: number }[]) => sum(rows.map(({ amount }) => amount));
   const totalPaid = amountsOf([...payments, ...payments.flatMap((payment) => payment.retentions ?? [])]);
   const retentionsTotal = amountsOf(retentions);
-  const left = total - retentionsTotal - totalPaid;
+  const left = withoutNoise(total - retentionsTotal - totalPaid);
   // Nobody can pay less than the smallest coin.
   const isPaid = Number(left.toFixed(Number(company.decimalPrecision))) <= 0;
   const isFixed = status === 'void' || status === 'draft';

@@ -3,7 +3,7 @@ import type { StoredLine } from '@/documents/stored';
 import type { DocumentStamp, Invoice } from '@/views/invoices/invoicesService';
 import type { Account } from '../accounts';
 import { costCenters } from '../demo/lists';
-import { idOf, meant, sum } from '../fields';
+import { idOf, meant, sum, withoutNoise } from '../fields';
 import { refuse } from '../refusal';
 import type { PaymentEntry } from './paymentRecord';
 import { amountOf, lineOf, rounding, type SalesRecord, salesRecord, type SentSale } from './salesRecord';
@@ -64,7 +64,7 @@ function isWhole(account: Account, lines: StoredLine[], total: unknown): boolean
 }
 
 /** Instalments get what was paid for them, and in their order what was paid for none. */
-function settledQuotas(quotas: Quota[], payments: PaymentEntry[], round: (value: number) => number): Quota[] {
+function settledQuotas(quotas: Quota[], payments: PaymentEntry[]): Quota[] {
   const named = payments.flatMap((payment) => payment.quotas ?? []);
   const paid = quotas.map(({ number, amount }) => {
     const own = named.filter((entry) => entry.number === String(number));
@@ -74,18 +74,19 @@ function settledQuotas(quotas: Quota[], payments: PaymentEntry[], round: (value:
   return quotas.map(({ number, dueDate, amount }, index) => {
     const more = Math.min(left, Number(amount) - paid[index]!);
     left -= more;
-    const totalPayed = round(paid[index]! + more);
-    return { number, dueDate, amount, totalPayed, missingAmount: round(Number(amount) - totalPayed) };
+    const totalPayed = paid[index]! + more;
+    // A third of a sum stays one as long as nothing is paid of it.
+    const missingAmount = totalPayed ? withoutNoise(Number(amount) - totalPayed) : Number(amount);
+    return { number, dueDate, amount, totalPayed, missingAmount };
   });
 }
 
 /** What is still owed, and the state that follows from it: for after every save and every payment. */
 export function settled<T extends Omit<StoredInvoice, 'id'>>(account: Account, invoice: T): T {
   const { total, status, payments = [], retentions = [], quotas } = invoice;
-  const round = rounding(account);
-  const totalPaid = round(sum(payments.map(({ amount }) => amount)));
-  const withheld = round(sum(retentions.map(({ amount }) => amount)));
-  const left = round(total - totalPaid - withheld);
+  const totalPaid = sum(payments.map(({ amount }) => amount));
+  const withheld = sum(retentions.map(({ amount }) => amount));
+  const left = withoutNoise(total - totalPaid - withheld);
   // Nobody can pay less than the smallest coin.
   const isPaid = Number(left.toFixed(Number(account.company.decimalPrecision))) <= 0;
   const balance = isPaid || status === 'void' ? 0 : left;
@@ -96,7 +97,7 @@ export function settled<T extends Omit<StoredInvoice, 'id'>>(account: Account, i
     status: status === 'void' || status === 'draft' ? status : balance ? 'open' : 'closed',
     retentionsTotal: withheld,
     retentionsTotalInCurrecyInvoice: retentions.length ? withheld : undefined,
-    quotas: quotas && settledQuotas(quotas, payments, round),
+    quotas: quotas && settledQuotas(quotas, payments),
   };
 }
 

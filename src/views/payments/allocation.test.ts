@@ -23,6 +23,11 @@ it.each<[string, Partial<Allocation>, number]>([
   ['stored, with another retention', { stored, retentions: [kept, retention(50)] }, 1181],
   ['an instalment', { quota }, 100.1],
   [
+    'an instalment of an invoice with less to pay',
+    { quota, document: { ...document, balance: 100.09 } },
+    100.09,
+  ],
+  [
     'a stored instalment: 100.1 + 200.2 is a little more in binary',
     { quota, stored: { id: 5, amount: 200.2 } },
     300.3,
@@ -93,7 +98,7 @@ it.each<[string, Partial<Allocation>, number]>([
     0.54,
   ],
   ['a part', { amount: 37 }, 37],
-  ['a stored amount as it was', { amount: 10, stored: { id: 5, amount: '10' } }, 10],
+  ['a stored amount as it was', { amount: 10, stored: { id: 5, amount: '10.4' } }, 10.4],
   ['all that is open beside the stored amount', { amount: 48, stored: { id: 5, amount: '10' } }, 47.84],
 ])('sends %s', (_, own, sent) => {
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'chile', decimalPrecision: 0 });

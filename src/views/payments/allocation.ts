@@ -44,19 +44,26 @@ export function reopened({ stored, retentions = [] }: Allocation): number {
   return Number(stored.amount ?? 0) + amountsOf(stored.retentions) - amountsOf(kept);
 }
 
-/** What is open for this payment, be it a part of the smallest coin. */
-const openFor = (allocation: Allocation): number => {
+/**
+ * What is open for this payment, be it a part of the smallest coin. No instalment takes more than its document.
+ * A third of a sum stays one: cut after a few decimals and rounded up, it would be more than is owed.
+ */
+function openFor(allocation: Allocation): number {
   const { document, quota } = allocation;
-  return withoutNoise(Number(quota ? quota.missingAmount : document.balance) + reopened(allocation));
-};
+  const left = Number(document.balance);
+  const open = Math.min(left, Number(quota?.missingAmount ?? left));
+  const own = reopened(allocation);
+  return own ? Number((open + own).toPrecision(15)) : open;
+}
 
 /** The most that can be paid. */
 export const limitOf = (allocation: Allocation): number => rounded(openFor(allocation));
 
 /** What is open less all that is withheld of it. */
 function restOf(allocation: Allocation): number {
-  const added = allocation.retentions?.filter(({ isStored }) => !isStored);
-  return Math.max(0, withoutNoise(openFor(allocation) - amountsOf(added)));
+  const added = amountsOf(allocation.retentions?.filter(({ isStored }) => !isStored));
+  const open = openFor(allocation);
+  return Math.max(0, added ? withoutNoise(open - added) : open);
 }
 
 /** The amount that follows from the retentions. A stored one only gets back what isn't withheld any more. */
@@ -65,7 +72,7 @@ function untypedAmount(allocation: Allocation): number | null {
   if (isFilled) return rounded(restOf(allocation));
   if (!stored) return null;
   const released = amountsOf(stored.retentions) - amountsOf(retentions);
-  return withoutNoise(Number(stored.amount ?? 0) + Math.max(0, released));
+  return rounded(Number(stored.amount ?? 0) + Math.max(0, released));
 }
 
 /**
@@ -81,10 +88,10 @@ export function withRetentions(allocation: Allocation, retentions: AppliedRetent
   return { ...next, amount: untypedAmount(next) };
 }
 
-/** What is sent: whoever pays all that the company's decimals can say settles the document. */
+/** What is sent: whoever pays all that the company's decimals can say settles the document. What was stored stays. */
 export function paidAmount(allocation: Allocation): number {
   const { amount, stored } = allocation;
-  if (!amount || amount === Number(stored?.amount)) return amount ?? 0;
-  const settling = [restOf(allocation), openFor(allocation)];
-  return settling.find((exact) => rounded(exact) === rounded(amount)) ?? amount;
+  if (!amount) return 0;
+  const exact = [stored?.amount, restOf(allocation), openFor(allocation)].map(Number);
+  return exact.find((one) => rounded(one) === rounded(amount)) ?? amount;
 }

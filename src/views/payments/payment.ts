@@ -10,7 +10,7 @@ import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
-import { type Allocation, amountsOf, limitOf, paidAmount, type Payable, reopened } from './allocation';
+import { type Allocation, limitOf, paidAmount, type Payable, reopened } from './allocation';
 import type { Direction } from './directions';
 import type { PaidDocument, Payment } from './paymentsService';
 
@@ -99,7 +99,7 @@ const storedAllocation = (stored: PaidDocument, document: Payable): Allocation =
   document,
   stored,
   quota: stored.quota ?? undefined,
-  amount: Number(stored.amount ?? 0),
+  amount: rounded(Number(stored.amount ?? 0)),
   retentions: stored.retentions?.map((one) => ({ ...one, amount: Number(one.amount), isStored: true })),
 });
 
@@ -167,8 +167,9 @@ export function bodyOf(context: PaymentContext) {
 export const isSingle = ({ allocations }: PaymentDraft): boolean =>
   allocations.length === 1 && !allocations[0]!.quota;
 
-/** What is paid in all. */
-export const receivedOf = ({ allocations }: PaymentDraft): number => rounded(amountsOf(allocations));
+/** What is paid in all, which is what will be sent: three thirds of 100 are 100. */
+export const receivedOf = ({ allocations }: Pick<PaymentDraft, 'allocations'>): number =>
+  rounded(sum(allocations.map(paidAmount)));
 
 /** The same in the company's currency, at the rate that was stored; nothing where it is in that anyway. */
 export function companyWorth(context: PaymentContext): number | undefined {
@@ -186,7 +187,7 @@ export const documentsOf = ({ allocations }: PaymentDraft): Payable[] =>
 /** More than is open of a document, on all of its instalments together. */
 function isTooMuch({ document }: Allocation, { allocations }: PaymentDraft): boolean {
   const own = allocations.filter((one) => isSameChoice(one.document, document));
-  return rounded(amountsOf(own)) > rounded(Number(document.balance) + sum(own.map(reopened)));
+  return receivedOf({ allocations: own }) > rounded(Number(document.balance) + sum(own.map(reopened)));
 }
 
 /** The way to an allocation's amount, for fields and checks. */
