@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import type { CountryVersion } from '@/core/company';
+import { storage } from '@/core/storage';
 import { type Period, periodRange, periodTitle } from './periods';
 
 it.each<[Period, string, string, string]>([
@@ -20,6 +22,10 @@ it.each<[Period, string, string, string]>([
   expect(periodRange(period, today)).toEqual({ from, to });
 });
 
-it('names a period by its days', () => {
-  expect(periodTitle({ from: '2026-07-19', to: '2026-12-19' })).toBe('19/07/2026 - 19/12/2026');
+it.each<[CountryVersion, string]>([
+  ['colombia', '19/07/2026 - 19/12/2026'],
+  ['usa', '07/19/2026 - 12/19/2026'],
+])('is named by its days as %s writes them', (applicationVersion, title) => {
+  storage.write('ledmor_companyDetails', { id: 1, applicationVersion });
+  expect(periodTitle({ from: '2026-07-19', to: '2026-12-19' })).toBe(title);
 });

@@ -1,4 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import { filters } from '@/core/filters';
 import type { MessageKey } from '@/i18n';
 
 /** What a chart's points stand for: the amount of one day, days of a week or month, or sums of months. */
@@ -80,5 +81,4 @@ export function periodRange(period: Period, today: string): DayRange {
   return { from: from.format('YYYY-MM-DD'), to: to.format('YYYY-MM-DD') };
 }
 
-export const periodTitle = ({ from, to }: DayRange): string =>
-  [from, to].map((day) => dayjs(day).format('DD/MM/YYYY')).join(' - ');
+export const periodTitle = ({ from, to }: DayRange): string => [from, to].map(filters.dateFormat).join(' - ');
