@@ -8,31 +8,32 @@ import { label } from '@/i18n';
  * if only its answer was lost. What it depends on is read again, and nothing more is sent before that.
  */
 export function afterFailure<C>(reread: (context: C) => Promise<unknown>) {
-  /** Whether the save that failed was lost; nothing once the form is up to date. */
-  let lost: boolean | undefined;
+  /** The form whose save failed, and whether that was lost; nothing once it is up to date. */
+  let last: { context: C; wasLost: boolean } | undefined;
 
   async function read(context: C, rules: FailureRules): Promise<void> {
     const reading = withLoading('saving', () => byItself(() => reread(context)));
     await loadReference(
-      reading.then(() => (lost = undefined)),
+      reading.then(() => (last = undefined)),
       rules,
     );
   }
 
   return {
     async failed(context: C, error: unknown): Promise<void> {
-      lost = isUnanswered(error);
+      last = { context, wasLost: isUnanswered(error) };
       await read(context, { ...silently, session: 'stay' });
     },
 
     /** Whether the form may be sent. Users first have to see what has become of a save that was lost. */
     async isCurrent(context: C): Promise<boolean> {
-      const wasLost = lost;
-      if (wasLost === undefined) return true;
+      const failed = last;
+      // One that was opened anew has read everything.
+      if (failed?.context !== context) return true;
       await read(context, { session: 'end', serverText: true });
-      if (lost !== undefined) return false;
-      if (wasLost) await presentAlert(label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain'));
-      return !wasLost;
+      if (last) return false;
+      if (failed.wasLost) await presentAlert(label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain'));
+      return !failed.wasLost;
     },
   };
 }
