@@ -25,7 +25,7 @@ export interface AppliedRetention extends DocumentRetention {
 export interface Allocation {
   document: Payable;
   amount: number | null;
-  /** None at all is not the same as an empty list: it goes back as it was read. */
+  /** An instalment has no such list, not even an empty one. */
   retentions?: AppliedRetention[];
   quota?: Quota;
   /** As it was read. */

@@ -93,7 +93,7 @@ const bodies: [string, Case, object][] = [
       date: '2027-01-02',
       paymentMethod: 'other',
       invoices: [
-        { id: 5, amount: 300 },
+        { id: 5, amount: 300, retentions: [] },
         { id: 6, amount: 0, retentions: [retention] },
       ],
       bills,

@@ -95,13 +95,16 @@ export function entriesOf(payment: Payment, kind: Direction['kind']): PaidDocume
   return isOnly ? entries.map((entry) => ({ ...entry, amount: entry.amount ?? amount })) : entries;
 }
 
-const storedAllocation = (stored: PaidDocument, document: Payable): Allocation => ({
-  document,
-  stored,
-  quota: stored.quota ?? undefined,
-  amount: rounded(Number(stored.amount ?? 0)),
-  retentions: stored.retentions?.map((one) => ({ ...one, amount: Number(one.amount), isStored: true })),
-});
+function storedAllocation(stored: PaidDocument, document: Payable): Allocation {
+  const { quota, amount, retentions = quota ? undefined : [] } = stored;
+  return {
+    document,
+    stored,
+    quota: quota ?? undefined,
+    amount: rounded(Number(amount ?? 0)),
+    retentions: retentions?.map((one) => ({ ...one, amount: Number(one.amount), isStored: true })),
+  };
+}
 
 /** A stored payment with the documents of its entries, in their order. */
 export function draftOf(
