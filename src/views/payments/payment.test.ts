@@ -74,6 +74,11 @@ const bodies: [string, Case, object][] = [
     { documents: [{ currency: { ...dollar, exchangeRate: 3900 } }], currencies: [dollar] },
     { currency: dollar },
   ],
+  [
+    'a foreign one that the list has without a rate',
+    { documents: [{ currency: dollar }], currencies: [{ ...dollar, exchangeRate: '' }] },
+    { currency: dollar },
+  ],
   ['a foreign one that the list lacks', { documents: [{ currency: dollar }] }, { currency: dollar }],
   [
     'a foreign one at the rate that was typed',

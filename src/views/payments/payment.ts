@@ -55,14 +55,18 @@ type Opening = Pick<PaymentContext, 'company' | 'own'>;
 const paidCurrency = ({ record, stored }: PaymentContext) =>
   (stored ?? record.allocations[0]!.document).currency;
 
-/** That of the documents, at the list's rate. A stored payment keeps its own, and one that was typed counts first. */
+/**
+ * That of the documents, at the list's rate if it has one. A stored payment keeps its own, and one that was typed
+ * counts first.
+ */
 export function currencyOf(context: PaymentContext): Currency {
   const { record, stored, lists, company } = context;
   const paid = paidCurrency(context);
   const own = ownCurrency(company);
   if (!paid || paid.code === own.code) return own;
   const listed = lists.currencies?.find(({ code, status }) => code === paid.code && status === 'active');
-  const currency = stored ? { ...listed, ...paid } : (listed ?? paid);
+  const hasRate = Number(listed?.exchangeRate) > 0;
+  const currency = listed && hasRate && !stored ? listed : { ...listed, ...paid };
   return { ...currency, exchangeRate: record.rate ?? currency.exchangeRate };
 }
 
