@@ -74,6 +74,13 @@ it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]
     ],
   ],
   [
+    'costaRica',
+    { saleCondition: '02', paymentMethod: 'collection-by-third' },
+    'Factura F17',
+    'Comprobante aceptado',
+    ['Factura: F17', 'Condition of sale: Crédito', 'Payment method: Recaudado por terceros'],
+  ],
+  [
     'argentina',
     { saleConcept: 'SERVICES', startDateService: '2027-01-01', endDateService: '2027-01-05' },
     'Factura F17',

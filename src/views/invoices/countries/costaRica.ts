@@ -26,6 +26,12 @@ function dropTermOfNoDays(context: InvoiceContext): void {
 /** Put together once: there are hundreds. */
 const activities = choices(economicActivityNamesCRI, ({ code, label }) => `${code} - ${label}`, 'code');
 
+/** The service answers conditions and methods by name, or by the code that it takes. */
+const conditionOf = (condition?: string | null): string =>
+  filters.saleConditionsCRI(saleConditionListCRI.find(({ code }) => code === condition)?.name ?? condition);
+const methodOf = (method?: string | null): string =>
+  filters.paymentMethodsCRI(method?.toUpperCase().replaceAll('-', '_'));
+
 const fields: InvoiceCountry['fields'] = {
   top: [
     {
@@ -192,8 +198,8 @@ export default {
       contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
     legalState: filters.legalStatusCRI,
     facts: ({ saleCondition, paymentMethod, economicActivity }) => [
-      told('conditionOfSale', filters.saleConditionsCRI(saleCondition)),
-      told('paymentMethod', filters.paymentMethodsCRI(paymentMethod)),
+      told('conditionOfSale', conditionOf(saleCondition)),
+      told('paymentMethod', methodOf(paymentMethod)),
       told('economicActivity', economicActivitiesCRI(economicActivity)),
     ],
   },
