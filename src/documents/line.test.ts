@@ -99,13 +99,14 @@ describe('a chosen item', () => {
     });
   });
 
-  const former = { ...iva, id: 3 };
+  const former = { ...iva, id: 3, status: 'inactive' };
+  const lists = { taxes: [exempt, former] };
   const marked = { ...cup, hasNoIvaDays: true };
   const [sale, correction] = [{}, { stored: {} }];
 
   test.each<[string, DocumentName, object, Item, unknown[]]>([
     ['its first tax', 'invoice', sale, { ...cup, tax: [iva, exempt] }, [iva]],
-    ['no tax that is out of force', 'invoice', sale, { ...marked, tax: [former] }, []],
+    ['no tax that is out of force', 'invoice', { lists }, { ...marked, tax: [former] }, []],
     ["its own where the company's didn't come", 'invoice', { lists: { taxes: undefined } }, cup, [iva]],
     ['a rate of 0 on a day without VAT', 'invoice', sale, marked, [exempt]],
     ['the same where it has none', 'invoice', sale, { ...marked, tax: [] }, [exempt]],

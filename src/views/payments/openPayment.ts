@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import { getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
-import { isActive, ownCurrency } from '@/documents/document';
+import { ownCurrency } from '@/documents/document';
 import { loadLists } from '@/forms/lists';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCompanyDetailsWithSector } from '@/services/company';
@@ -50,8 +50,7 @@ async function readLists(): Promise<PaymentLists> {
     taxes: getTaxes,
     currencies: getCurrencies,
   };
-  const lists = await loadLists<PaymentLists>(calls, rules);
-  return markRaw({ ...lists, taxes: lists.taxes?.filter(isActive) });
+  return markRaw(await loadLists<PaymentLists>(calls, rules));
 }
 
 const draftFrom = ({ stored, documents }: Paid, opening: Omit<PaymentContext, 'record'>): PaymentDraft =>

@@ -3,9 +3,10 @@ import type { CountryVersion } from '@/core/company';
 import type { StoredLine } from '@/documents/stored';
 import { taxTypesOf, withheldAmount } from './withheld';
 
-const iva = { id: 1, name: 'IVA', percentage: '19.00', type: 'IVA' };
+const iva = { id: 1, name: 'IVA', percentage: '19.00', type: 'IVA', status: 'active' };
 const reduced = { ...iva, id: 2, percentage: '5.00' };
-const consumption = { id: 3, name: 'ICO', percentage: 8, type: 'ICO' };
+const consumption = { id: 3, name: 'ICO', percentage: 8, type: 'ICO', status: 'active' };
+const former = { id: 4, name: 'Timbre', percentage: 1, type: 'TIMBRE', status: 'inactive' };
 
 const line = (price: number, own?: Partial<StoredLine>): StoredLine => ({
   id: 7,
@@ -23,6 +24,7 @@ it.each<[string, string | undefined, number | string, StoredLine[], number, Coun
   ['such taxes without the list of the company, too', 'IVA', 15, items, 36, undefined, 'unread'],
   ['nothing, where no line has such a tax', 'ICO', 10, items, 0],
   ['the price, where the company has no such tax', 'FUENTE', 2.5, items, 50],
+  ['the price, where such a tax is out of force', 'TIMBRE', 2.5, items, 50],
   ['the price, without a type', undefined, 2.5, items, 50],
   ['the price for two thirds of the Mexican VAT', 'IVA', '10.660', items, 213.2, 'mexico'],
   ['the tax for other parts of the Mexican VAT', 'IVA', '10.67', items, 25.61, 'mexico'],
@@ -30,7 +32,7 @@ it.each<[string, string | undefined, number | string, StoredLine[], number, Coun
   ['half a cent, upwards', 'RENTA', 1, [line(100.5)], 1.01],
 ])('is withheld on %s', (_, type, percentage, lines, amount, country = 'colombia', unread) => {
   const retention = { id: 9, name: 'Retención', percentage, type };
-  const taxes = unread ? undefined : [iva, consumption];
+  const taxes = unread ? undefined : [iva, consumption, former];
   expect(withheldAmount(retention, { items: lines }, { taxes, country })).toBe(amount);
 });
 

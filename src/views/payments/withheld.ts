@@ -1,4 +1,5 @@
 import type { CountryVersion } from '@/core/company';
+import { isActive } from '@/documents/document';
 import { lineOf } from '@/documents/line';
 import { rounded } from '@/documents/money';
 import type { StoredDocument } from '@/documents/stored';
@@ -20,7 +21,7 @@ export function taxTypesOf(invoice: Pick<StoredDocument, 'items'>): Pick<Tax, 't
 }
 
 interface Rules {
-  /** The company's active ones. Without them those of the invoice say which retentions are on taxes. */
+  /** The company's; only those in force count. Without them those of the invoice say which retentions are on taxes. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }
@@ -40,7 +41,7 @@ export function withheldAmount(
 ): number {
   const { type, percentage } = retention;
   const base = baseOf(invoice);
-  const known = taxes ?? base.taxes;
+  const known = taxes?.filter(isActive) ?? base.taxes;
   const isOnTax = type && known.some((tax) => tax.type === type) && !isOnPrice(retention, country);
   const own = base.taxes.filter((tax) => tax.type === type);
   const amount = isOnTax ? sum(own.map(({ value }) => value)) : base.subtotal;

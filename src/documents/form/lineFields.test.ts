@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest';
+import { contextOf, exempt, iva, line } from '../testContext';
+import { commonFields } from './lineFields';
+
+it('offers a line no tax that is out of force', () => {
+  const taxes = [iva, { ...exempt, status: 'inactive' }];
+  const document = contextOf('invoice', { lists: { taxes } });
+  expect(commonFields.tax.options({ record: line(), document })).toMatchObject([
+    { value: null },
+    { value: iva },
+  ]);
+});
