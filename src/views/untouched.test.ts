@@ -330,6 +330,19 @@ async function open(path: string) {
   });
 }
 
+/** Paid, billed, and with the tax authority. */
+it.each(['bills-edit/1', 'remissions-edit/2', 'transportation-receipts-edit/10'])(
+  '%s leads back to the detail of what has moved on',
+  async (path) => {
+    const left = vi.spyOn(router, 'replace').mockReset().mockResolvedValue(undefined);
+    await signIn('peru');
+    const page = await open(`/${path}`);
+    await vi.waitUntil(() => left.mock.calls.length || page.find('form').exists(), patiently);
+    expect(left.mock.calls).toEqual([[`/${path.replace('edit', 'detail')}`]]);
+    page.unmount();
+  },
+);
+
 /** A list, a detail and a form, of a record that has all lists of its family. */
 it.each([
   ['/bills', '/bills-detail/3', '/bills-edit/3'],
