@@ -60,7 +60,9 @@ test.each([
   ['DELETE', '', 'done'],
   ['DELETE', 'OK', 'done'],
   ['DELETE', hotel, 'lost'],
-  ['GET', '', 'done'],
+  ['GET', '', 'lost'],
+  ['GET', 'null', 'lost'],
+  ['GET', '[]', 'done'],
   ['GET', '[{"id":1},{"i', 'lost'],
   ['GET', hotel, 'lost'],
 ] as const)('a %s that is answered with %j is %s', async (method, body, outcome) => {

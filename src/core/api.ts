@@ -104,10 +104,10 @@ export async function send<T>(call: Call, endPointTrigger = call.address): Promi
   const { status, statusText, body } = answer;
   const data = typeof body === 'string' ? parse(body) : body;
   if (status >= 200 && status < 300) {
-    // A web page (a hotel's sign-in page) isn't the service's answer, nor is half a list.
-    // Of other texts only a read wants JSON: a save has been done, whatever the words.
-    const isForeign = body && data === undefined && (call.method === 'GET' || /^\s*</.test(body as string));
-    if (isForeign) throw new ServiceError(endPointTrigger);
+    // A web page (a hotel's sign-in page) isn't the service's answer. To a read, half a list or nothing is none either;
+    // a save has been done, whatever the words.
+    const isLost = call.method === 'GET' ? data == null : data === undefined && /^\s*</.test(body as string);
+    if (isLost) throw new ServiceError(endPointTrigger);
     return data as T;
   }
   // What an earlier session is refused says nothing about the one that somebody has opened since.
