@@ -68,6 +68,18 @@ test('a call that the phone never ends is given up', async () => {
   vi.useRealTimers();
 });
 
+test('an answer that came while the phone slept counts', async () => {
+  vi.useFakeTimers();
+  let answer: (answer: object) => void;
+  request.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  const saved = call('POST', 'sellers');
+  // On waking, the overdue timer comes first.
+  vi.advanceTimersToNextTimer();
+  answer!({ status: 200, data: { id: 1 } });
+  expect(await saved).toEqual({ id: 1 });
+  vi.useRealTimers();
+});
+
 test('the cookies of a session end with it', () => {
   storage.endSession();
   expect(clearAllCookies).toHaveBeenCalled();

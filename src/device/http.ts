@@ -17,11 +17,16 @@ interface Answer {
   body: unknown;
 }
 
+/** An answer that came while the phone slept is heard only after the timers that have run out meanwhile. */
+const wakingUp = 5_000;
+
 /** Fails when the task takes longer. A phone can't take back what it has sent, but nobody waits for it any more. */
 function within<T>(limit: number, task: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const patience = new AbortController();
   const { signal } = patience;
-  const timer = setTimeout(() => patience.abort(), limit);
+  let timer = setTimeout(() => {
+    timer = setTimeout(() => patience.abort(), wakingUp);
+  }, limit - wakingUp);
   const end = new Promise<never>((_, reject) => {
     signal.addEventListener('abort', () => reject(new Error('No answer in time')));
   });
