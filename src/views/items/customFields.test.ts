@@ -22,6 +22,8 @@ it.each([
   [{ type: 'date', defaultValue: '2024-01-05' }, undefined, '2024-01-05'],
   [{ type: 'date' }, entry('2024-01-05T00:00:00Z'), '2024-01-05'],
   [{ type: 'date' }, undefined, '2027-03-05'],
+  [{ type: 'date' }, entry(null), null],
+  [{ type: 'date', defaultValue: '05/01/2024' }, entry(null), '2024-01-05'],
 ] as const)('%o with %o starts as %o', async (field, stored, value) => {
   const customFields = stored && [stored];
   const context = await contextOf('colombia', {

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import { isEmpty } from '@/forms/checks';
 import { sentence, t } from '@/i18n';
 import type { CustomField } from '@/services/customFields';
@@ -20,17 +20,22 @@ const isFor = ({ id, key }: ItemCustomField, field: CustomField): boolean =>
 export const shownFields = (fields: readonly CustomField[], stored?: Item): CustomField[] =>
   stored && !stored.customFields?.length ? [] : fields.filter(({ status }) => status === 'active');
 
-/** "25/12/2027", "25-12-2027" or "2027-12-25" as "2027-12-25"; today where there is no day. */
-function dayOf(text = ''): string {
+const written = (date: Dayjs): string => date.format('YYYY-MM-DD');
+
+/** "25/12/2027", "25-12-2027" or "2027-12-25" as "2027-12-25"; nothing where there is no day. */
+function dayOf(text: string): string | undefined {
   const dayLast = text.replace(/^(\d\d)[/-](\d\d)[/-](\d{4}).*/, '$3-$2-$1');
-  const date = dayjs(dayLast.replace(/^(\d{4}-\d\d-\d\d).*/, '$1') || undefined);
-  return (date.isValid() ? date : dayjs()).format('YYYY-MM-DD');
+  const date = dayjs(dayLast.replace(/^(\d{4}-\d\d-\d\d).*/, '$1'));
+  return date.isValid() ? written(date) : undefined;
 }
 
 /** What a field starts with: what the item has there, else the company's default. */
-function valueOf({ type, defaultValue }: CustomField, stored: CustomValue): CustomValue {
+function valueOf(field: CustomField, item?: Item): CustomValue {
+  const { type, defaultValue } = field;
+  const stored = item?.customFields?.find((entry) => isFor(entry, field))?.value;
   const value = isEmpty(stored) ? defaultValue : stored;
-  if (type === 'date') return dayOf(value as string | undefined);
+  // A stored item without a day keeps none.
+  if (type === 'date') return dayOf(String(value ?? '')) ?? (item ? null : written(dayjs()));
   if (type === 'boolean') return Boolean(value);
   if (isEmpty(value)) return null;
   return type === 'int' || type === 'decimal' ? asNumber(value) : value;
@@ -38,12 +43,7 @@ function valueOf({ type, defaultValue }: CustomField, stored: CustomValue): Cust
 
 /** The values of the form's fields, by the ids of the fields. */
 export const customValues = (fields: readonly CustomField[], stored?: Item): Record<string, CustomValue> =>
-  Object.fromEntries(
-    inOneCard(fields).map((field) => [
-      field.id,
-      valueOf(field, stored?.customFields?.find((entry) => isFor(entry, field))?.value),
-    ]),
-  );
+  Object.fromEntries(inOneCard(fields).map((field) => [field.id, valueOf(field, stored)]));
 
 /** What an item has in one of the two fields apart, as long as the company uses it. */
 export const valueApart = (key: string, fields: readonly CustomField[], stored?: Item): CustomValue =>
