@@ -10,7 +10,9 @@ test('the list goes on when scrolled, keeps a search and starts over without one
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Contacts').click();
   await expect(rows(page)).toHaveCount(30);
-  await rows(page).last().scrollIntoViewIfNeeded();
+  // The tab key scrolls no further than to the last row.
+  const last = page.locator('#main-content ion-item').last();
+  await last.evaluate((row) => row.scrollIntoView({ block: 'nearest' }));
   await expect(rows(page)).toHaveCount(60);
   await segment(page, 'Suppliers').click();
   await expect(rows(page)).toHaveCount(24);

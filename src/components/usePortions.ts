@@ -9,9 +9,6 @@ export function usePortions() {
   return {
     limit,
     restart: (): void => void (limit.value = portion),
-    showMore: async (scroll: HTMLIonInfiniteScrollElement): Promise<void> => {
-      limit.value += portion;
-      await scroll.complete();
-    },
+    showMore: (): void => void (limit.value += portion),
   };
 }
