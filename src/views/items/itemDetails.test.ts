@@ -49,6 +49,7 @@ it.each<[string, ItemInventory | undefined, string[]]>([
     { unitCost: 0, availableQuantity: '31.0', warehouses },
     ['Main | 32', 'Shop | -1', 'Quantity available | 31'],
   ],
+  ['without a sum', { unitCost: 0, warehouses }, ['Main | 32', 'Shop | -1']],
   ['sold out', { unitCost: '12.5', availableQuantity: 0 }, ['Quantity available | 0']],
   ['no longer inventoried', { unit: 'unit', unitCost: null, availableQuantity: 0 }, []],
   ['never inventoried', undefined, []],

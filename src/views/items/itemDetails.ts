@@ -3,6 +3,7 @@ import { getApplicationVersion, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import { storage } from '@/core/storage';
 import { taxName } from '@/documents/rows';
+import { isEmpty } from '@/forms/checks';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import { searchProductKeys } from '@/services/productKeys';
 import { type Tax, taxOn } from '@/services/taxes';
@@ -46,12 +47,13 @@ export function priceRows(price: Figure, taxes: readonly Tax[] = []): AmountRow[
 export function stockRows({ inventory }: Item): AmountRow[] {
   const { availableQuantity, warehouses = [] } = inventory ?? {};
   if (!isInventoried({ inventory }) && !Number(availableQuantity)) return [];
+  const sum = { label: label('quantityAvailable'), amount: quantity(availableQuantity) };
   return [
     ...warehouses.map((warehouse) => ({
       label: warehouse.name,
       amount: quantity(warehouse.availableQuantity),
     })),
-    { label: label('quantityAvailable'), amount: quantity(availableQuantity) },
+    ...(isEmpty(availableQuantity) ? [] : [sum]),
   ];
 }
 
