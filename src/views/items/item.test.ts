@@ -92,6 +92,14 @@ it.each<[CountryVersion, Record<string, unknown>, object]>([
   expect(bodyOf(await contextOf(country, { typed }))).toMatchObject(sent);
 });
 
+it.each([
+  [undefined, undefined],
+  ['0101', ''],
+])('without its code, a product that came with %s is sent with %s', async (stored, productKey) => {
+  const context = await contextOf('mexico', { stored: { productKey: stored } });
+  expect(bodyOf(context)).toMatchObject({ id: 1, productKey });
+});
+
 const stock: ItemInventory = {
   unit: 'box',
   unitCost: '12.5000',

@@ -25,7 +25,7 @@ export const savingOf = (id?: Id) =>
       } as const)
     : ({
         title: 'editionOf',
-        send: (body: SentItem) => updateItem(id, { ...body, id }),
+        send: (body: SentItem) => updateItem(id, body),
         event: (_: boolean, error: unknown) => trackAppItemUpdated(error),
         failures,
         home: `/items-detail/${id}`,
