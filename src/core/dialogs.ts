@@ -138,6 +138,7 @@ export async function askText(question: TextQuestion): Promise<string | undefine
   const alert = await nextAlert({
     header,
     message,
+    cssClass: 'asks',
     inputs: [{ name: 'text', type, placeholder, value, attributes }],
     buttons: [
       { text: label('cancelAction'), role: 'cancel' },
