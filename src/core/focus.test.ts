@@ -17,3 +17,15 @@ it.each([
   giveFocusBack();
   expect(document.activeElement?.tagName).toBe(focused);
 });
+
+it('what went from its page leaves the focus to the heading', () => {
+  const page = document.body.appendChild(document.createElement('div'));
+  page.className = 'ion-page';
+  page.innerHTML = '<h1>Invoices</h1><button>Clean</button>';
+  const button = page.querySelector('button')!;
+  button.focus();
+  const giveFocusBack = holdFocus();
+  button.remove();
+  giveFocusBack();
+  expect(document.activeElement?.tagName).toBe('H1');
+});

@@ -14,15 +14,20 @@ const isLeftBehind = (held: Element): boolean => isIos && held.matches('input, t
 
 /**
  * Remembers what has the focus, and gives a function that puts it back there once nothing has it. If a button
- * has gone meanwhile, the one in its place in the card gets it, or the card's last.
+ * has gone meanwhile, the one in its place in the card gets it, or the card's last. Where there is none, it is the
+ * page's heading, as on a new page.
  */
 export function holdFocus(): () => void {
   const held = document.activeElement!;
   const card = held.closest('ion-card');
   const upToHeld = buttonsIn(card).indexOf(held) + 1;
+  const heading = held.closest('.ion-page')?.querySelector<HTMLElement>('h1, [aria-level="1"]');
   return () => {
     if (document.activeElement !== document.body || isLeftBehind(held)) return;
-    focusButton(held.isConnected ? held : buttonsIn(card).slice(0, upToHeld).pop());
+    const next = held.isConnected ? held : buttonsIn(card).slice(0, upToHeld).pop();
+    if (next) return focusButton(next);
+    heading?.setAttribute('tabindex', '-1');
+    heading?.focus();
   };
 }
 
