@@ -1,18 +1,27 @@
 import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
+import DayInput from './DayInput.vue';
 import FieldControl from './FieldControl.vue';
 import { followChanges } from './followChanges';
 import SelectField from './SelectField.vue';
 
+const select = { kind: 'select', options: () => [] } as const;
+const day = { kind: 'day' } as const;
+const today = '2027-01-02';
+
 test.each([
-  ['a code', 'CASH', ''],
-  ['another record', { id: 1 }, undefined],
-  ['nothing', undefined, undefined],
-])('%s that is taken back leaves %j', (_, choice, left) => {
-  const context = { record: { choice } };
-  const field = { kind: 'select', path: 'choice', label: 'paymentMethod', options: () => [] } as const;
+  ['a code of a new record', undefined, select, 'CASH', undefined],
+  ['a code of a stored record', '', select, 'CASH', {}],
+  ['a stored row', null, select, { id: 1 }, { choice: { id: 2 } }],
+  ['a row that was never stored', undefined, select, { id: 1 }, {}],
+  ['a stored day', null, day, today, { choice: today }],
+  ['a day that was never stored', undefined, day, today, {}],
+  ['nothing', undefined, select, undefined, {}],
+])('%s that is taken back leaves %j', (_, left, kind, choice, stored) => {
+  const context = { record: { choice }, stored };
+  const field = { ...kind, path: 'choice', label: 'paymentMethod' } as const;
   const form = { context, checks: [], changes: followChanges() };
   const control = mount(FieldControl<typeof context>, { props: { field, form } });
-  control.getComponent(SelectField).vm.$emit('update:modelValue', null);
+  control.getComponent(kind === day ? DayInput : SelectField).vm.$emit('update:modelValue', null);
   expect(context.record.choice).toBe(left);
 });

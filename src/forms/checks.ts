@@ -3,6 +3,8 @@ import { label, type MessageKey } from '@/i18n';
 /** What the fields and checks of a form look at: its record, and whatever else decides (company, mode, lists). */
 export interface FormContext {
   record: object;
+  /** What the service has; a new record has nothing there yet. */
+  stored?: object;
 }
 
 /** The way to a field of a record: "name", "address.city", "tax.0". */

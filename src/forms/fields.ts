@@ -1,6 +1,6 @@
 import type { CodeRow } from '@/codes/labelOf';
 import { type Message, textOf } from '@/i18n';
-import { type FormContext, isRequired, type Path, standingRefusal } from './checks';
+import { type FormContext, isRequired, type Path, standingRefusal, valueAt } from './checks';
 import type { NumberKind } from './numberMask';
 import type { FormState } from './useForm';
 
@@ -71,10 +71,6 @@ const idOf = (value: unknown): unknown => {
 /** Whole rows are one choice when their ids are, and "1" is the id 1. */
 export const isSameChoice = (one: unknown, other: unknown): boolean =>
   one === other || (one != null && other != null && String(idOf(one)) === String(idOf(other)));
-
-/** What a choice leaves that was taken back. Without the empty text, the service would keep the code. */
-export const takenBack = (before: unknown): '' | undefined =>
-  before === undefined || typeof before === 'object' ? undefined : '';
 
 /** What a control shows beside its value, whatever its kind. */
 export interface FieldState {
@@ -198,6 +194,20 @@ export type Field<C extends FormContext> =
 
 /** The fields that hold something. */
 export type Control<C extends FormContext> = Extract<Field<C>, { path: unknown }>;
+
+/**
+ * What a choice leaves that was taken back. The service keeps what a stored record has unless it is told: by the empty
+ * text that there is no code, by null that there is no day or row. A picked record is sent as its family does.
+ */
+export function takenBack<C extends FormContext>(
+  { kind, path }: Control<C>,
+  { record, stored }: C,
+): '' | null | undefined {
+  const before = valueAt(record, path);
+  if (!stored || before === undefined || kind === 'record') return undefined;
+  if (kind === 'select' && typeof before !== 'object') return '';
+  return valueAt(stored, path) ? null : undefined;
+}
 
 export const stateOf = <C extends FormContext>(
   { path, label, mark, locked }: Control<C>,

@@ -17,9 +17,17 @@ it('sends other records by their ids, and those that were not chosen not at all'
   const typed = { name: 'Sol', 'identificationObjectTemp.number': '007' };
   expect(sentLike(contextOf('usa', plain, { typed, lists: { accounts } }), sent)).toEqual(sent);
 
-  const stored = { priceList: oldPrices, seller: { id: 7, name: 'Ana' }, accounting: {} };
-  const context = contextOf('usa', plain, { stored });
-  const edited = { id: 1, priceList: oldPrices, seller: 7, term: { id: '' }, statementAttached: 'no' };
+  const accounting = { accountReceivable: account('1'), debtToPay: account('2') };
+  const stored = { priceList: oldPrices, seller: { id: 7, name: 'Ana' }, accounting };
+  const context = contextOf('usa', plain, { stored, typed: { 'accounting.debtToPay': null } });
+  const edited = {
+    id: 1,
+    priceList: oldPrices,
+    seller: 7,
+    term: { id: '' },
+    accounting: { accountReceivable: '1', debtToPay: null },
+    statementAttached: 'no',
+  };
   expect(sentLike(context, edited)).toEqual(edited);
   expect(priceListsOf(context)?.map(({ id }) => id)).toEqual([4, -1]);
 });
