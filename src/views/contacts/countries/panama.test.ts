@@ -64,6 +64,12 @@ it.each([
     { typed: { name: 'Sol', [kind]: 'LEGAL_ENTITY' } },
     { name: 'Sol', nameString: 'Sol', nameObject: undefined },
   ],
+  ['a contact without identification', { typed: { name: 'Sol' } }, { identificationObject: undefined }],
+  [
+    'an identification that was emptied',
+    { stored: { identificationObject: { number: '8-1' } }, typed: { [number]: '' } },
+    { identificationObject: { number: '' } },
+  ],
   [
     'a stored contact from abroad',
     { stored: abroad },

@@ -181,15 +181,17 @@ export default {
   fields: { identification, address },
   checks,
   body(context) {
-    const { record } = context;
+    const { record, stored } = context;
     const { type, kindOfPerson, ...identity } = record.identificationObjectTemp;
+    const identificationObject = {
+      ...identity,
+      number: numberOf(context),
+      type: type || undefined,
+      kindOfPerson: kindOfPerson || undefined,
+    };
+    const isKnown = stored?.identificationObject ?? Object.values(identificationObject).some(Boolean);
     return {
-      identificationObject: {
-        ...identity,
-        number: numberOf(context),
-        type: type || undefined,
-        kindOfPerson: kindOfPerson || undefined,
-      },
+      identificationObject: isKnown ? identificationObject : undefined,
       identificationObjectTemp: undefined,
       nameString: record.name,
     };
