@@ -63,8 +63,10 @@ it('sends back what the form has no field for', async () => {
       { id: '3', value: 'old' },
     ],
   };
+  // A choice that was taken back is sent as empty as one that was never made.
+  const typed = { 'custom.2': undefined };
   const sent = async (item?: object) =>
-    bodyOf(await contextOf('colombia', { stored: item, lists: { customFields } })).customFields;
+    bodyOf(await contextOf('colombia', { stored: item, lists: { customFields }, typed })).customFields;
   expect(await sent(stored)).toEqual([
     { ...customFields[1], value: null },
     { id: '3', value: 'old' },

@@ -61,7 +61,7 @@ export function customEntries({ record, stored, lists }: ItemContext): ItemCusto
   const { custom, barcode, importRequest } = record;
   const fields = lists.customFields;
   return [
-    ...inOneCard(fields).map((field) => ({ ...field, value: custom[field.id] })),
+    ...inOneCard(fields).map((field) => ({ ...field, value: custom[field.id] ?? null })),
     ...(stored?.customFields ?? []).filter((entry) => !fields.some((field) => isFor(entry, field))),
     ...(barcode ? [{ key: 'barcode', value: barcode }] : []),
     ...(importRequest ? [{ key: 'importRequest', value: true }] : []),
