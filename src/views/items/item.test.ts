@@ -94,6 +94,7 @@ it.each<[CountryVersion, Record<string, unknown>, object]>([
 
 it.each([
   [undefined, undefined],
+  ['', undefined],
   ['0101', ''],
 ])('without its code, a product that came with %s is sent with %s', async (stored, productKey) => {
   const context = await contextOf('mexico', { stored: { productKey: stored } });

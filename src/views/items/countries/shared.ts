@@ -90,5 +90,5 @@ export const openProductKey = (context: ItemContext): void =>
 export const sentProductKey = ({ record, stored }: ItemContext): Partial<SentItem> => ({
   productKeyTemp: undefined,
   productkeyString: record.productKeyTemp?.name,
-  productKey: record.productKeyTemp?.key ?? (stored?.productKey && ''),
+  productKey: record.productKeyTemp?.key ?? (stored?.productKey ? '' : undefined),
 });
