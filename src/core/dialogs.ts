@@ -75,7 +75,7 @@ interface Question {
   yes: string;
   /** Marks an answer that takes something away. */
   removes?: boolean;
-  /** Stays until it is answered, but for the phone's back with "taps"; otherwise a tap beside it says no. */
+  /** Neither a tap beside it nor the phone's back says no; with "taps" only the back does. */
   insists?: boolean | 'taps';
 }
 

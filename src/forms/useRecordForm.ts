@@ -76,7 +76,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
   const { home, homeward, asModal, also, viewed, left } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
-  /** While what follows a save still asks its user: that leads on by itself. */
+  /** While a saved record's files are still sent or asked about: after that, the form leads on by itself. */
   let isSaved = false;
 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {

@@ -85,7 +85,7 @@ const general = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
 const enteredIn = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
 
 /** What a receipt has put into the form. */
-interface FromReceipt extends Partial<Pick<ExpenseDraft, 'client'>> {
+export interface FromReceipt extends Partial<Pick<ExpenseDraft, 'client'>> {
   line?: DocumentLine;
 }
 

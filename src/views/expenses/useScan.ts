@@ -10,7 +10,7 @@ import { label, type MessageKey, ucfirst } from '@/i18n';
 import { type Contact, createContact, searchContacts } from '@/views/contacts/contactsService';
 import type { ExpenseContext } from './expense';
 import { scanExpenseDocument } from './expensesService';
-import { readScan, type Scanned, withScan } from './scan';
+import { type FromReceipt, readScan, type Scanned, withScan } from './scan';
 import { generalData } from './sections';
 
 interface ScanOptions {
@@ -81,7 +81,7 @@ export function useScan({ ready, report }: ScanOptions) {
   const photo = ref<string>();
   const found = shallowRef<Scanned>();
   /** What the receipt before has put into the form. */
-  let former: Parameters<typeof withScan>[2];
+  let former: FromReceipt | undefined;
 
   function show(file?: File): void {
     if (photo.value) URL.revokeObjectURL(photo.value);
