@@ -17,6 +17,7 @@ const headings: Record<string, string> = {
 };
 
 const addressOf = (page: Page): string => new URL(page.url()).pathname.replace(/\/\d+$/, '');
+const isWide = (page: Page): boolean => page.viewportSize()!.width > 991;
 const inPage = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
 
 /** A tap that the page on show offers, and where it leads. */
@@ -30,16 +31,18 @@ const button = (leads: string, name: RegExp): Tap => [
 const entry = (leads: string, name: 'Home' | 'Contacts' | 'Products'): Tap => [
   leads,
   async (page) => {
-    await inPage(page).getByRole('button', { name: 'menu' }).click();
+    if (!isWide(page)) await inPage(page).getByRole('button', { name: 'menu' }).click();
     await page.locator('ion-menu').getByText(name).click();
   },
 ];
 
-function tapsOn(address: string): Tap[] {
-  const [list, kind] = address.split('-') as [string, string?];
-  if (kind === 'detail') return [button(`${list}-edit`, /^Edit/), back];
-  if (kind === 'edit') return [back];
+function tapsOn(page: Page): Tap[] {
+  const [list, kind] = addressOf(page).split('-') as [string, string?];
   const menu = [entry('/dashboard', 'Home'), entry('/contacts', 'Contacts'), entry('/items', 'Products')];
+  // Beside the page, the menu can always be reached.
+  const beside = isWide(page) ? menu : [];
+  if (kind === 'detail') return [button(`${list}-edit`, /^Edit/), back, ...beside];
+  if (kind === 'edit') return [back, ...beside];
   const row: Tap = [`${list}-detail`, (page) => inPage(page).getByRole('listitem').nth(1).click()];
   return list === '/dashboard' ? menu : [...menu, row, row, row];
 }
@@ -59,10 +62,10 @@ interface Step {
 const walk = (page: Page, steps: Step[]) =>
   page.evaluate(async (all) => {
     const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+    let { position: left } = history.state as { position: number };
     for (const { by, after } of all) {
       await pause(after);
-      const { position } = history.state as { position: number };
-      if (position + by > 1) history.go(by);
+      if (by > 0 || --left > 0) history.go(by);
     }
     await pause(100);
   }, steps);
@@ -76,8 +79,13 @@ const shown = (page: Page) =>
     })),
   );
 
-// These two go wrong over most of the lines that decide on steps, if one is taken out.
-for (const seed of [2, 8])
+/** Seeds, with the widths that the window takes in turn. They go wrong over many of the lines that decide on steps. */
+const walks = [
+  { seed: 2, widths: [390] },
+  { seed: 18, widths: [390, 1200] },
+];
+
+for (const { seed, widths } of walks)
   test(`address and page agree wherever people go (${seed})`, async ({ page }) => {
     test.slow();
     const random = randomFrom(seed);
@@ -88,13 +96,19 @@ for (const seed of [2, 8])
       await new Promise((resolve) => setTimeout(resolve, 100));
       await route.continue();
     });
+    // A step also ends what a page is reading.
+    await page.addLocatorHandler(page.getByRole('button', { name: 'Refresh' }), (button) => button.click());
     const way: unknown[] = [];
     for (let turn = 30; turn; turn--) {
+      await page.setViewportSize({ width: widths[turn % widths.length]!, height: 844 });
       const before = page.url();
-      const [leads, tap] = oneOf(tapsOn(addressOf(page)));
+      const [leads, tap] = oneOf(tapsOn(page));
       way.push(before, leads);
       await tap(page);
-      const isThere = () => (leads ? addressOf(page) === leads : page.url() !== before);
+      const isThere = async () =>
+        // The menu leads away once the question is answered.
+        (await page.getByRole('alertdialog').isVisible()) ||
+        (leads ? addressOf(page) === leads : page.url() !== before);
       await expect.poll(isThere, JSON.stringify(way)).toBe(true);
       if (random() < 0.15) await page.reload();
       // Nobody leaves a changed form without being asked.

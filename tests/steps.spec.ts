@@ -73,3 +73,36 @@ test('two steps back from a changed form leave it, but not the session', async (
   await told(page, /changes have not been/, 'Yes');
   await shows(page, 'Contacts', /contacts$/);
 });
+
+test('beside the page, each choice in the menu is a step of its own', async ({ page }) => {
+  await page.setViewportSize({ width: 1200, height: 800 });
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  const contacts = page.locator('ion-menu').getByText('Contacts');
+  const screens = { Home: /dashboard$/, Contacts: /contacts$/, Detail: /contacts-detail/ };
+  const pages = page.locator('ion-router-outlet > .ion-page');
+  await contacts.click();
+  await shows(page, 'Contacts', screens.Contacts);
+  // To where one is already.
+  await contacts.click();
+  await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
+  await shows(page, 'Detail', screens.Detail);
+  await expect(pages).toHaveCount(2);
+  await contacts.click();
+  await shows(page, 'Contacts', screens.Contacts);
+  // Each record that was left this way would stay in memory.
+  await expect(pages).toHaveCount(1);
+  for (const [by, heading] of [
+    [-1, 'Detail'],
+    [-1, 'Contacts'],
+    [1, 'Detail'],
+    [-1, 'Contacts'],
+    [2, 'Contacts'],
+    [-1, 'Detail'],
+    [-2, 'Home'],
+  ] as const) {
+    await page.evaluate((steps) => history.go(steps), by);
+    // One of them leads to the page that is on show.
+    await page.waitForTimeout(100);
+    await shows(page, heading, screens[heading]);
+  }
+});

@@ -48,8 +48,11 @@ async function pageSettled(): Promise<void> {
 
 type Listener = Parameters<RouterHistory['listen']>[0];
 
-/** Vue's router and Ionic's. A step ends whatever they are about to show, so they hear only of one that is taken. */
+/** Ionic's router and Vue's. A step ends whatever they are about to show, so they hear only of one that is taken. */
 const routers: Listener[] = [];
+
+/** Where Ionic's router begins anew: it lets go of the page before, in place of keeping it below the next one. */
+const beginning = { type: 'push', direction: 'root' } as unknown as Parameters<Listener>[2];
 
 export const history = createWebHistory('/');
 const listen = history.listen.bind(history);
@@ -64,8 +67,12 @@ const position = (): number => Number(history.state.position);
 export let entry = history.state;
 /** Where a step would lead that isn't decided yet. */
 let asked: number | undefined;
-/** The first entry that Ionic's router knows. */
+/** The first entry that Ionic's router knows, and the one that it has heard of last. */
 let first = position();
+let last = first;
+
+/** Whether it has missed a step forward. From there on it would count wrongly, so it begins anew. */
+const isLost = (): boolean => Number(entry.position) > last;
 
 /** Where the address belongs. */
 const goal = (): number => asked ?? Number(entry.position);
@@ -96,20 +103,26 @@ function stay(): Promise<void> {
 }
 
 function take(path: string): void {
-  const before = entry;
+  const to = position();
+  const delta = to - Number(entry.position);
+  // Ionic's router counts single steps, and none behind the page that was loaded. To it any other is a new beginning.
+  const isCounted = to >= first && Math.abs(delta) === 1 && !isLost();
+  const isOnShow = path === entry.current;
   entry = history.state;
   asked = undefined;
-  // Its page is on show already.
-  if (path === before.current) return;
-  const to = position();
-  const delta = to - Number(before.position);
-  // Ionic's router counts single steps, and none behind the page that was loaded. To it any other is a new beginning.
-  const isCounted = to >= first && Math.abs(delta) === 1;
-  const step = isCounted
-    ? { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta }
-    : { type: 'push', direction: 'root' };
+  if (isOnShow) return;
   if (!isCounted) first = to;
-  for (const hear of routers) hear(path, '', step as Parameters<Listener>[2]);
+  last = to;
+  const step = { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta } as typeof beginning;
+  for (const hear of routers) hear(path, '', isCounted ? step : beginning);
+}
+
+/** Leads to a page that doesn't keep the one before. A step back opens that anew. */
+export async function beginAnew(push: () => Promise<unknown>): Promise<void> {
+  const before = last;
+  last = -1;
+  // It was on show already, or a form wasn't left.
+  if (await push()) last = before;
 }
 
 async function mayBeTaken(to: RouteLocationResolved, from: unknown): Promise<boolean> {
@@ -143,9 +156,13 @@ export function followSteps(router: Omit<Router, 'push' | 'replace'>): void {
   router.beforeResolve(async () => {
     await pageSettled();
     await stay();
+    // Vue's is leading there already.
+    if (isLost()) routers[0]!('', '', beginning);
   });
   router.afterEach((_to, _from, failure) => {
     if (failure) return;
+    if (isLost()) first = position();
+    last = position();
     entry = history.state;
     asked = undefined;
   });
