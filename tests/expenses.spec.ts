@@ -74,6 +74,9 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
   await photograph(page, 'blurred', again);
   await expect(button(page, /^Central Distributors/)).toBeVisible();
   await expect(total(page)).toHaveText('$0.00');
+  // One that names nobody isn't of that supplier.
+  await photograph(page, 'several', again);
+  await expect(button(page, 'Select contact')).toBeVisible();
   await photograph(page, 'unknown', again);
   await expect(total(page)).toHaveText('$23,750.50');
 
