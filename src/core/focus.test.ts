@@ -18,8 +18,11 @@ it.each([
   expect(document.activeElement?.tagName).toBe(focused);
 });
 
-it('what went from its page leaves the focus to the heading', () => {
-  const page = document.body.appendChild(document.createElement('div'));
+it.each([
+  ['a page', 'div', 'H1'],
+  ['a dialog over all pages', 'ion-app', 'BODY'],
+])('what went from %s leaves the focus to the heading there, if any', (_place, around, focused) => {
+  const page = document.body.appendChild(document.createElement(around));
   page.className = 'ion-page';
   page.innerHTML = '<h1>Invoices</h1><button>Clean</button>';
   const button = page.querySelector('button')!;
@@ -27,5 +30,5 @@ it('what went from its page leaves the focus to the heading', () => {
   const giveFocusBack = holdFocus();
   button.remove();
   giveFocusBack();
-  expect(document.activeElement?.tagName).toBe('H1');
+  expect(document.activeElement?.tagName).toBe(focused);
 });

@@ -21,7 +21,9 @@ export function holdFocus(): () => void {
   const held = document.activeElement!;
   const card = held.closest('ion-card');
   const upToHeld = buttonsIn(card).indexOf(held) + 1;
-  const heading = held.closest('.ion-page')?.querySelector<HTMLElement>('h1, [aria-level="1"]');
+  // What lies over the pages belongs to none of them, but Ionic calls the app around them one, too.
+  const page = held.closest('.ion-page:not(ion-app)');
+  const heading = page?.querySelector<HTMLElement>('h1, [aria-level="1"]');
   return () => {
     if (document.activeElement !== document.body || isLeftBehind(held)) return;
     const next = held.isConnected ? held : buttonsIn(card).slice(0, upToHeld).pop();
