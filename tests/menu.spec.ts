@@ -74,13 +74,15 @@ test('the search shows what was typed last, whatever arrives later', async ({ pa
 test('a search closes with its result, also on the record that is on show', async ({ page }) => {
   await page.setViewportSize({ width: 1200, height: 800 });
   await signIn(page, await newAccount(page, { language: 'en' }));
+  const search = page.locator('ion-menu').getByRole('button', { name: 'Search', exact: true });
   for (let times = 0; times < 2; times++) {
-    await page.locator('ion-menu').getByRole('button', { name: 'Search', exact: true }).click();
+    await search.click();
     await page.getByRole('searchbox').fill('marina');
     await page.locator('ion-modal').getByRole('button', { name: 'marina@' }).click();
     await expect(page.locator('ion-modal')).toHaveCount(0);
     await expect(page).toHaveURL(/\/contacts-detail\/\d+$/);
   }
+  await expect(search).toBeFocused();
 });
 
 test('a session that ends during a search leaves a clean sign-in page', async ({ page }) => {
