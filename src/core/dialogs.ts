@@ -172,6 +172,11 @@ export const presentSuccessToast = (message: string) =>
 export const presentInfoToast = (message: string, duration: number) =>
   toast(({ informationCircleOutline: icon }) => ({ message, duration, cssClass: 'toast-info', icon }));
 
+// A sheet of choices comes up where toasts lie, and its first ones couldn't be read or tapped.
+document.addEventListener('ionActionSheetWillPresent', () => {
+  for (const shown of document.querySelectorAll('ion-toast')) void shown.dismiss();
+});
+
 type Waiting = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
 
 /** What lies over all screens while something runs. It holds back every tap, and says why once that takes longer. */
