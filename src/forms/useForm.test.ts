@@ -1,5 +1,8 @@
 import { expect, it, vi } from 'vitest';
+import { handleSaveError } from '@/core/failures';
 import { useForm } from './useForm';
+
+vi.mock('@/core/failures');
 
 it('sends what has followed from the last change', async () => {
   const context = { record: { number: '900', digit: '' } };
@@ -14,4 +17,21 @@ it('sends what has followed from the last change', async () => {
   });
   await form.save();
   expect(send).toHaveBeenCalledWith({ number: '900', digit: '8' });
+});
+
+it('leaves nobody without a word where what follows a save lacks the record, since the answer was empty', async () => {
+  const context = { record: {} };
+  const saved = vi.fn();
+  const form = useForm<typeof context, object, { id: number }>(
+    {
+      checks: [],
+      body: ({ record }) => record,
+      send: vi.fn().mockResolvedValue(undefined),
+      afterSave: async ({ id }) => Promise.resolve(id),
+    },
+    { context: () => context, saved },
+  );
+  await form.save();
+  expect(handleSaveError).toHaveBeenCalledOnce();
+  expect(saved).not.toHaveBeenCalled();
 });

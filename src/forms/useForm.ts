@@ -73,6 +73,9 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
     let saved: Saved;
     try {
       saved = await withLoading(waiting, () => options.send(body));
+      event?.('', saved);
+      // An answer with nothing in it leaves open which record this is for.
+      await afterSave?.(saved);
     } catch (error) {
       await rereading?.failed(context()!, error);
       const { failures } = options;
@@ -84,8 +87,6 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
         ...rules,
       });
     }
-    event?.('', saved);
-    await afterSave?.(saved);
     await next(saved);
   }
 

@@ -128,8 +128,11 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     ...options,
     async afterSave(saved: Saved): Promise<void> {
       isSaved = true;
-      await options.afterSave?.(saved);
-      isSaved = false;
+      try {
+        await options.afterSave?.(saved);
+      } finally {
+        isSaved = false;
+      }
     },
   };
 
