@@ -19,7 +19,7 @@ interface ScreenOptions extends Leaving {
   /** Runs once the page is on show; false for the screens before sign-in, which report no view. */
   viewed?: (() => unknown) | false;
   leave?: () => unknown;
-  /** Screens that stand outside the menu switch it off; the others leave it as it is or switch it on. */
+  /** Screens before sign-in are without the side menu. */
   menu?: boolean;
   /** Opened over another screen: a modal gets no page events, and its visit has begun. */
   asModal?: boolean;
@@ -36,13 +36,13 @@ function focused(): HTMLElement | null {
   return (activeElement?.shadowRoot?.activeElement ?? activeElement) as HTMLElement | null;
 }
 
-export function useScreen({ enter, viewed, leave, menu, asModal, out, ...leaving }: ScreenOptions) {
+export function useScreen({ enter, viewed, leave, menu = true, asModal, out, ...leaving }: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
   let end = (): void => undefined;
   let isClosed = false;
 
   function start(visit = currentVisit()): void {
-    if (menu !== undefined) menuOn.value = menu;
+    if (!asModal) menuOn.value = menu;
     void applyLocale();
     void enter?.(visit);
   }

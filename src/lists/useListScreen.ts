@@ -51,7 +51,6 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
 
   const { finish } = useScreen({
     asModal,
-    menu: home ? undefined : true,
     enter() {
       // Whoever comes back finds their place and their search, but the rows may have been changed or deleted.
       if (finder?.resume()) return;

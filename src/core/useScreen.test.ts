@@ -1,0 +1,20 @@
+import { mount } from '@vue/test-utils';
+import { expect, it, vi } from 'vitest';
+import { h, onMounted } from 'vue';
+import { menuOn, useScreen } from './useScreen';
+
+vi.mock('@ionic/vue', async (original) => ({
+  ...(await original<object>()),
+  onIonViewWillEnter: (enter: () => void) => onMounted(enter),
+}));
+
+const open = (options: Parameters<typeof useScreen>[0]) =>
+  mount({ setup: () => void useScreen(options), render: () => h('div') });
+
+it('whatever page follows the sign-in page, the menu is there again, but not for a modal over that', () => {
+  open({ menu: false });
+  open({ asModal: true });
+  expect(menuOn.value).toBe(false);
+  open({});
+  expect(menuOn.value).toBe(true);
+});
