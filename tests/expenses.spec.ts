@@ -54,6 +54,11 @@ async function photograph(page: Page, receipt: string, ask: () => Promise<unknow
 
 test('the receipt of an unknown supplier becomes a contact and an expense', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
+  // Whoever is quicker than this answer is offered a scan all the same.
+  await page.route('**/releases-app-mobile', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    await route.continue();
+  });
   await page.goto('/expenses');
   await button(page, 'New expense').click();
   await photograph(page, 'unknown', () => option(page, 'Scan and create').click());
