@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { holdFocus } from './focus';
+import { focusAlert, holdFocus } from './focus';
 
 const phone = vi.hoisted(() => ({ isIos: false }));
 vi.mock('@/device/platform', () => phone);
@@ -30,5 +30,17 @@ it.each([
   const giveFocusBack = holdFocus();
   button.remove();
   giveFocusBack();
+  expect(document.activeElement?.tagName).toBe(focused);
+});
+
+it.each([
+  ['what is said at its only answer', '<button class="alert-button">OK</button>', 'BUTTON'],
+  ['a question at its beginning', '<button class="alert-button">No</button><button>Yes</button>', 'DIV'],
+])('whoever uses keys goes on in an alert over a new page: %s', (_, buttons, focused) => {
+  const alert = document.createElement('ion-alert');
+  alert.onDidDismiss = () => new Promise(() => undefined);
+  alert.innerHTML = `<div class="alert-wrapper" tabindex="0"><div>${buttons}</div></div>`;
+  document.body.replaceChildren(alert);
+  focusAlert();
   expect(document.activeElement?.tagName).toBe(focused);
 });

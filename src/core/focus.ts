@@ -35,9 +35,11 @@ export function holdFocus(): () => void {
 
 /** A page that moves in takes the focus, also from an alert above it. That gets it until it is closed. */
 export function focusAlert(): void {
-  const acknowledge = document.querySelector<HTMLElement>('ion-alert .alert-button:only-child');
-  if (!acknowledge) return;
+  const alert = document.querySelector<HTMLIonAlertElement>('ion-alert:not(.overlay-hidden)');
+  if (!alert) return;
   const giveFocusBack = holdFocus();
-  acknowledge.focus();
-  void acknowledge.closest('ion-alert')?.onDidDismiss().then(giveFocusBack);
+  // A question is read before it is answered.
+  const only = alert.querySelector<HTMLElement>('.alert-button:only-child');
+  (only ?? alert.querySelector<HTMLElement>('.alert-wrapper'))?.focus();
+  void alert.onDidDismiss().then(giveFocusBack);
 }
