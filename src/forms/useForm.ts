@@ -27,7 +27,7 @@ export interface FormOptions<C extends FormContext, Body, Saved, Intent = never>
   reread?: (context: C) => Promise<unknown>;
   /** Where a failure's body has the record if that was saved all the same. An alert says what failed, or a toast. */
   savedAs?: string | { key: string; asToast: boolean };
-  /** Runs before the form is left, such as uploads. It never fails, and says by itself what went wrong. */
+  /** Runs before the form is left, such as uploads. It says by itself what went wrong, and fails only without a record. */
   afterSave?: (saved: Saved) => Promise<unknown>;
   /** The form's own event: with the service's answer to a refused save, or with an empty text and what was saved. */
   event?: (error: unknown, saved?: Saved) => void;
@@ -74,7 +74,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
     try {
       saved = await withLoading(waiting, () => options.send(body));
       event?.('', saved);
-      // An answer with nothing in it leaves open which record this is for.
+      // An answer with nothing in it names no record: whoever needs one fails here, and the save counts as lost.
       await afterSave?.(saved);
     } catch (error) {
       await rereading?.failed(context()!, error);
