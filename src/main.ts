@@ -7,6 +7,7 @@ import { createApp } from 'vue';
 import App from './App.vue';
 import { overlays } from './core/dialogs';
 import { filters } from './core/filters';
+import './core/layers';
 import './core/strayTaps';
 import { startTranslations } from './i18n';
 import { loadFailedPage, router } from './shell/router';
