@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page, type Route, test } from '@playwright/test';
 import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
 
 /** Saves the page or the sheet over it. One that closes still has its button for a moment. */
@@ -116,9 +116,14 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
 
 test('an invoice whose answer is lost is there once', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
-  await page.goto('/invoices-create');
+  await page.goto('/invoices-create?ionic:hardwareBackButton=true');
   await pick(page, 'Select contact', 'Marina Duarte');
   await sell(page, 'Claw hammer', '7');
+  // Whoever loses patience doesn't close unread what comes just then.
+  await page.evaluate(() => {
+    const phoneBack = () => document.dispatchEvent(new Event('backbutton'));
+    document.addEventListener('ionAlertDidPresent', phoneBack, { once: true });
+  });
   await page.route('**/invoices', async (route) => {
     await route.fetch();
     await route.abort('connectionreset');
@@ -131,6 +136,24 @@ test('an invoice whose answer is lost is there once', async ({ page }) => {
   await page.getByRole('button', { name: 'Back' }).click();
   await told(page, /changes have not been applied/, 'Yes');
   await expect(page.getByRole('listitem').filter({ hasText: '$104.86' })).toHaveCount(1);
+});
+
+test('what is stored already is saved, even if the answer says nothing', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
+  const answerNothing = async (route: Route) => {
+    if (route.request().method() !== 'PUT') return route.fallback();
+    await route.fulfill({ response: await route.fetch(), body: '' });
+  };
+  await page.route('**/api/v1/**', answerNothing);
+  for (const [form, detail] of [
+    ['/invoices-edit/13', '/invoices-detail/13'],
+    ['/expenses-edit/11', '/expenses-detail/11'],
+    ['/items-edit/1', '/items-detail/1'],
+  ]) {
+    await page.goto(form!);
+    await save(page);
+    await expect(page).toHaveURL(detail!);
+  }
 });
 
 test('a Costa Rican contingency is corrected as it was saved', async ({ page }) => {
@@ -220,6 +243,29 @@ test('a Mexican client’s missing data is completed without leaving the invoice
     paymentMethod: 'other',
   });
   await told(page, /certificación/);
+});
+
+test('a Mexican invoice that can’t be stamped is stored once, and its form closes', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', country: 'mexico' });
+  await signIn(page, account);
+  const headers = { Authorization: `Bearer ${account.jwt}` };
+  const regime = 'BUSINESS_ACTIVITIES_REGIME';
+  const client = {
+    name: 'SIN RFC',
+    thirdType: 'NATIONAL',
+    regime,
+    cfdiUse: 'G03',
+    address: { zipCode: '03100' },
+  };
+  await page.request.post('/sandbox/main/api/v1/contacts', { headers, data: client });
+  await page.goto('/invoices-create');
+  await pick(page, 'Select contact', 'SIN RFC');
+  await sell(page, 'Claw hammer', '1');
+  await chooseOption(page, 'Payment method', 'Deferred');
+  await chooseOption(page, 'Payment type', 'Por definir');
+  await save(page);
+  await told(page, /quedó guardada/);
+  await expect(page).toHaveURL(/invoices-detail/);
 });
 
 test('a Peruvian sale on credit is paid in parts that come to its total', async ({ page }) => {

@@ -34,6 +34,9 @@ test('who signs up by password tells who they are and starts in their own compan
   await page.getByRole('textbox', { name: 'Phone' }).fill('55 1234 5678');
   await chooseOption(page, 'Your role', 'Vendedor');
   await chooseOption(page, 'Sector you belong to', 'Retail');
+  // Some services save without a word.
+  const saveSilently = async (route: Route) => route.fulfill({ response: await route.fetch(), body: '' });
+  await page.route('**/api/v1/company', saveSilently, { times: 1 });
   await page.getByRole('button', { name: 'Start' }).click();
 
   await page.waitForURL('/dashboard');

@@ -117,7 +117,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     mayLeave,
     leave: left,
     out(saved) {
-      const path = saved ? detail?.(saved as Saved) : undefined;
+      const path = (saved as Saved | undefined)?.id === undefined ? undefined : detail?.(saved as Saved);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
       if (path) return goUp(path);
       return homeward && !saved ? goUp(home) : goBack(home);
@@ -126,6 +126,12 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 
   const saving = {
     ...options,
+    /** An answer may say nothing of the record. Which one was changed is known all the same; a new one has to be named. */
+    async send(body: Body): Promise<Saved> {
+      const { id } = (record.value?.stored ?? {}) as { id?: Id };
+      const saved = await options.send(body);
+      return id === undefined ? saved : { id, ...saved };
+    },
     async afterSave(saved: Saved): Promise<void> {
       isSaved = true;
       try {
@@ -142,9 +148,11 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
       before = undefined;
       // The session has ended over the save, which led to the sign-in page.
       if (!storage.has('ledmor_authHeader')) return;
-      const said = typeof done === 'function' ? done(saved) : done && label(done);
+      // Whatever there is to say, what is saved must not be saved again.
       await finish(saved);
-      if (hasFailure || !said) return;
+      if (hasFailure) return;
+      const said = typeof done === 'function' ? done(saved) : done && label(done);
+      if (!said) return;
       await (typeof said === 'string' ? presentToast(said) : presentAlert(said.alert));
     },
   });

@@ -87,7 +87,7 @@ export async function updateCompany(
   } catch (error) {
     if (!(await keepsSession(error))) return undefined;
   }
-  return tutorialSeen ? { ...saved, seenTutorialWizard: true } : saved;
+  return tutorialSeen ? { ...saved, seenTutorialWizard: true } : { ...saved };
 }
 
 /** Stores the picture and gives its address, which the company's record still has to be saved with. */

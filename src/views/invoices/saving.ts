@@ -72,7 +72,12 @@ export const savingOf = (id?: Id) =>
         send: (body: Body) => updateInvoice(id, { ...body, id }),
         said: () => savedText('hasBeenSuccessfullyEdited'),
         event: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
-          trackAppInvoiceUpdated(saved ?? bodyOf(context), 'normal', error, totalsOf(context).invoiceTaxes),
+          trackAppInvoiceUpdated(
+            { ...bodyOf(context), ...saved },
+            'normal',
+            error,
+            totalsOf(context).invoiceTaxes,
+          ),
         viewed: undefined,
         home: detailOf({ id }),
       } as const);

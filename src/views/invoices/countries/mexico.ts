@@ -174,8 +174,9 @@ export default {
     return isToBeStamped(context) ? { stamp: { generateStamp: true } } : {};
   },
   failures: { 3030: { run: askForCertificate } },
-  confirmation({ numberTemplate, stamp }) {
-    if (numberTemplate.documentType !== 'invoice') return `Hemos registrado tu ${t('saleTicket')}`;
+  confirmation({ numberTemplate, stamp }, context) {
+    const { documentType = context.record.documentInvoice } = numberTemplate ?? {};
+    if (documentType !== 'invoice') return `Hemos registrado tu ${t('saleTicket')}`;
     return stamp?.generateStamp ? updated() : undefined;
   },
   series: { first: ([series]) => series, read: readDocument },
