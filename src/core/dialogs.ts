@@ -1,4 +1,4 @@
-import type { AlertOptions, ToastOptions } from '@ionic/vue';
+import type { AlertOptions, BackButtonEvent, ToastOptions } from '@ionic/vue';
 import { shallowReactive } from 'vue';
 import { label } from '@/i18n';
 import { pause } from './pause';
@@ -170,6 +170,15 @@ export const presentSuccessToast = (message: string) =>
 
 export const presentInfoToast = (message: string, duration: number) =>
   toast(({ informationCircleOutline: icon }) => ({ message, duration, cssClass: 'toast-info', icon }));
+
+/** Whoever has lost patience presses the phone's back once more, and would close unread what has just come. */
+let arrival = 0;
+document.addEventListener('ionAlertWillPresent', () => (arrival = performance.now()));
+document.addEventListener('ionBackButton', (event) => {
+  const isUnread = document.querySelector('ion-alert') && performance.now() - arrival < 500;
+  // Heard before the handler that closes dialogs, which has 100.
+  if (isUnread) (event as BackButtonEvent).detail.register(101, () => undefined);
+});
 
 // A sheet of choices comes up where toasts lie, and its first ones couldn't be read or tapped.
 document.addEventListener('ionActionSheetWillPresent', () => {
