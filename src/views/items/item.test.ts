@@ -5,7 +5,7 @@ import { bodyOf, taxChoices, taxesOf } from './item';
 import type { ItemInventory } from './itemsService';
 import { repriced } from './priceLists';
 import { freeWarehouses } from './stock';
-import { contextOf, refusalOf } from './testContext';
+import { contextOf, fill, refusalOf } from './testContext';
 
 await startTranslations();
 
@@ -135,6 +135,18 @@ it.each<[string, ItemInventory | undefined, Record<string, unknown>, object]>([
   if (!('unitCost' in sent)) expect(body.unitCost).toBeUndefined();
 });
 
+it.each<[CountryVersion, string, unknown[]]>([
+  ['republicaDominicana', 'itemType', ['service', 'product']],
+  ['colombia', 'isInventariable', [false, true]],
+])('in %s, a wrong %s that is put right changes no stock', async (country, path, values) => {
+  const lists = { ...one, units: [{ key: 'box', value: 'Caja', itemType: 'product' as const }] };
+  const stored = { itemType: 'product' as const, inventory: stock };
+  const context = await contextOf(country, { stored, lists });
+  const untouched = bodyOf(context);
+  for (const value of values) await fill(context, path, value);
+  expect(bodyOf(context)).toEqual(untouched);
+});
+
 it('is distributed to open warehouses that have none of it yet', async () => {
   const free = async (rows: object[], lists: object) =>
     freeWarehouses(await contextOf('colombia', { typed: { 'inventory.warehouses': rows }, lists }));
@@ -181,9 +193,8 @@ it.each([
     return { key, value: key, itemType };
   });
   const stored = unit && { inventory: { unit } };
-  const context = await contextOf('republicaDominicana', { stored, typed: { itemType }, lists: { units } });
-  const [typeField] = context.country.fields.first!;
-  if (typeField?.kind === 'segment') await typeField.change?.(context);
+  const context = await contextOf('republicaDominicana', { stored, lists: { units } });
+  await fill(context, 'itemType', itemType);
   expect(context.record.inventory.unit).toBe(expected);
 });
 

@@ -15,7 +15,7 @@ import {
   taxesOf,
 } from './item';
 import { repriced } from './priceLists';
-import { hasOneQuantity, lacksWarehouses, stockChecks } from './stock';
+import { hasOneQuantity, isInventoried, lacksWarehouses, stockChecks } from './stock';
 
 /** What it is and what it costs. */
 export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
@@ -67,8 +67,11 @@ export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
     when: ({ record }) => record.itemType !== 'service',
     change(context) {
       const { inventory, isInventariable } = context.record;
-      inventory.unitCost = null;
-      inventory.initialQuantity = null;
+      // What is in stock already keeps its figures, for whoever unticks the box by mistake.
+      if (!isInventoried(context.stored)) {
+        inventory.unitCost = null;
+        inventory.initialQuantity = null;
+      }
       // How many warehouses there are decides how the quantity is asked for.
       return isInventariable && retryList(context, 'warehouses', getWarehouses);
     },

@@ -13,8 +13,8 @@ export interface StockDraft extends Omit<ItemInventory, 'warehouses'> {
 }
 
 /** Only what has a cost is kept in stock, be it 0. */
-export const isInventoried = ({ inventory }: Pick<Item, 'inventory'>): boolean =>
-  (asNumber(inventory?.unitCost) ?? -1) >= 0;
+export const isInventoried = (item?: Pick<Item, 'inventory'>): boolean =>
+  (asNumber(item?.inventory?.unitCost) ?? -1) >= 0;
 
 export const stockOf = ({ inventory }: Pick<Item, 'inventory'>): StockDraft => ({
   ...inventory,
@@ -31,7 +31,7 @@ const activeWarehouses = ({ lists }: ItemContext): Warehouse[] =>
 
 /** Nobody knows yet whether a first quantity has to be distributed. What has one already goes on as it is. */
 export const lacksWarehouses = ({ lists, record, stored }: ItemContext): boolean =>
-  !lists.warehouses && !record.inventory.warehouses.length && !(stored && isInventoried(stored));
+  !lists.warehouses && !record.inventory.warehouses.length && !isInventoried(stored);
 
 /** A single quantity does while there is one place for it and nothing was distributed. */
 export const hasOneQuantity = (context: ItemContext): boolean =>
@@ -51,10 +51,10 @@ export function sentInventory(context: ItemContext): ItemInventory {
   const { record, stored } = context;
   const { warehouses, ...inventory } = record.inventory;
   const { unit, unitCost, initialQuantity } = inventory;
-  const had = stored && isInventoried(stored);
+  const had = isInventoried(stored);
   if (!record.isInventariable)
     return had ? { unit, unitCost: null, initialQuantity: null } : { ...stored?.inventory, unit };
-  const isSameCost = had && unitCost !== 0 && unitCost === Number(stored.inventory?.unitCost);
+  const isSameCost = had && unitCost !== 0 && unitCost === Number(stored?.inventory?.unitCost);
   const isSingle = hasOneQuantity(context);
   return {
     ...inventory,

@@ -4,7 +4,7 @@ import type { CustomField } from '@/services/customFields';
 import { itemCountry } from './countries';
 import { shownFields } from './customFields';
 import { draftOf, type ItemContext, type ItemLists, newDraft } from './item';
-import { checksOf } from './itemFields';
+import { checksOf, mainFields, otherFields } from './itemFields';
 import type { Item } from './itemsService';
 
 interface Case {
@@ -51,6 +51,14 @@ export async function contextOf(
   };
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;
+}
+
+/** Changes a field of the form; what follows from that comes, too. */
+export async function fill(context: ItemContext, path: string, value: unknown): Promise<void> {
+  setAt(context.record, path, value);
+  const fields = [...mainFields(context.country), ...otherFields(context.country)];
+  const field = fields.find((one) => 'path' in one && one.path === path);
+  if (field && 'change' in field) await field.change?.(context);
 }
 
 /** What a save would refuse. */

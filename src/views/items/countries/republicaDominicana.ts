@@ -4,6 +4,7 @@ import { retryList } from '@/forms/lists';
 import { label } from '@/i18n';
 import type { ItemContext, ItemCountry, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
+import { isInventoried } from '../stock';
 import { unitField, unitList, unitWord } from './shared';
 
 /** A reference has a place for its kind here, too, but there are none to choose from. */
@@ -26,8 +27,9 @@ const itemType: ItemField = {
   label: 'ProductService',
   options: () => (['product', 'service'] as const).map((type) => ({ value: type, text: label(type) })),
   async change(context) {
-    const { record } = context;
+    const { record, stored } = context;
     if (record.itemType === 'service') record.isInventariable = false;
+    else if (isInventoried(stored)) record.isInventariable = true;
     await retryList(context, 'units');
     record.inventory.unit = unitFor(context);
   },
