@@ -43,7 +43,9 @@ test('a new item is sent with its price lists, tax, stock and picture', async ({
   await field(page, 'Unit cost').fill('120.125');
   await save(page);
   await told(page, /by warehouse/);
-  await page.getByRole('button', { name: 'Split by warehouse' }).click();
+  const split = page.getByRole('button', { name: 'Split by warehouse' });
+  await expect(split).toBeFocused();
+  await split.click();
   await chooseOption(page, 'Warehouse', 'Shop');
   await field(openedModal(page), 'Initial quantity').fill('8');
   await page.getByRole('button', { name: 'Accept' }).click();

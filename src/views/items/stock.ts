@@ -87,6 +87,7 @@ export const stockChecks: ItemCheck[] = [
   },
   {
     when: isDistributed,
+    at: 'inventory.warehouses',
     fails: ({ record }) => !record.inventory.warehouses.length,
     says: 'RememberThatIfTheItemIsInventoriedMustDistributeAtLeastWarehoseWithTheirRespectiveInitialAmount',
   },
