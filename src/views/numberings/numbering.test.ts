@@ -211,6 +211,16 @@ it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
   expect(bodyOf(await filled(country, typed, how))).toMatchObject(sent);
 });
 
+it.each([
+  ['transactionIn', false],
+  ['creditNote', true],
+] as const)('a Dominican series for %s keeps its document: %s', async (documentType, locked) => {
+  const wrong = { document: 'debitNote' };
+  const context = await filled('republicaDominicana', wrong, { stored: { documentType } });
+  const [document] = context.country.fields;
+  expect(document && 'locked' in document && document.locked?.(context)).toBe(locked);
+});
+
 const text = (first: number, last: number): string =>
   `Autorización de numeración de facturación N°77 de 2027-01-10 Modalidad Factura Electrónica Desde N°\u00a0${first} hasta ${last} con vigencia hasta 2027-12-31`;
 const used = { ...resolution, nextInvoiceNumber: '124', maxInvoiceNumber: '500', invoiceText: text(1, 500) };

@@ -16,7 +16,7 @@ type NcfField = keyof NcfType['fields'];
 
 const isElectronic = ({ record }: NumberingContext): boolean => record.isElectronic === true;
 
-const canBeElectronic = ({ record }: NumberingContext): boolean =>
+const canBeElectronic = ({ record }: Pick<NumberingContext, 'record'>): boolean =>
   ['invoice', 'creditNote', 'debitNote', 'transactionOut'].includes(record.document ?? '');
 
 const hasNcf = ({ record }: NumberingContext): boolean =>
@@ -83,7 +83,7 @@ export default {
   fields: [
     {
       ...fields.document,
-      locked: (context) => context.stored !== undefined && canBeElectronic(context),
+      locked: ({ stored }) => stored !== undefined && canBeElectronic({ record: stored }),
       change(context) {
         dropSubtype(context);
         if (!canBeElectronic(context)) context.record.isElectronic = false;
