@@ -16,7 +16,7 @@ interface Case {
 
 const electronic: CompanySettings = { electronicInvoicing: true, canStampInvoices: true };
 
-/** A country's form after the user has filled in these fields, one after the other. */
+/** A country's form after the user has filled in these fields, one after the other, and those with a list more than once. */
 async function filled(
   version: CountryVersion,
   typed: Record<string, unknown>,
@@ -26,12 +26,14 @@ async function filled(
   const company = { id: 1, applicationVersion: version, settings };
   const template = stored && { id: 1, name: 'Serie', documentType: 'invoice' as const, ...stored };
   const context = contextOf(country, company, template);
-  for (const [path, value] of Object.entries(typed)) {
+  for (const [path, values] of Object.entries(typed)) {
     const field = country.fields.find((field) => 'path' in field && field.path === path);
     expect(field, path).toBeDefined();
-    const before = valueAt(context.record, path);
-    setAt(context.record, path, value);
-    if (field && 'change' in field) field.change?.(context, before);
+    for (const value of [values].flat()) {
+      const before = valueAt(context.record, path);
+      setAt(context.record, path, value);
+      if (field && 'change' in field) field.change?.(context, before);
+    }
   }
   return context;
 }
@@ -144,6 +146,18 @@ it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
   ],
   ['peru', { document: 'estimate' }, { isElectronic: false }, { stored: { isElectronic: true } }],
   ['peru', { document: 'saleTicket' }, { isElectronic: false }, { stored: { isElectronic: false } }],
+  [
+    'peru',
+    { isElectronic: true, document: 'saleTicket' },
+    { isElectronic: true },
+    { stored: { isElectronic: false } },
+  ],
+  [
+    'peru',
+    { document: ['estimate', 'invoice'] },
+    { isElectronic: true, invoiceText: 'Nº 211' },
+    { stored: { isElectronic: true, invoiceText: 'Nº 211' } },
+  ],
   ['peru', { isElectronic: true }, { autoincrement: true }, { stored: { autoincrement: false } }],
   [
     'costaRica',

@@ -1,7 +1,14 @@
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label, t } from '@/i18n';
-import { dropSubtype, type NumberingCheck, type NumberingContext, type NumberingCountry } from '../numbering';
+import {
+  type DocumentId,
+  dropSubtype,
+  keepsDocument,
+  type NumberingCheck,
+  type NumberingContext,
+  type NumberingCountry,
+} from '../numbering';
 import {
   automate,
   documentsOrNone,
@@ -28,6 +35,10 @@ const isCreditNote = ({ record }: NumberingContext): boolean =>
 const isOffered = ({ record, country }: NumberingContext): boolean =>
   (record.document ?? '') in country.documents!.offered;
 
+/** What is offered, but never electronic. */
+const isInternal = (context: NumberingContext): boolean =>
+  isOffered(context) && !isSale(context) && !isCreditNote(context);
+
 /** The footer of electronic sales is the authority's. */
 function electronicChosen(context: NumberingContext): void {
   automate(context);
@@ -36,12 +47,17 @@ function electronicChosen(context: NumberingContext): void {
     : '';
 }
 
-function documentChosen(context: NumberingContext): void {
+function documentChosen(context: NumberingContext, before: unknown): void {
   const { record, stored } = context;
+  const wasInternal = isInternal({ ...context, record: { document: before as DocumentId } });
   dropSubtype(context);
-  if (isSale(context) || isCreditNote(context)) record.isElectronic = stored ? record.isElectronic : true;
-  else if (isOffered(context)) record.isElectronic = stored && false;
+  if (isInternal(context)) record.isElectronic = stored && false;
+  else if (stored && wasInternal) record.isElectronic = stored.isElectronic;
+  else if (!stored && isOffered(context)) record.isElectronic = true;
   electronicChosen(context);
+  // Back from a wrong choice, the series has its own footer again.
+  const isAsStored = keepsDocument(context) && record.isElectronic === stored?.isElectronic;
+  if (isAsStored) record.invoiceText = stored?.invoiceText;
 }
 
 const prefixCheck = (
@@ -79,9 +95,7 @@ export default {
     {
       ...fields.electronic,
       when: (context) =>
-        isOffered(context)
-          ? isSale(context) || isCreditNote(context)
-          : context.company?.settings?.canStampInvoices === true,
+        isOffered(context) ? !isInternal(context) : context.company?.settings?.canStampInvoices === true,
       change: electronicChosen,
     },
     fields.name,
