@@ -16,7 +16,7 @@ interface Case {
   /** Laid over the country's demo company, and over the switches of Colombia. */
   stored?: object;
   switches?: object;
-  /** What the user has changed, by the paths of the fields. */
+  /** What the user has changed, by the paths of the fields; a list is chosen one by one. */
   typed?: Record<string, unknown>;
 }
 
@@ -41,7 +41,8 @@ async function open(
   storage.write('ledmor_authHeader', `Bearer ${((await answer.json()) as { jwt: string }).jwt}`);
   await fetchCompanyDetails();
   const context = await openCompany();
-  for (const [path, value] of Object.entries(typed)) await fill(context, path, value);
+  for (const [path, values] of Object.entries(typed))
+    for (const value of [values].flat()) await fill(context, path, value);
   return context;
 }
 
@@ -130,6 +131,15 @@ it.each<[CountryVersion, string, Case, object]>([
     'a passport',
     { stored: person, typed: { [identity]: 'PP', [number]: 'AB1' } },
     { identificationObject: { type: 'PP', number: 'AB1', dv: '' }, kindOfPerson: 'PERSON_ENTITY' },
+  ],
+  [
+    'colombia',
+    'a person who was taken for a company',
+    {
+      stored: { ...person, identificationObject: { type: 'CC', number: '1020304050', dv: '' } },
+      typed: { kindOfPerson: ['LEGAL_ENTITY', 'PERSON_ENTITY'] },
+    },
+    { identificationObject: { type: 'CC', dv: '' }, kindOfPerson: 'PERSON_ENTITY' },
   ],
   [
     'colombia',
@@ -222,6 +232,11 @@ it('type and kind of person never contradict each other, and decide how the name
   expect([record.kindOfPerson, ...labels()]).toEqual(['PERSON_ENTITY', ...parts]);
   await fill(context, 'kindOfPerson', 'LEGAL_ENTITY');
   expect([record.identificationObjectTemp.type, ...labels()]).toEqual(['NIT', 'name', 'tradeName']);
+  // A person can have a NIT, too: what the register finds under one isn't changed back.
+  await fill(context, number, '1020304050');
+  const search = cardsOf(context.country)[0]!.fields.find(({ kind }) => kind === 'button');
+  if (search?.kind === 'button') await search.press(context);
+  expect(record).toMatchObject({ kindOfPerson: 'PERSON_ENTITY', identificationObjectTemp: { type: 'NIT' } });
 });
 
 it('a new company starts with its owner’s address and has to get a name', async () => {

@@ -69,6 +69,17 @@ function kindChosen({ record }: CompanyContext): void {
   if (record.kindOfPerson === 'LEGAL_ENTITY') record.identificationObjectTemp.type = 'NIT';
 }
 
+/** The types that gave way to a NIT when "company" was tapped, by record. */
+const former = new WeakMap<object, string>();
+
+/** Whoever taps "company" by mistake has the former type again. A NIT that was chosen or found stays a person's. */
+function kindTapped(context: CompanyContext): void {
+  const { record } = context;
+  if (record.kindOfPerson === 'LEGAL_ENTITY') former.set(record, typeOf(context));
+  else record.identificationObjectTemp.type = former.get(record) ?? typeOf(context);
+  kindChosen(context);
+}
+
 function typeChosen(context: CompanyContext): void {
   const { record } = context;
   if (!isNit(context)) record.kindOfPerson = 'PERSON_ENTITY';
@@ -87,6 +98,7 @@ async function lookUp(context: CompanyContext): Promise<void> {
   if (typeof name === 'string') Object.assign(record, { kindOfPerson: 'LEGAL_ENTITY', name });
   else Object.assign(record, { kindOfPerson: 'PERSON_ENTITY', nameObject: name });
   kindChosen(context);
+  former.delete(record);
 }
 
 const asksNationality = (context: CompanyContext): boolean =>
@@ -101,7 +113,7 @@ const identity: CompanyField[] = [
     label: 'kindOfPerson',
     when: asksKindFirst,
     options: kinds,
-    change: kindChosen,
+    change: kindTapped,
   },
   typeField({
     clearable: false,
