@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { firstProblem } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
 import { choose, contextOf, refusalOf, sentLike } from '../testContext';
 import colombia from './colombia';
@@ -32,6 +33,15 @@ it.each([
   const refusal = refusalOf(contextOf('colombia', colombia, { typed, settings }));
   if (text) expect(refusal).toContain(text);
   else expect(refusal).toBeUndefined();
+});
+
+it.each([
+  ['address.address', 'address.departmentTemp'],
+  ['address.department', 'address.address'],
+])('an address of no more than %s is refused at %s', (given, missing) => {
+  const typed = { ...company, ...kind, [given]: 'Arauca' };
+  const context = contextOf('colombia', colombia, { typed, settings: electronic });
+  expect(firstProblem(context, colombia.checks!)?.path).toBe(missing);
 });
 
 const nit = {

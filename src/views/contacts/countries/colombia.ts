@@ -109,6 +109,12 @@ const address: ContactField[] = [
   addressField('address.zipCode', 'zipCode', { kind: 'digits' }),
 ];
 
+/** An electronic invoice has both or neither. */
+const addressParts = [
+  { needs: 'address.department', at: 'address.departmentTemp' },
+  { needs: 'address.address' },
+] as const;
+
 const checks: ContactCheck[] = [
   { ...needsType, when: invoicesElectronically },
   ...needsNameParts,
@@ -117,13 +123,15 @@ const checks: ContactCheck[] = [
   needsNit,
   needsForNit('kindOfPerson'),
   needsForNit('regime'),
-  {
-    when: (context) => invoicesElectronically(context) && context.record.address?.country === 'Colombia',
-    at: 'address.address',
-    fails: ({ record }) => !record.address?.department !== !record.address?.address,
+  ...addressParts.map((part): ContactCheck => ({
+    ...part,
+    when: (context) =>
+      invoicesElectronically(context) &&
+      context.record.address?.country === 'Colombia' &&
+      Boolean(context.record.address.department || context.record.address.address),
     says: () =>
       'Debes incluir la dirección cuando realizas la venta por fuera de tu local o si eliges el municipio de tu cliente.',
-  },
+  })),
   {
     when: ({ record }) => Boolean(record.address?.zipCode),
     at: 'address.zipCode',
