@@ -110,9 +110,9 @@ test('an import that was stopped goes on and says what came of it', async ({ pag
   await page.getByRole('button', { name: 'More options' }).click();
   await page.locator('ion-popover').getByText('Import').click();
   await page.getByRole('button', { name: 'Import from phone' }).click();
-  for (const name of ['Alicia Rosa Benavides', 'Bruno Ayala', '3045550105']) {
-    await page.getByRole('checkbox', { name }).click();
-  }
+  const names = ['3045550105', 'Alicia Rosa Benavides', 'Bruno Ayala', 'Carpintería El Roble'];
+  await expect(page.locator('ion-modal ion-checkbox')).toHaveText(names);
+  for (const name of names.slice(0, 3)) await page.getByRole('checkbox', { name }).click();
   await failNext(page, account, { kind: 'late', path: 'contacts', seconds: 2 });
   await page.getByRole('button', { name: 'Import', exact: true }).click();
   await expect(page.getByText('2/3')).toBeVisible();

@@ -10,11 +10,12 @@ const ana = {
   name: { display: 'Ana Ruiz', given: 'Ana', middle: null, family: 'Ruiz' },
   phones: [{ number: '301' }, { number: null }],
   emails: [{ address: 'ana@x.example' }],
-  postalAddresses: [{ street: 'Calle 1', city: 'Cali', region: null }],
+  postalAddresses: [{ street: 'Calle 1,\nlocal 2\n', city: 'Cali', region: null }],
 };
+const firm = { contactId: '9', organization: { company: 'El Roble' } };
 
 it('reads the phone’s contacts, however little it knows of them', async () => {
-  plugin.getContacts.mockResolvedValue({ contacts: [ana, { contactId: '8' }] });
+  plugin.getContacts.mockResolvedValue({ contacts: [ana, { contactId: '8' }, firm] });
   expect(await getPhoneContacts()).toEqual([
     {
       id: '7',
@@ -23,10 +24,31 @@ it('reads the phone’s contacts, however little it knows of them', async () => 
       familyName: 'Ruiz',
       phones: ['301'],
       emails: ['ana@x.example'],
-      address: 'Calle 1, Cali',
+      address: 'Calle 1, local 2, Cali',
     },
     { id: '8', name: '', phones: [], emails: [] },
+    { id: '9', name: 'El Roble', phones: [], emails: [] },
   ]);
+});
+
+it.each([
+  [
+    ['301 555 0101', '+573015550101', '601 555 0102'],
+    ['301 555 0101', '601 555 0102'],
+  ],
+  [['+254 712 345678', '0712345678', '00254712345678'], ['+254 712 345678']],
+  [
+    ['264-4444', '6264-4444', '+507 264-4444'],
+    ['264-4444', '6264-4444'],
+  ],
+  [
+    ['+57 301 555 0101', '+57 601 555 0101'],
+    ['+57 301 555 0101', '+57 601 555 0101'],
+  ],
+])('of %j, keeps each phone once', async (numbers, phones) => {
+  const contact = { contactId: '1', phones: numbers.map((number) => ({ number })) };
+  plugin.getContacts.mockResolvedValue({ contacts: [contact] });
+  expect(await getPhoneContacts()).toMatchObject([{ phones }]);
 });
 
 it('lets the user choose again after the phone has kept silent, and takes only the newest choice', async () => {
@@ -42,5 +64,5 @@ it('lets the user choose again after the phone has kept silent, and takes only t
   answers[0]!({ contact: { contactId: '8' } });
   answers[1]!({ contact: ana });
   expect(await left).toBeUndefined();
-  expect(await second).toMatchObject({ name: 'Ana Ruiz', address: 'Calle 1, Cali' });
+  expect(await second).toMatchObject({ name: 'Ana Ruiz', address: 'Calle 1, local 2, Cali' });
 });

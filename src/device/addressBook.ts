@@ -41,35 +41,60 @@ const demoContacts: PhoneContact[] = [
 const present = <T>(values: (T | null | undefined)[] = []): T[] =>
   values.filter((value): value is T => Boolean(value));
 
-/** The street where the phone keeps it apart, else everything that an envelope needs. */
+/** The number alone. Some write "00" for the "+" before a country's prefix, or a "0" where there is none. */
+const digitsOf = (phone: string): string =>
+  phone
+    .replace(/[^\w+]/g, '')
+    .replace(/^00/, '+')
+    .replace(/^0/, '');
+
+/** Whether both reach the same phone: one of them may be written with its country's prefix. */
+const isSamePhone = (one: string, other: string): boolean =>
+  /^(\+\d{1,3})?(.+) \2$|^(.+) (\+\d{1,3})?\3$/.test(`${digitsOf(one)} ${digitsOf(other)}`);
+
+/** Messengers store the phone of somebody who is there already once more. */
+const withoutRepeats = (phones: string[]): string[] =>
+  phones.filter((phone, index) => !phones.slice(0, index).some((before) => isSamePhone(phone, before)));
+
+/** The street where the phone keeps it apart, else everything that an envelope needs: in one line. */
 function addressOf(address: PostalAddressPayload | undefined): string | undefined {
   if (!address) return undefined;
   const { street, neighborhood, city, region, postcode, country } = address;
   const parts = isIos ? [street] : [street, neighborhood, city, region, postcode, country];
-  return present(parts).join(', ') || undefined;
+  const lines = parts.flatMap((part) => part?.split(/[\s,]*\n\s*/));
+  return present(lines).join(', ') || undefined;
 }
 
-const contactOf = ({ contactId, name, phones, emails, postalAddresses }: ContactPayload): PhoneContact => ({
+const contactOf = ({
+  contactId,
+  name,
+  organization,
+  phones,
+  emails,
+  postalAddresses,
+}: ContactPayload): PhoneContact => ({
   id: contactId,
-  name: name?.display ?? '',
+  name: name?.display || organization?.company || '',
   givenName: name?.given ?? undefined,
   middleName: name?.middle ?? undefined,
   familyName: name?.family ?? undefined,
-  phones: present(phones?.map(({ number }) => number)),
+  phones: withoutRepeats(present(phones?.map(({ number }) => number))),
   emails: present(emails?.map(({ address }) => address)),
   address: addressOf(postalAddresses?.[0]),
 });
 
+const projection = { name: true, organization: true, phones: true, emails: true };
+
 /** Everybody in the phone's address book. The phone asks the user first, and this fails when they refuse. */
 export async function getPhoneContacts(): Promise<PhoneContact[]> {
   if (!isNative) return demoContacts;
-  const { contacts } = await Contacts.getContacts({ projection: { name: true, phones: true, emails: true } });
+  const { contacts } = await Contacts.getContacts({ projection });
   return contacts.map(contactOf);
 }
 
 async function pickFromPhone(): Promise<PhoneContact> {
-  const projection = { name: true, phones: true, emails: true, postalAddresses: true };
-  return contactOf((await Contacts.pickContact({ projection })).contact);
+  const { contact } = await Contacts.pickContact({ projection: { ...projection, postalAddresses: true } });
+  return contactOf(contact);
 }
 
 /** Two taps within this time are one. */
