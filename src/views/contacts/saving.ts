@@ -12,7 +12,7 @@ type Send = (body: SentFields) => Promise<void>;
 const repeatedIdentification = 2006;
 
 /** The service puts its reason into one place or the other, or into both. */
-function reasonsOf({ body }: ServiceError, failed: string): string[] {
+export function reasonsOf({ body }: ServiceError, failed: string): string[] {
   const { message, error } = body as { message?: string; error?: { message?: string } };
   const reasons = [message, error?.message].filter((text) => text !== undefined);
   return reasons.length ? reasons : [failed];

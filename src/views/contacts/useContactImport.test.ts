@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { ServiceError } from '@/core/api';
 import type { PhoneContact } from '@/device/addressBook';
 import { startTranslations } from '@/i18n';
 import { importedBody, useContactImport } from './useContactImport';
@@ -7,7 +8,6 @@ import { importedBody, useContactImport } from './useContactImport';
 const presentAlert = vi.hoisted(() => vi.fn());
 const createContact = vi.hoisted(() => vi.fn());
 vi.mock('@/core/dialogs', () => ({ presentAlert }));
-vi.mock('@/core/failures', () => ({ reportFailure: vi.fn(), isUnanswered: () => true }));
 vi.mock('./contactsService', () => ({ createContact }));
 vi.mock('./countries', () => ({
   contactCountry: () => Promise.resolve({ imported: { address: { country: 'MEX' } } }),
@@ -36,11 +36,12 @@ it.each([
 });
 
 it('lets a stopped import end by itself while another one runs', async () => {
-  const answers: { resolve: () => void; reject: () => void }[] = [];
+  const answers: { resolve: () => void; reject: (error: ServiceError) => void }[] = [];
   createContact.mockImplementation(
     () => new Promise<void>((resolve, reject) => answers.push({ resolve, reject })),
   );
-  const said = () => presentAlert.mock.calls.map(([text]) => Number.parseInt(text as string));
+  const said = () =>
+    presentAlert.mock.calls.map(([text, heading = text]: string[]) => Number.parseInt(heading!));
   const { followed, start } = useContactImport();
 
   start([contact({ name: 'Ana' }), contact({ name: 'Bea' }), contact({ name: 'Cleo' })]);
@@ -51,16 +52,20 @@ it('lets a stopped import end by itself while another one runs', async () => {
   answers[0]!.resolve();
   await flushPromises();
   expect(followed.value).toMatchObject({ settled: 1, total: 3 });
-  answers[1]!.reject();
+  answers[1]!.reject(new ServiceError('contacts'));
   await flushPromises();
   expect([followed.value, said()]).toEqual([undefined, [1]]);
-  expect(presentAlert).toHaveBeenCalledWith(expect.stringContaining('may have arrived'));
+  expect(presentAlert).toHaveBeenCalledWith(
+    expect.stringMatching(/^Bea: .*may have arrived/),
+    expect.anything(),
+  );
 
   start([contact({ name: 'Dora' })]);
   answers[2]!.resolve();
   await flushPromises();
-  expect([followed.value, said()]).toEqual([{ settled: 0, created: 0, total: 1 }, [1, 2]]);
-  answers[3]!.resolve();
+  expect([followed.value, said()]).toEqual([{ settled: 0, created: 0, total: 1, missing: {} }, [1, 2]]);
+  answers[3]!.reject(new ServiceError('contacts', 400, '', { message: 'No RFC' }));
   await flushPromises();
-  expect([followed.value, said()]).toEqual([undefined, [1, 2, 1]]);
+  expect([followed.value, said()]).toEqual([undefined, [1, 2, 0]]);
+  expect(presentAlert).toHaveBeenLastCalledWith('Dora: No RFC', expect.anything());
 });

@@ -1,12 +1,14 @@
 import { reactive, shallowRef } from 'vue';
 import { trackAddContactsFromPhoneIntegrationUsed } from '@/core/analytics';
+import type { ServiceError } from '@/core/api';
 import { getApplicationVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { isUnanswered, reportFailure } from '@/core/failures';
+import { isTooMany, isUnanswered, reportFailure } from '@/core/failures';
 import type { PhoneContact } from '@/device/addressBook';
 import { label, t } from '@/i18n';
 import { type ContactBody, createContact } from './contactsService';
 import { contactCountry } from './countries';
+import { reasonsOf } from './saving';
 
 /** What somebody in the address book goes by. */
 export const nameOf = ({ name, phones, emails }: PhoneContact): string =>
@@ -27,18 +29,24 @@ interface Import {
   total: number;
   settled: number;
   created: number;
-  /** Whether one of them may have been created without an answer. */
-  isUnsure?: boolean;
+  /** Who wasn't created, or may not have been, by the reason. */
+  missing: Record<string, string[]>;
+}
+
+function reasonOf(error: unknown): string {
+  if (isUnanswered(error)) return label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain');
+  if (isTooMany(error as ServiceError)) return label('tooManyRequest');
+  return reasonsOf(error as ServiceError, label('AnErrorHasOcurredTheContactCouldNotBeCreated'))[0]!;
 }
 
 /** Makes contacts of those in the phone, all at once. What was sent goes on when nobody follows it any more. */
 export function useContactImport() {
   const followed = shallowRef<Import>();
 
-  function tell({ created, isUnsure }: Import): Promise<void> {
+  function tell({ created, missing }: Import): Promise<void> {
     const counted = `${created} ${t('contactsSuccessfully')}`;
-    const unsure = label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain');
-    return presentAlert(isUnsure ? `${counted}. ${unsure}` : counted);
+    const reasons = Object.entries(missing).map(([reason, names]) => `${names.join(', ')}: ${reason}`);
+    return reasons.length ? presentAlert(reasons.join('\n\n'), counted) : presentAlert(counted);
   }
 
   async function stop(): Promise<void> {
@@ -58,8 +66,9 @@ export function useContactImport() {
       own.created++;
     } catch (error) {
       reportFailure(error);
-      if (isUnanswered(error)) own.isUnsure = true;
-      if (followed.value === own) await stop();
+      (own.missing[reasonOf(error)] ??= []).push(nameOf(contact));
+      // The last one is told below.
+      if (followed.value === own && own.settled + 1 < own.total) await stop();
     }
     if (++own.settled < own.total) return;
     if (followed.value === own) followed.value = undefined;
@@ -68,7 +77,7 @@ export function useContactImport() {
   }
 
   function start(contacts: PhoneContact[]): void {
-    const own = reactive({ total: contacts.length, settled: 0, created: 0 });
+    const own = reactive({ total: contacts.length, settled: 0, created: 0, missing: {} });
     followed.value = own;
     // All wait for the same file, and so they leave in their order.
     const country = contactCountry(getApplicationVersion());
