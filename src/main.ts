@@ -8,6 +8,7 @@ import App from './App.vue';
 import { overlays } from './core/dialogs';
 import { filters } from './core/filters';
 import './core/layers';
+import './core/invisibleMarks';
 import './core/strayTaps';
 import { startTranslations } from './i18n';
 import { loadFailedPage, router } from './shell/router';

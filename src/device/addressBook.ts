@@ -1,5 +1,6 @@
 import { type ContactPayload, Contacts, type PostalAddressPayload } from '@capacitor-community/contacts';
 import { pickRow } from '@/components/pickRow';
+import { withoutMarks } from '@/core/invisibleMarks';
 import { isIos, isNative } from './platform';
 
 export interface PhoneContact {
@@ -48,9 +49,15 @@ const digitsOf = (phone: string): string =>
     .replace(/^00/, '+')
     .replace(/^0/, '');
 
-/** Whether both reach the same phone: one of them may be written with its country's prefix. */
-const isSamePhone = (one: string, other: string): boolean =>
-  /^(\+\d{1,3})?(.+) \2$|^(.+) (\+\d{1,3})?\3$/.test(`${digitsOf(one)} ${digitsOf(other)}`);
+/** Whether both reach the same phone: one of them may begin with its country's prefix, a "+" and up to three digits. */
+function isSamePhone(one: string, other: string): boolean {
+  const [short, long] = [digitsOf(one), digitsOf(other)].sort((a, b) => a.length - b.length) as [
+    string,
+    string,
+  ];
+  const isPrefixed = long.startsWith('+') && !short.startsWith('+') && long.length - short.length < 5;
+  return long === short || (isPrefixed && long.endsWith(short));
+}
 
 /** Messengers store the phone of somebody who is there already once more. */
 const withoutRepeats = (phones: string[]): string[] =>
@@ -78,7 +85,7 @@ const contactOf = ({
   givenName: name?.given ?? undefined,
   middleName: name?.middle ?? undefined,
   familyName: name?.family ?? undefined,
-  phones: withoutRepeats(present(phones?.map(({ number }) => number))),
+  phones: withoutRepeats(present(phones?.map(({ number }) => number)).map(withoutMarks)),
   emails: present(emails?.map(({ address }) => address)),
   address: addressOf(postalAddresses?.[0]),
 });

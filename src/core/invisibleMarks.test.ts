@@ -1,0 +1,16 @@
+import { expect, it } from 'vitest';
+import './invisibleMarks';
+
+it.each([
+  ['<input>', '\u202A\uFEFF900|123\u202C', '900|123'],
+  ['<textarea></textarea>', 'A \u2068Ana\u2069| y Sol 👩\u200D🍳', 'A Ana| y Sol 👩\u200D🍳'],
+  ['<input autocomplete="new-password">', 'a\u200Bb|', 'a\u200Bb|'],
+])('%s keeps of %j what can be seen, and the caret’s place', (html, typed, kept) => {
+  document.body.innerHTML = html;
+  const field = document.body.firstElementChild as HTMLInputElement;
+  field.value = typed.replace('|', '');
+  field.setSelectionRange(typed.indexOf('|'), typed.indexOf('|'));
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  const { value, selectionEnd } = field;
+  expect(`${value.slice(0, selectionEnd!)}|${value.slice(selectionEnd!)}`).toBe(kept);
+});

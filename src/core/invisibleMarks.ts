@@ -1,0 +1,23 @@
+/** They come along with what is copied from phones and messengers. The one that joins emoji (U+200D) isn't among them. */
+const marks = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
+
+export const withoutMarks = (text: string): string => text.replace(marks, '');
+
+/** Every field that holds a text. Passwords count as they are. */
+const texts = 'textarea, input:not([type="file"], [autocomplete$="password"])';
+
+/** Nobody would see why a number is refused or not found: the marks go before the field's own code reads them. */
+function clean({ target }: Event): void {
+  if (!(target as Element).matches(texts)) return;
+  const field = target as HTMLInputElement;
+  const { value, selectionEnd } = field;
+  const text = withoutMarks(value);
+  if (text === value) return;
+  field.value = text;
+  // Fields for e-mail addresses don't tell where the caret is.
+  if (selectionEnd === null) return;
+  const caret = withoutMarks(value.slice(0, selectionEnd)).length;
+  field.setSelectionRange(caret, caret);
+}
+
+window.addEventListener('input', clean, true);
