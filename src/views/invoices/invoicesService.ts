@@ -129,7 +129,8 @@ export const filterQuery = ({ startDate, endDate, status, client, clientNumber }
   date: startDate,
   dueDate: endDate,
   status,
-  client_name: client,
+  // Phones put a blank behind a word that they suggest.
+  client_name: client?.trim(),
   client_identification: clientNumber,
 });
 
