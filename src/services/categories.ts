@@ -18,7 +18,7 @@ export interface Category {
 type AccountRow = Pick<Category, 'id' | 'name'>;
 
 export interface AccountingSettings {
-  contacts: { receivableAccounts: AccountRow[]; debtsToPayProviders: AccountRow[] };
+  contacts?: { receivableAccounts?: AccountRow[]; debtsToPayProviders?: AccountRow[] };
 }
 
 /** The tree's roots, of one type if it is given. */

@@ -42,7 +42,7 @@ export interface ContactDraft extends Omit<
 export interface ContactLists {
   priceLists?: PriceList[];
   terms?: Term[];
-  accounts?: Partial<AccountingSettings['contacts']>;
+  accounts?: AccountingSettings['contacts'];
   types?: IdentificationType[];
   regimes?: TaxRegime[];
   numberings?: NumberTemplate[];

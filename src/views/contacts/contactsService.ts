@@ -107,9 +107,9 @@ export async function searchContacts(query: string): Promise<Contact[]> {
 
 export const getContactById = (id: Id): Promise<Contact> => request('GET', [resource, id]);
 
-/** The accounts that contacts can be booked on. */
-export const getContactAccounts = async (): Promise<AccountingSettings['contacts']> =>
-  (await getAccountingSettings()).contacts;
+/** The accounts that contacts can be booked on. Some companies have none. */
+export const getContactAccounts = async (): Promise<NonNullable<AccountingSettings['contacts']>> =>
+  (await getAccountingSettings()).contacts ?? {};
 
 export const createContact = (contact: ContactBody): Promise<Contact> =>
   request('POST', resource, { body: contact });
