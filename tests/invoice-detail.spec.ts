@@ -38,6 +38,32 @@ test('a draft is found, issued once the stock allows it, and found again', async
   await expect(rows(page)).toHaveText([/SETP990000122.*Pending/]);
 });
 
+test('what a search finds goes on when scrolled, also while a page of another one is late', async ({
+  page,
+}) => {
+  const account = await newAccount(page, { language: 'en', records: 'many' });
+  await signIn(page, account);
+  await page.goto('/invoices');
+  const scrollOn = () => rows(page).last().scrollIntoViewIfNeeded();
+  await page.getByRole('searchbox', { name: 'Number' }).fill('9900000');
+  await expect(rows(page).first()).toContainText('SETP990000099');
+  await failNext(page, account, { kind: 'late', path: '9900000&start=30', seconds: 20 });
+  const late = page.waitForRequest(/9900000&start=30$/);
+  await scrollOn();
+  await late;
+
+  await button(page, 'Filter').click();
+  await page.getByRole('textbox', { name: 'Contact' }).fill('benitez');
+  await button(page, 'Search').click();
+  const found = rows(page).filter({ hasText: 'Benítez' });
+  await expect(found).toHaveCount(30);
+  await scrollOn();
+  await expect(found).toHaveCount(35);
+  await found.last().click();
+  await button(page, 'Back').click();
+  await expect(found).toHaveCount(35);
+});
+
 test('a company tells its address before it mails an invoice', async ({ page }) => {
   const account = await newAccount(page, { country: 'mexico', language: 'en', company: { email: '' } });
   await signIn(page, account);

@@ -4,20 +4,18 @@ import type { Id } from '@/core/company';
 import type { Field } from '@/forms/fields';
 import { type ListOptions, type RecordList, useRecordList } from './useRecordList';
 
-/** How a list is searched beside reading on in it. */
+/** How a list is searched beside reading on in it. Only the pages after the first are asked for by their start. */
 export interface ListSearch<Row, Filter extends { number?: string }> {
   /** Without it there is no field for a number above the rows. */
-  byNumber?: (number: string) => Promise<Row[]>;
-  /** Gives all at once, or the page that begins after so many rows. */
-  byFilters: (filter: Filter, start: number) => Promise<Row[]>;
-  paged?: true;
+  byNumber?: (number: string, start?: number) => Promise<Row[]>;
+  byFilters: (filter: Filter, start?: number) => Promise<Row[]>;
   /** What the filter sheet asks for. */
   fields: readonly Field<{ record: Filter }>[];
 }
 
 /** Finds rows by their number or by filters. The list below waits as it is. */
 export function useFinder<Row extends { id?: Id }, Filter extends { number?: string }>(
-  { byNumber, byFilters, paged, fields }: ListSearch<Row, Filter>,
+  { byNumber, byFilters, fields }: ListSearch<Row, Filter>,
   list: RecordList<Row>,
   { shape = (rows) => rows, session }: Pick<ListOptions<Row>, 'shape' | 'session'> = {},
 ) {
@@ -29,8 +27,8 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
   const filter = shallowRef<Filter>();
   /** Counts what was asked for. */
   const question = ref(0);
-  let ask: (start: number) => Promise<Row[]> = () => Promise.resolve([]);
-  const found = useRecordList<Row>({ page: (start) => ask(start), paged: paged ?? false, shape, session });
+  let ask: (start?: number) => Promise<Row[]> = () => Promise.resolve([]);
+  const found = useRecordList<Row>({ page: (start) => ask(start || undefined), shape, session });
   /** Whether the list was read before the last visit to another screen. */
   let isOutdated = false;
 
@@ -55,7 +53,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
 
   async function findNumber(number: string): Promise<void> {
     wanted.record.number = number;
-    if (number && byNumber) await show('number', () => byNumber(number));
+    if (number && byNumber) await show('number', (start) => byNumber(number, start));
     else end();
   }
 
@@ -69,9 +67,9 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
     const rows: Row[] = [];
     let answer: Row[];
     do {
-      answer = await byFilters(wanted, rows.length);
+      answer = await byFilters(wanted, rows.length || undefined);
       rows.push(...answer);
-    } while (paged && answer.length && !shape(rows).length);
+    } while (answer.length && !shape(rows).length);
     return shape(rows).length ? rows : [];
   }
 

@@ -74,10 +74,10 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   }
 
   /** Reads on, until there is something to scroll. */
-  const next = once(async () => {
+  async function readOn(): Promise<void> {
+    const asked = turn;
     isStuck.value = false;
     do {
-      const asked = turn;
       try {
         const answer = await page(received, pageSize);
         if (asked === turn) take(answer);
@@ -85,8 +85,11 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         if (asked === turn) isStuck.value = true;
         await handleLoadError(cause, { ...silently, session });
       }
-    } while (more.value && !isStuck.value && rows.value.length < screenful());
-  });
+    } while (asked === turn && more.value && !isStuck.value && rows.value.length < screenful());
+  }
+
+  /** Each question has its own: a late page of the one before holds up nothing. */
+  let next = once(readOn);
 
   /** Reads the first page, and on to as many rows as were on show: whoever comes back finds their place. */
   async function readTo(count: number, asked: number): Promise<Row[][]> {
@@ -104,6 +107,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** Asks for the first rows or the search on show. What stands there goes when it is another's and the answer is slow. */
   async function ask(isOther: boolean): Promise<void> {
     const asked = ++turn;
+    next = once(readOn);
     const visit = currentVisit();
     const hadMore = more.value;
     const stays = !isOther && rows.value.length > 0;
@@ -142,7 +146,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     return ask(true);
   }
 
-  return { rows, state, more, isStuck, query, next, refresh, search, load: () => search('') };
+  return { rows, state, more, isStuck, query, next: () => next(), refresh, search, load: () => search('') };
 }
 
 export type RecordList<Row extends { id?: Id }> = ReturnType<typeof useRecordList<Row>>;

@@ -49,11 +49,11 @@ export const createBill = (bill: object): Promise<Bill> => request('POST', resou
 export const updateBill = (id: Id, bill: object): Promise<Bill> =>
   request('PUT', [resource, id], { body: bill });
 
-export const getBillsByNumber = (number: string): Promise<Bill[]> =>
-  request('GET', resource, { query: { numberTemplate_fullNumber: number } });
+export const getBillsByNumber = (number: string, start?: number): Promise<Bill[]> =>
+  request('GET', resource, { query: { numberTemplate_fullNumber: number, start } });
 
-export const searchBills = (filter: BillFilter): Promise<Bill[]> =>
-  request('GET', resource, { query: filterQuery(filter) });
+export const searchBills = (filter: BillFilter, start?: number): Promise<Bill[]> =>
+  request('GET', resource, { query: { ...filterQuery(filter), start } });
 
 export const searchOpenBills = ({ limit, start, number, ...filter }: BillFilter): Promise<PagedList<Bill>> =>
   request('GET', resource, {

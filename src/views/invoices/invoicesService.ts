@@ -122,8 +122,8 @@ export const getInvoiceById = (id: Id): Promise<Invoice> =>
 export const getOpenInvoices = (start = 0, limit?: number): Promise<PagedList<Invoice>> =>
   request('GET', resource, { query: { limit, start, status: 'open', metadata: true } });
 
-export const getInvoicesByNumber = (number: string): Promise<Invoice[]> =>
-  request('GET', resource, { query: { numberTemplate_fullNumber: number } });
+export const getInvoicesByNumber = (number: string, start?: number): Promise<Invoice[]> =>
+  request('GET', resource, { query: { numberTemplate_fullNumber: number, start } });
 
 export const filterQuery = ({ startDate, endDate, status, client, clientNumber }: InvoiceSearchFilter) => ({
   date: startDate,
@@ -134,8 +134,8 @@ export const filterQuery = ({ startDate, endDate, status, client, clientNumber }
   client_identification: clientNumber,
 });
 
-export const searchInvoices = (filter: InvoiceSearchFilter): Promise<Invoice[]> =>
-  request('GET', resource, { query: filterQuery(filter) });
+export const searchInvoices = (filter: InvoiceSearchFilter, start?: number): Promise<Invoice[]> =>
+  request('GET', resource, { query: { ...filterQuery(filter), start } });
 
 export const searchOpenInvoices = (filter: InvoiceSearchFilter): Promise<PagedList<Invoice>> => {
   const { limit, start, number } = filter;

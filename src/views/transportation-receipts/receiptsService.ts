@@ -86,15 +86,18 @@ export const getTransportationReceipts = (start = 0, limit?: number): Promise<Tr
 export const getTransportationReceiptById = (id: Id): Promise<TransportationReceipt> =>
   request('GET', [resource, id], { addressQuery: { fields: 'pdf' } });
 
-export const getTransportationReceiptsByNumber = (number: string): Promise<TransportationReceipt[]> =>
-  request('GET', resource, { query: { ...newestFirst, number } });
+export const getTransportationReceiptsByNumber = (
+  number: string,
+  start?: number,
+): Promise<TransportationReceipt[]> => request('GET', resource, { query: { ...newestFirst, number, start } });
 
-export const searchTransportationReceipts = ({
-  startDate,
-  endDate,
-  status,
-}: ReceiptSearchFilter): Promise<TransportationReceipt[]> =>
-  request('GET', resource, { query: { ...newestFirst, date: startDate, dateShipping: endDate, status } });
+export const searchTransportationReceipts = (
+  { startDate, endDate, status }: ReceiptSearchFilter,
+  start?: number,
+): Promise<TransportationReceipt[]> =>
+  request('GET', resource, {
+    query: { ...newestFirst, date: startDate, dateShipping: endDate, status, start },
+  });
 
 export const createTransportationReceipt = (receipt: object): Promise<TransportationReceipt> =>
   request('POST', resource, { body: receipt });
