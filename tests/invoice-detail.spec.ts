@@ -84,6 +84,8 @@ test('a company tells its address before it mails an invoice', async ({ page }) 
   // It is still known to be an invoice.
   await page.reload();
   await page.getByRole('textbox', { name: 'Email address' }).fill(' other@x.example ');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('checkbox', { name: 'Send a copy' })).toBeFocused();
   await page.getByRole('checkbox', { name: 'marina@' }).click();
   const mail = sent(page, '/email');
   await button(page, 'Send').click();
