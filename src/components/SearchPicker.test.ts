@@ -57,6 +57,17 @@ describe('prefix picker', () => {
     expect(rows()).toHaveLength(atFirst);
   });
 
+  it('shows what it finds also where a browser has translated the rows', async () => {
+    const { picker, names, search } = await open('es_CO');
+    for (const { element } of picker.findAll('ion-label')) {
+      const translation = document.createElement('font');
+      translation.textContent = element.textContent;
+      element.replaceChildren(translation);
+    }
+    await search('perú');
+    expect(names()).toEqual(['Perú']);
+  });
+
   it('hands back the chosen row, once', async () => {
     const { rows, search } = await open('en');
     await search('dominican');
