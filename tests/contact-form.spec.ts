@@ -152,3 +152,17 @@ test('a refused save loses nothing, and changes are not left without a question'
   await told(page, /changes have not been applied/, 'Yes');
   await expect(page.getByRole('heading', { name: 'Marina Duarte' })).toBeVisible();
 });
+
+test('a field’s options have its name, in a sheet, beside it or in a list to search', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  for (const width of [390, 1024]) {
+    await page.setViewportSize({ width, height: 844 });
+    await page.goto('/contacts-create');
+    for (const name of ['Identification type', 'Department']) {
+      await page.getByRole('button', { name }).press('Enter');
+      await expect(page.getByRole('dialog', { name })).toBeVisible();
+      await page.keyboard.press('Escape');
+      await expect(page.getByRole('dialog')).toHaveCount(0);
+    }
+  }
+});
