@@ -17,8 +17,10 @@ vi.mock('@/core/dialogs', () => ({
 
 const refusal = new Error('Too large.', { cause: new ServiceError('/', 400) });
 
-const upload = vi.fn<(file: File, id: Id) => Promise<string>>(({ name }) =>
-  name === 'bad.png' ? Promise.reject(refusal) : Promise.resolve(`/${name}`),
+const upload = vi.fn<(file: File, id: Id) => Promise<string | undefined>>(({ name }) =>
+  name === 'bad.png'
+    ? Promise.reject(refusal)
+    : Promise.resolve(name === 'untold.png' ? undefined : `/${name}`),
 );
 
 const open = (options: { many?: boolean; atOnce?: Id }) =>
@@ -83,7 +85,10 @@ test('a detail uploads each file at once and lists it when it is stored', async 
   files.startWith([{ name: 'old.png', url: '/old.png' }]);
   await choose(files, named('new.png'));
   await choose(files, named('bad.png'));
+  await choose(files, named('untold.png'));
+  expect(files.names).toEqual([]);
   expect(files.attachments).toEqual([
+    { name: 'untold.png', url: expect.stringMatching(/^blob:/) as string, file: expect.any(File) as File },
     { name: 'new.png', url: '/new.png' },
     { name: 'old.png', url: '/old.png' },
   ]);

@@ -11,13 +11,13 @@ import { label } from '@/i18n';
 export interface Attachment {
   name: string;
   url: string;
-  /** Held until the record is saved. */
+  /** The phone's own copy: held until the record is saved, or shown where nobody knows the stored one's address. */
   file?: File;
 }
 
 interface AttachmentOptions {
-  /** Stores one file with the record and gives its address. */
-  upload: (file: File, id: Id) => Promise<string>;
+  /** Stores one file with the record and gives its address, if the service tells it. */
+  upload: (file: File, id: Id) => Promise<string | undefined>;
   /** Holds several files; otherwise a new one takes the place of the last. */
   many?: boolean;
   /** The record on show, which gets each file as soon as it is chosen. */
@@ -40,6 +40,8 @@ async function chooseAttachment(): Promise<File | undefined> {
   return undefined;
 }
 
+const local = (file: File): Attachment => ({ name: file.name, url: URL.createObjectURL(file), file });
+
 /** A file from a cloud folder may be gone when the record is saved. */
 async function copyOf(file: File): Promise<File | undefined> {
   try {
@@ -54,7 +56,8 @@ async function copyOf(file: File): Promise<File | undefined> {
 /** The files of a record, newest first. `AttachmentsCard` shows them and lets the user add more. */
 export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
   const attachments = shallowRef<readonly Attachment[]>([]);
-  const held = (): File[] => attachments.value.flatMap(({ file }) => file ?? []);
+  const held = (): File[] =>
+    atOnce === undefined ? attachments.value.flatMap(({ file }) => file ?? []) : [];
 
   function show(next: readonly Attachment[]): void {
     for (const attachment of attachments.value)
@@ -66,12 +69,11 @@ export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
 
   async function add(file: File): Promise<void> {
     if (atOnce === undefined) {
-      const others = many ? attachments.value : [];
-      show([{ name: file.name, url: URL.createObjectURL(file), file }, ...others]);
+      show([local(file), ...(many ? attachments.value : [])]);
       return;
     }
-    const [url] = await uploadEach([file], () => upload(file, atOnce));
-    if (url) show([{ name: file.name, url }, ...attachments.value]);
+    for (const url of await uploadEach([file], () => upload(file, atOnce)))
+      show([url ? { name: file.name, url } : local(file), ...attachments.value]);
   }
 
   const attach = once(async (pick: () => Promise<File | undefined>) => {
