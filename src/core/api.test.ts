@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { apiConfig, headerForms, request, type ServiceError } from './api';
 import { storage } from './storage';
-import { uploadFile } from './upload';
+import { attachFile, uploadFile } from './upload';
 
 const answer = (status: number, body?: string) =>
   vi.stubGlobal(
@@ -121,4 +121,13 @@ test.each([
 ])('an upload refused with %s %s says %s', async (status, body, text) => {
   answer(status, body);
   await expect(uploadFile('/logo', file, { field: 'image' })).rejects.toThrow(text);
+});
+
+test.each([
+  ['{"url":"/1.png"}', '/1.png'],
+  ['{}', undefined],
+  ['', undefined],
+])('a file is with its record when that is answered with %j', async (body, address) => {
+  answer(200, body);
+  expect(await attachFile(file, 'items', 7)).toBe(address);
 });

@@ -1,4 +1,5 @@
-import { headerForms, send, ServiceError } from './api';
+import { apiConfig, headerForms, send, ServiceError } from './api';
+import type { Id } from './company';
 
 interface UploadOptions {
   /** The form field that the service reads the file from. */
@@ -15,24 +16,43 @@ const reasonOf = ({ status, body: { code, message } }: ServiceError): string => 
 };
 
 /**
- * Sends one file. Resolves with the answer's body; rejects with an Error whose message can be shown, "error" where
- * nobody knows the reason.
+ * Sends one file. Resolves with the answer's body, if it has one; rejects with an Error whose message can be shown,
+ * "error" where nobody knows the reason.
  */
-export async function uploadFile<T = { url: string }>(
+async function sendFile<T>(
   address: string,
   file: File,
   { field, auth = true }: UploadOptions,
-): Promise<T> {
+): Promise<T | undefined> {
   const body = new FormData();
   body.append(field, file, file.name);
   const headers = auth ? headerForms.upload() : {};
   try {
     // A photo takes its time on a slow network.
-    const answer = await send<T | undefined>({ method: 'POST', address, headers, body, limit: 180_000 });
-    if (answer) return answer;
-    // It has arrived, but nobody knows where it is.
-    throw new ServiceError(address);
+    return await send<T | undefined>({ method: 'POST', address, headers, body, limit: 180_000 });
   } catch (cause) {
     throw new Error(reasonOf(cause as ServiceError), { cause });
   }
+}
+
+/** For a file that is of no use without the answer. */
+export async function uploadFile<T = { url: string }>(
+  address: string,
+  file: File,
+  options: UploadOptions,
+): Promise<T> {
+  const answer = await sendFile<T>(address, file, options);
+  if (answer) return answer;
+  throw new Error('error', { cause: new ServiceError(address) });
+}
+
+/** Adds a file to a stored record, and gives its address if the answer names it. */
+export async function attachFile(
+  file: File,
+  resource: string,
+  id: Id,
+  field: UploadOptions['field'] = 'file',
+): Promise<string | undefined> {
+  const address = `${apiConfig.url}/${resource}/${encodeURIComponent(id)}/attachment`;
+  return (await sendFile<{ url?: string }>(address, file, { field }))?.url;
 }

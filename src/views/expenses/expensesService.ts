@@ -1,7 +1,7 @@
-import { apiConfig, request } from '@/core/api';
+import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 import { settings } from '@/core/settings';
-import { uploadFile } from '@/core/upload';
+import { attachFile, uploadFile } from '@/core/upload';
 import type { DocumentRetention } from '@/documents/retentions';
 import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
 import type { BankAccount } from '@/services/bankAccounts';
@@ -46,11 +46,8 @@ export const getExpenseById = (id: Id): Promise<Expense> =>
 export const createExpense = (expense: object): Promise<Expense> =>
   request('POST', resource, { addressQuery: outgoing, body: expense });
 
-/** Stores the file with the expense and gives its address. */
-export async function uploadExpenseAttachment(file: File, id: Id): Promise<string> {
-  const address = `${apiConfig.url}/${resource}/${encodeURIComponent(id)}/attachment`;
-  return (await uploadFile(address, file, { field: 'file' })).url;
-}
+export const uploadExpenseAttachment = (file: File, id: Id): Promise<string | undefined> =>
+  attachFile(file, resource, id);
 
 /** What stands on a photographed receipt. The reader is a service of its own, which knows no session. */
 export const scanExpenseDocument = (photo: File): Promise<OcrDetection[]> =>

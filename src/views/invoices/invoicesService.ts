@@ -1,6 +1,6 @@
-import { apiConfig, request } from '@/core/api';
+import { request } from '@/core/api';
 import type { Id } from '@/core/company';
-import { uploadFile } from '@/core/upload';
+import { attachFile } from '@/core/upload';
 import type { Figure, StoredDocument } from '@/documents/stored';
 import type { NumberTemplate } from '@/services/numberTemplates';
 
@@ -165,8 +165,5 @@ export const stampInvoice = (id: Id): Promise<Invoice> => request('PUT', [resour
 export const sendInvoiceByEmail = (id: Id, emails: string[], sendCopyToUser: boolean): Promise<unknown> =>
   request('POST', [resource, id, 'email'], { body: { emails, sendCopyToUser } });
 
-/** Adds a file to a stored invoice and gives its address. */
-export async function uploadInvoiceAttachment(file: File, id: Id): Promise<string> {
-  const address = `${apiConfig.url}/${resource}/${encodeURIComponent(id)}/attachment`;
-  return (await uploadFile(address, file, { field: 'file' })).url;
-}
+export const uploadInvoiceAttachment = (file: File, id: Id): Promise<string | undefined> =>
+  attachFile(file, resource, id);

@@ -1,6 +1,6 @@
-import { apiConfig, request } from '@/core/api';
+import { request } from '@/core/api';
 import type { Id } from '@/core/company';
-import { uploadFile } from '@/core/upload';
+import { attachFile } from '@/core/upload';
 import type { Category } from '@/services/categories';
 import type { CustomField } from '@/services/customFields';
 import type { Tax } from '@/services/taxes';
@@ -119,8 +119,5 @@ export const updateItem = (id: Id, item: ItemBody): Promise<Item> =>
 
 export const deleteItemById = (id: Id): Promise<unknown> => request('DELETE', [resource, id]);
 
-/** Adds a file to a stored item and gives its address. */
-export async function uploadItemImage(file: File, id: Id): Promise<string> {
-  const address = `${apiConfig.url}/${resource}/${encodeURIComponent(id)}/attachment`;
-  return (await uploadFile(address, file, { field: 'image' })).url;
-}
+export const uploadItemImage = (file: File, id: Id): Promise<string | undefined> =>
+  attachFile(file, resource, id, 'image');
