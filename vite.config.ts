@@ -10,6 +10,11 @@ import { startPage } from './scripts/startPage.ts';
 
 const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) };
 
+/** Tests speak to the sandbox, whatever service a developer's .env or shell names. */
+const isTest = ['VITEST', 'TEST_BUILD', 'TEST_PORT'].some((name) => process.env[name]);
+if (isTest)
+  for (const name of Object.keys(process.env)) if (name.startsWith('VITE_')) delete process.env[name];
+
 /** Since Node 25 a `localStorage` of its own, always empty, hides the test browser's. Node 20 refuses the word. */
 const noNodeStorage = ['--no-experimental-webstorage'].filter((word) =>
   process.allowedNodeEnvironmentFlags.has(word),
@@ -44,8 +49,7 @@ const settingsCheck: Plugin = {
 export default defineConfig({
   plugins: [vue(), joinedCatalogs(), kitParts(), startPage(), sandbox(), settingsCheck],
   resolve: { alias },
-  // A single check, too, speaks to the sandbox, whatever service a developer's .env names.
-  envDir: process.env.VITEST || process.env.TEST_PORT ? false : undefined,
+  envDir: isTest ? false : undefined,
   // Runs of the tests that stand side by side must not share one.
   cacheDir: process.env.TEST_CACHE,
   build: {

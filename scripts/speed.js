@@ -11,13 +11,14 @@ const { build, preview } = await import('vite');
 const { chromium } = await import('@playwright/test');
 
 const folder = `.cache/speed-${process.pid}`;
+// Measured as it is tested: without a developer's settings.
+process.env.TEST_BUILD = folder;
 process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
 
 /** Builds a page with the app's settings and serves it as the app is served in its tests. */
 async function serve(name, root) {
   const config = {
     configFile: 'vite.config.ts',
-    envDir: false,
     root,
     logLevel: 'error',
     build: { outDir: `${process.cwd()}/${folder}/${name}`, emptyOutDir: true },

@@ -4,7 +4,6 @@ import { installBrowser } from './browser.js';
 import { installPackages } from './packages.js';
 
 installPackages();
-const { loadEnv } = await import('vite');
 
 // Each run builds, serves and reports in a folder of its own, so several can stand side by side.
 mkdirSync('.cache', { recursive: true });
@@ -12,11 +11,8 @@ const folder = mkdtempSync('.cache/test-');
 const unitReport = `${folder}/unit.json`;
 const browserReport = `${folder}/browser.json`;
 
-// The tests speak to the sandbox, whatever service a developer's .env names.
-const noSettings = Object.fromEntries(Object.keys(loadEnv('production', '.')).map((name) => [name, '']));
 const env = {
   ...process.env,
-  ...noSettings,
   TEST_BUILD: `${folder}/app`,
   TEST_CACHE: `${folder}/cache`,
   PLAYWRIGHT_JSON_OUTPUT_FILE: browserReport,
