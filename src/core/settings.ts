@@ -8,11 +8,13 @@ const setting = (name: string, fallback: string): string => env[name] || fallbac
 /** Where paths are added, whether or not it was written with a slash at its end. */
 const host = (name: string, fallback: string): string => setting(name, fallback).replace(/\/+$/, '');
 
+const apiHost = host('VITE_API_HOST', `${sandbox}/main`);
 const configHost = host('VITE_CONFIG_HOST', `${sandbox}/config`);
 
 /** Hosts, keys and identifiers of this build; `.env.example` explains each of them. */
 export const settings = {
-  apiHost: host('VITE_API_HOST', `${sandbox}/main`),
+  apiHost,
+  onSandbox: apiHost.endsWith('/sandbox/main'),
   webAppHost: host('VITE_WEB_APP_HOST', `${sandbox}/web`),
   accountHost: host('VITE_ACCOUNT_HOST', `${sandbox}/eco`),
   configHost,

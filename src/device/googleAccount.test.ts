@@ -5,9 +5,7 @@ import { chooseGoogleAccount } from './googleAccount';
 const { initialize, login } = vi.hoisted(() => ({ initialize: vi.fn(), login: vi.fn() }));
 vi.mock('@capgo/capacitor-social-login', () => ({ SocialLogin: { initialize, login } }));
 vi.mock('@/core/dialogs', () => ({ presentAlert: vi.fn() }));
-vi.mock('@/core/settings', () => ({
-  settings: { apiHost: 'https://api.x.co', googleClientId: 'web', googleIosClientId: 'ios' },
-}));
+vi.mock('@/core/settings', () => ({ settings: { googleClientId: 'web', googleIosClientId: 'ios' } }));
 
 beforeEach(() => vi.clearAllMocks());
 

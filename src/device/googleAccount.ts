@@ -20,7 +20,7 @@ const hasLeft = ({ code, message }: { code?: string; message: string }): boolean
 
 /** Lets the user choose one of their Google accounts; nothing when they leave without one or Google refuses. */
 export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> {
-  if (settings.apiHost.endsWith('/sandbox/main')) return chooseDemoAccount();
+  if (settings.onSandbox) return chooseDemoAccount();
   try {
     const { googleClientId: webClientId, googleIosClientId: iOSClientId } = settings;
     await SocialLogin.initialize({ google: { webClientId, iOSClientId } });

@@ -1,5 +1,8 @@
-import { expect, it } from 'vitest';
-import { updateDue } from './updatePrompt';
+import { expect, it, vi } from 'vitest';
+import { offerUpdate, updateDue } from './updatePrompt';
+
+const confirm = vi.hoisted(() => vi.fn());
+vi.mock('@/core/dialogs', () => ({ confirm }));
 
 const newest = { os: 'Android', number: 42 } as const;
 
@@ -12,4 +15,13 @@ it.each([
   ['settings without a build', {}, 0, 'Android', false, false],
 ] as const)('offers an update to %s', (_, release, build, platform, answered, due) => {
   expect(updateDue(release, build, platform, answered)).toBe(due);
+});
+
+it('offers a browser none but on the sandbox', async () => {
+  await offerUpdate(newest);
+  expect(confirm).toHaveBeenCalledOnce();
+  vi.resetModules();
+  vi.stubEnv('VITE_API_HOST', 'https://service.example');
+  await (await import('./updatePrompt')).offerUpdate(newest);
+  expect(confirm).toHaveBeenCalledOnce();
 });

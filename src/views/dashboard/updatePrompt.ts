@@ -1,8 +1,9 @@
 import { confirm } from '@/core/dialogs';
 import type { ReleaseSettings } from '@/core/release';
+import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { appInfo } from '@/device/appInfo';
-import { isIos } from '@/device/platform';
+import { isIos, isNative } from '@/device/platform';
 import { openStorePage } from '@/device/storePage';
 import { label, sentence, t } from '@/i18n';
 
@@ -16,6 +17,8 @@ export const updateDue = (
 
 /** Resolves once the user has chosen, at once when there is nothing to offer. */
 export async function offerUpdate(release: ReleaseSettings | undefined): Promise<void> {
+  // A browser has nothing installed. On the sandbox it shows what phones are offered.
+  if (!isNative && !settings.onSandbox) return;
   const build = parseInt((await appInfo()).build, 10) || 0;
   const answered = storage.has('showUpdateMessageStartController');
   if (!release || !updateDue(release, build, isIos ? 'iOS' : 'Android', answered)) return;
