@@ -29,11 +29,15 @@ const app = createApp(App)
   .component('IonContent', IonContent);
 app.config.globalProperties.$filters = filters;
 
+const page = document.documentElement.classList;
+
 Promise.all([router.isReady(), startTranslations()]).then(
   () => {
+    // Without its stylesheet the app would be blank.
+    if (page.contains('failed')) return;
     app.mount('#app');
     // At hand before the first answer fails to come.
     setTimeout(() => Promise.all([overlays(), loadFailedPage()]).catch(() => undefined), 2000);
   },
-  () => document.querySelector('.first-paint')?.classList.add('failed'),
+  () => page.add('failed'),
 );

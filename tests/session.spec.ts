@@ -10,12 +10,16 @@ test('a stored session leads to the first page', async ({ page }) => {
   expect(signedIn).toMatchObject({ company: { pageVisited: 'dashboard', email: account.email } });
 });
 
-test('a start whose own code does not arrive can be tried again', async ({ page }) => {
-  await page.route('**/assets/index-*.js', (route) => route.abort(), { times: 1 });
-  await page.goto('/login');
-  await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
-});
+for (const [part, file] of [
+  ['code', 'index-*.js'],
+  ['stylesheet', 'style-*.css'],
+])
+  test(`a start whose own ${part} does not arrive can be tried again`, async ({ page }) => {
+    await page.route(`**/assets/${file}`, (route) => route.abort(), { times: 1 });
+    await page.goto('/login');
+    await page.getByRole('button', { name: 'Try again' }).click();
+    await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
+  });
 
 test('a refused sign-in says why and keeps what was typed', async ({ page }) => {
   const account = await newAccount(page);
