@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import dayjs from 'dayjs';
-import { eventsOf, failNext, newAccount, sendSignIn, signIn } from './support';
+import { eventsOf, failNext, newAccount, sendSignIn, signIn, told } from './support';
 
 /** The figures behind a chart, as a screen reader finds them. */
 const figures = (page: Page, name: string) => page.getByRole('table', { name }).getByRole('row');
@@ -132,6 +132,26 @@ test('a newer build and the registered name are offered until they are taken', a
   await expect(figures(page, 'Income')).toHaveCount(6);
   await expect(page.locator('.waiting p')).toHaveCount(0);
   await expect(page.locator('ion-alert, ion-modal:visible')).toHaveCount(0);
+});
+
+test('settings that are late hold nobody up, and count once they come', async ({ page }) => {
+  const release = { number: 9999, version: '2.0.0' };
+  const account = await newAccount(page, { language: 'en', release });
+  await page.goto('/login');
+  await expect(page.getByText('Create free account')).toBeVisible();
+  let answer = (): void => undefined;
+  await page.route('**/releases-app-mobile', async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    await route.continue();
+  });
+  await sendSignIn(page, account);
+  await choosePeriod(page, 'Today');
+  answer();
+  await told(page, /Update 2\.0\.0 is available/, 'Remember later');
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.locator('ion-menu').getByText('Expenses').click();
+  await page.getByRole('button', { name: 'New expense' }).click();
+  await expect(page.getByRole('button', { name: 'Scan and create' })).toBeVisible();
 });
 
 test('a session that ends right after the save has the last word', async ({ page }) => {

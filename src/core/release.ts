@@ -1,5 +1,6 @@
 import { apiConfig, request } from './api';
 import type { CountryVersion } from './company';
+import { pause } from './pause';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -38,12 +39,18 @@ export interface ReleaseSettings {
   };
 }
 
+/** As they were last read. */
+export let knownRelease: ReleaseSettings | undefined;
+
 export async function getReleaseSettings(): Promise<ReleaseSettings> {
   const release = await request<ReleaseSettings>('GET', 'releases-app-mobile', { base: apiConfig.configUrl });
   for (const key of ['quotasPERActivated', 'surveyFirstInvoiceOn'] as const)
     storage.write(key, release.settings?.[key] ?? false);
-  return release;
+  return (knownRelease = release);
 }
+
+/** For pages that can do without them: what comes later still counts, but nobody is held up for it. */
+export const briefly = (reading: Promise<unknown>): Promise<unknown> => Promise.race([reading, pause(3000)]);
 
 /** Where the support's telephone numbers stand. */
 export const supportNumbersPage = (release: ReleaseSettings | undefined): string =>

@@ -1,14 +1,19 @@
 import { computed } from 'vue';
 import { getApplicationVersion } from './company';
 import { loadReference, silently } from './failures';
-import { countrySwitches, getReleaseSettings, type ReleaseSettings } from './release';
+import { countrySwitches, getReleaseSettings, knownRelease, type ReleaseSettings } from './release';
 import { useRecord } from './useRecord';
 
-/** What is switched on from afar, for screens that show it. There is nothing until it is known; unreadable, all is off. */
+/**
+ * What is switched on from afar, for screens that show it. There is nothing until it is known. Unreadable, it stays as it
+ * was last read, or all is off.
+ */
 export function useRelease() {
   const { record: release, load } = useRecord<ReleaseSettings>(
-    async () => (await loadReference(getReleaseSettings(), { ...silently, session: 'stay' })) ?? {},
+    async () =>
+      (await loadReference(getReleaseSettings(), { ...silently, session: 'stay' })) ?? knownRelease ?? {},
   );
+  release.value = knownRelease;
   const switches = computed(() => release.value && countrySwitches(release.value, getApplicationVersion()));
   return { release, switches, load };
 }
