@@ -100,6 +100,28 @@ test('what a colleague has issued, billed or deleted is shown as it is by now', 
   await expect(page).toHaveURL('/estimates');
 });
 
+test('a receipt is issued as a colleague has left it, and only once', async ({ page }) => {
+  const account = await newAccount(page, { country: 'peru', language: 'en' });
+  const meanwhile = colleague(page, account);
+  await signIn(page, account);
+  const sent: unknown[] = [];
+  page.on('request', (request) => request.method() === 'PUT' && sent.push(request.postDataJSON()));
+  for (const [id, changes, said] of [
+    [11, { weight: '999' }, 'successfully edited'],
+    [9, { stamp: { generateStamp: true } }, 'SUNAT status: En proceso'],
+    [6, undefined, 'Unable to connect'],
+  ] as const) {
+    const path = `transportation-receipts/${id}`;
+    await page.goto(`/transportation-receipts-detail/${id}`);
+    await button(page, 'More options').click();
+    if (changes) await meanwhile('PUT', path, { ...(await meanwhile<object>('GET', path)), ...changes });
+    else await failNext(page, account, { kind: 'none', path });
+    await button(page, 'Stamp').click();
+    await expect(page.getByText(said)).toBeVisible();
+  }
+  expect(sent).toMatchObject([{ id: '11', weight: '999' }]);
+});
+
 test('what a colleague has changed meanwhile stays', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', company: { email: '', identification: '9' } });
   const meanwhile = colleague(page, account);
