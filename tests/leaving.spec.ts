@@ -79,11 +79,16 @@ test('a closed tab asks about a changed form, but not when the app starts over b
   await expect.poll(() => asked).toEqual(['beforeunload']);
   await expect(name(page)).toHaveValue('Irene Salas');
 
-  // Somebody else signs in, in another tab.
+  // Somebody else signs in, in another tab. Until the form has gone, it takes nothing more.
+  await page.route('/', (route) => route.abort('aborted'), { times: 1 });
   const { jwt } = await newAccount(page, { language: 'en', company: { name: 'Second company' } });
   const other = await page.context().newPage();
   await other.goto('/icon.svg');
   await other.evaluate((header) => localStorage.setItem('ledmor_authHeader', header), `Bearer ${jwt}`);
+  await expect(page.locator('.waiting.up')).toHaveCount(1);
+  await expect(name(page)).toHaveValue('Irene Salas');
+  // So the browser's cache brings it back.
+  await page.evaluate(() => dispatchEvent(new Event('pageshow')));
   await expect(page.getByRole('button', { name: 'Second company' })).toBeVisible();
   expect(asked).toHaveLength(1);
 });
