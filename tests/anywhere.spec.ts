@@ -96,8 +96,10 @@ for (const { seed, widths } of walks)
       await new Promise((resolve) => setTimeout(resolve, 100));
       await route.continue();
     });
-    // A step also ends what a page is reading.
-    await page.addLocatorHandler(page.getByRole('button', { name: 'Refresh' }), (button) => button.click());
+    // A step also ends what a page is reading. The next one may take the button away before it is clicked.
+    await page.addLocatorHandler(page.getByRole('button', { name: 'Refresh' }), (button) =>
+      button.click({ timeout: 1_000 }).catch(() => undefined),
+    );
     const way: unknown[] = [];
     for (let turn = 30; turn; turn--) {
       await page.setViewportSize({ width: widths[turn % widths.length]!, height: 844 });
