@@ -4,7 +4,8 @@ import { closeWithPage, withLoading } from '@/core/dialogs';
 import { mayLeave } from '@/core/leaving';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { entry, followSteps, history, isClosed, leadsOut } from './steps';
+import { history } from './history';
+import { entry, followSteps, isClosed, leadsOut } from './steps';
 
 /** Fetched ahead of time: once it is needed, nothing can be. */
 export const loadFailedPage = () => import('./LoadFailedPage.vue');
@@ -130,7 +131,7 @@ function startPage(): ScreenPath {
 type Destination =
   | ScreenPath
   | '/'
-  | { name: ScreenName; params?: RouteParamsRawGeneric }
+  | { name: ScreenName; params?: RouteParamsRawGeneric; state?: { beginsAnew: true } }
   | { path: ScreenPath; state?: HistoryState };
 
 /** The compiler knows where it may lead. */
@@ -153,7 +154,7 @@ followSteps(router);
 /** The path to which a step back leads, if that is one within the app. */
 export function previousPath(): string | undefined {
   const { back } = entry;
-  if (typeof back !== 'string') return undefined;
+  if (!back) return undefined;
   return leadsOut(router.resolve(back).name, router.currentRoute.value.name) ? undefined : back;
 }
 

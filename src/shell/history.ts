@@ -1,0 +1,94 @@
+import { createWebHistory } from '@ionic/vue-router';
+import type { HistoryState, RouterHistory } from 'vue-router';
+import { pause } from '@/core/pause';
+
+/** What the browser keeps of each page that was opened: its place among the others, its path, and the one before. */
+export interface Entry extends HistoryState {
+  position: number;
+  current: string;
+  back: string | null;
+}
+
+export const history = createWebHistory('/');
+
+/** The entry at which the address is. */
+export const here = (): Entry => history.state as Entry;
+
+export const isAt = (entry: Entry): boolean => here().position === entry.position;
+
+let goal: Entry;
+let moving: Promise<void> | undefined;
+
+/** Browsers mix up moves that overlap, or load the page anew: one at a time, after those that are on their way. */
+async function moveToGoal(): Promise<void> {
+  await pause(0);
+  for (let tries = 10; tries && !isAt(goal); tries--) {
+    const landed = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
+    history.go(goal.position - here().position);
+    await Promise.race([landed, pause(500)]);
+    // Another step has come between.
+    if (!isAt(goal)) await pause(50);
+  }
+}
+
+/** Moves the address, and no page. Called again meanwhile, it leads to the later goal. */
+export async function moveTo(entry: Entry): Promise<void> {
+  goal = entry;
+  if (!isAt(goal)) moving ??= moveToGoal().finally(() => (moving = undefined));
+  await moving;
+}
+
+const listen = history.listen.bind(history);
+
+/** Tells of each step of the phone's or the browser's back and forward, once the address has changed. */
+export function onStep(hear: (path: string) => void): void {
+  listen((path) => {
+    if (!moving) hear(path);
+  });
+}
+
+type Listener = Parameters<RouterHistory['listen']>[0];
+
+/** Ionic's router, then Vue's. A step ends whatever they are about to show, so they hear only of one that is taken. */
+const routers: Listener[] = [];
+history.listen = (router) => {
+  routers.push(router);
+  return () => undefined;
+};
+
+/**
+ * Ionic's router keeps the pages before the one on show, and finds them by counting single steps. It can't count to an
+ * entry before the first that it knows, nor from one after the last that it has heard of.
+ */
+let firstKnown = here().position;
+let lastHeard = firstKnown;
+
+/** Where it can't, it begins anew, and lets go of the pages that it has kept. */
+const beginning = { type: 'push', direction: 'root' } as unknown as Parameters<Listener>[2];
+
+/** Lets the routers follow a step that has led from this entry to where the address is. */
+export function tellRouters(from: Entry): void {
+  const { current, position } = here();
+  // That page is on show already: there is nothing to follow.
+  if (current === from.current) return;
+  const delta = position - from.position;
+  const isCounted = Math.abs(delta) === 1 && position >= firstKnown && from.position <= lastHeard;
+  if (!isCounted) firstKnown = position;
+  lastHeard = position;
+  const step = { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta } as typeof beginning;
+  for (const hear of routers) hear(current, '', isCounted ? step : beginning);
+}
+
+// Where the app itself opens a page, Vue's router leads there, and Ionic's counts on. It begins anew if it can't, or if
+// the page is opened with `beginsAnew` in its state, so as not to keep the one before.
+for (const way of ['push', 'replace'] as const) {
+  const change = history[way].bind(history);
+  history[way] = (path, state) => {
+    const beginsAnew = state?.beginsAnew || here().position > lastHeard;
+    change(path, state);
+    lastHeard = here().position;
+    if (!beginsAnew) return;
+    firstKnown = lastHeard;
+    routers[0]!('', '', beginning);
+  };
+}
