@@ -29,11 +29,25 @@ export async function editRate(context: DocumentContext): Promise<void> {
   reprice(context);
 }
 
-/** After another date or term. Nothing is due before its date. */
-export function moveDueDate({ record, kind }: DocumentContext): void {
+/**
+ * Lets the due date give way to an agreed one. Without one it is again what it was before, unless it was changed since.
+ * Nothing is due before its date.
+ */
+function giveWay(context: DocumentContext, agreed?: string): void {
+  const { record, movedDue } = context;
+  const own = movedDue?.to === record.dueDate ? movedDue?.own : record.dueDate;
+  const due = agreed ?? own;
+  const to = due && due < record.date ? record.date : due;
+  context.movedDue = to === own ? undefined : { own, to };
+  record.dueDate = to;
+}
+
+/** After another date or term. */
+export function moveDueDate(context: DocumentContext): void {
+  const { record, kind } = context;
   const days = kind.movedDueAfter?.(record);
-  if (days !== undefined) record.dueDate = dayAfter(record.date, days);
-  else if (record.dueDate && record.dueDate < record.date) record.dueDate = record.date;
+  if (days === undefined) giveWay(context);
+  else record.dueDate = dayAfter(record.date, days);
 }
 
 /** A client brings along what was agreed with it. Closing the list of clients changes nothing. */
@@ -44,7 +58,7 @@ export function clientChosen(context: DocumentContext): void {
   if (kind.clientBrings.includes('seller') && client.seller?.id) record.seller = client.seller;
   if (kind.clientBrings.includes('term')) {
     record.term = client.term ? Number(client.term.days) : 'manual';
-    if (record.term !== 'manual') record.dueDate = dayAfter(record.date, record.term);
+    giveWay(context, record.term === 'manual' ? undefined : dayAfter(record.date, record.term));
   }
   if (kind.clientBrings.includes('priceList')) {
     const priceList = agreedPriceList(client, lists);

@@ -43,14 +43,22 @@ test.each([
 );
 
 test.each([
-  ['2027-01-15', '2027-02-10'],
-  ['2027-02-10', '2027-02-10'],
-  ['2027-02-11', '2027-02-11'],
-])('an invoice of %s that was due on 2027-02-10 by hand is due on %s', (date, due) => {
-  const context = contextOf('invoice', { typed: { date, dueDate: '2027-02-10' } });
-  moveDueDate(context);
-  expect(context.record.dueDate).toBe(due);
-});
+  ['invoice', '2027-01-15', '2027-02-10'],
+  ['invoice', '2027-02-10', '2027-02-10'],
+  ['invoice', '2027-02-11', '2027-02-11'],
+  ['remission', '2027-02-11', '2027-02-11'],
+  ['bill', '2027-02-11', '2027-02-11'],
+] as const)(
+  'the %s of %s that was due on 2027-02-10 by hand is due on %s, until its date is put right',
+  (name, date, due) => {
+    const context = contextOf(name, { typed: { date, dueDate: '2027-02-10' } });
+    moveDueDate(context);
+    expect(context.record.dueDate).toBe(due);
+    context.record.date = '2027-01-15';
+    moveDueDate(context);
+    expect(context.record.dueDate).toBe('2027-02-10');
+  },
+);
 
 test.each([
   ['invoice', undefined, client, 2, 9000],

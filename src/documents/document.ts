@@ -63,6 +63,8 @@ export interface DocumentContext {
   kind: DocumentKind;
   /** What the lines are priced by now. Whoever sets another currency or price list calls `reprice`, which renews it. */
   money: Money;
+  /** The due date that had to give way to another date or a client's term, and the one in its place. */
+  movedDue?: { own?: string; to?: string };
   lists: DocumentLists;
   version: CountryVersion;
   company: CompanyDetails | null;

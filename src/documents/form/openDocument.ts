@@ -56,6 +56,8 @@ function takeOver(context: DocumentContext, source: Source): void {
   clientChosen(context);
   const said = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
   Object.assign(record, Object.fromEntries(said));
+  // Its own due date stays with another client, also where this one's term leads to the same day.
+  if (source.dueDate) context.movedDue = undefined;
 }
 
 const isShort = (context: DocumentContext): boolean =>

@@ -92,6 +92,37 @@ test.each([
   expect(context.record.dueDate).toBe(due);
 });
 
+const agreed = { id: 4, name: 'Luz', term: { id: 2, name: '30 días', days: '30' } };
+const free = { id: 5, name: 'Eva' };
+
+test.each<[string, string, object[]]>([
+  ['a client with a term, then one without', '2027-01-20', [{ client: agreed }, { client: free }]],
+  [
+    'the same between a later date and the right one',
+    '2027-01-20',
+    [{ date: '2027-02-01' }, { client: agreed }, { client: free }, { date: '2027-01-10' }],
+  ],
+  [
+    'a later date, another due date and the right date',
+    '2027-02-05',
+    [{ date: '2027-02-01' }, { dueDate: '2027-02-05' }, { date: '2027-01-10' }],
+  ],
+  [
+    "a client's term that was made the user's own, then another date",
+    '2027-02-09',
+    [{ client: agreed }, { term: 'manual' }, { date: '2027-01-11' }],
+  ],
+  [
+    'a term, another date and a client without one',
+    '2027-02-10',
+    [{ term: 30 }, { date: '2027-01-11' }, { client: free }],
+  ],
+])('after %s, what was due on 2027-01-20 by hand is due on %s', (_, due, steps) => {
+  const context = countryContext('spain', plain, { stored: { dueDate: '2027-01-20' } });
+  for (const [path, value] of steps.flatMap(Object.entries)) choose(context, path, value);
+  expect(context.record.dueDate).toBe(due);
+});
+
 const pathsOf = (context: InvoiceContext, fields: InvoiceField[]) =>
   fields.flatMap((field) => ('path' in field && (field.when?.(context) ?? true) ? field.path : []));
 

@@ -77,7 +77,11 @@ const term: InvoiceField = {
   },
   kept: ({ record }) =>
     typeof record.term === 'number' ? record.client?.term?.name : record.term && label('manualExpiration'),
-  change: moveDueDate,
+  change(context) {
+    // The due date on show is the user's own from now on.
+    context.movedDue = undefined;
+    moveDueDate(context);
+  },
 };
 
 const dueDate: InvoiceField = {
