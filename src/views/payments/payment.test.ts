@@ -177,9 +177,21 @@ it.each<[string, Case, RegExp | undefined]>([
   else expect(text).toBeUndefined();
 });
 
-it('is refused at the field of an instalment that this payment had settled', () => {
-  const quota = { ...quotas[1]!, totalPayed: 600, missingAmount: 0 };
-  const invoices = [{ id: 5, amount: 600, quota }];
-  const context = contextOf({ country: 'peru', stored: { invoices }, amounts: [null] });
-  expect(firstProblem(context, checksOf(context))?.path).toBe('allocations.0.amount');
+const settled = { ...quotas[1]!, totalPayed: 600, missingAmount: 0 };
+
+it.each<[string, Case, number]>([
+  [
+    'that this payment had settled',
+    { stored: { invoices: [{ id: 5, amount: 600, quota: settled }] }, amounts: [null] },
+    0,
+  ],
+  ['that is too high', { documents: [{ quotas }], amounts: [400, 601] }, 1],
+  [
+    'that is paid, where only their sum is too high',
+    { documents: [{ quotas: [settled, ...quotas], balance: 900 }], amounts: [null, 400, 600] },
+    1,
+  ],
+])('is refused at the field of an instalment %s', (_, given, place) => {
+  const context = contextOf({ country: 'peru', ...given });
+  expect(firstProblem(context, checksOf(context))?.path).toBe(`allocations.${place}.amount`);
 });

@@ -191,10 +191,18 @@ export const documentsOf = ({ allocations }: PaymentDraft): Payable[] =>
     .map(({ document }) => document)
     .filter((document, place, all) => all.findIndex((one) => isSameChoice(one, document)) === place);
 
-/** More than is open of a document, on all of its instalments together. */
-function isTooMuch({ document }: Allocation, { allocations }: PaymentDraft): boolean {
+const isAboveLimit = (allocation: Allocation): boolean =>
+  rounded(allocation.amount ?? 0) > limitOf(allocation);
+
+/** More than is open of a document, on all of its instalments together. Only the one that is too high is told. */
+function isTooMuch(allocation: Allocation, { allocations }: PaymentDraft): boolean {
+  const { document } = allocation;
   const own = allocations.filter((one) => isSameChoice(one.document, document));
-  return receivedOf({ allocations: own }) > rounded(Number(document.balance) + sum(own.map(reopened)));
+  const told = own.find(isAboveLimit) ?? own.find(({ amount }) => amount);
+  return (
+    allocation === told &&
+    receivedOf({ allocations: own }) > rounded(Number(document.balance) + sum(own.map(reopened)))
+  );
 }
 
 /** The way to an allocation's amount, for fields and checks. */
@@ -223,7 +231,7 @@ export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] =>
     },
     ...allocations.map((allocation, place) => ({
       at: amountPath(place),
-      fails: () => Boolean(allocation.quota) && rounded(allocation.amount ?? 0) > limitOf(allocation),
+      fails: () => Boolean(allocation.quota) && isAboveLimit(allocation),
       says: () => 'Recuerda que el monto no puede superar el total de la cuota',
     })),
   ];
