@@ -5,7 +5,7 @@ import { enteredRetention } from '@/documents/retentions';
 import { contextOf, dollar, iva, line, own } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
 import { actionsOf, type BillContext, type BillDraft, bodyOf, draftOf, newDraft } from './bill';
-import { checksOf } from './billFields';
+import { checksOf, fieldsOf } from './billFields';
 import type { Bill } from './billsService';
 import { billCountry } from './countries';
 
@@ -112,6 +112,17 @@ test.each<[CountryVersion, Partial<BillDraft>, RegExp | undefined]>([
   const text = firstProblem(bill, checksOf(bill))?.text;
   if (reason) expect(text).toMatch(reason);
   else expect(text).toBeUndefined();
+});
+
+test.each<[CountryVersion, Partial<Bill>, boolean]>([
+  ['republicaDominicana', {}, true],
+  ['republicaDominicana', { warehouse }, false],
+  ['colombia', {}, false],
+])('in %s a stored bill with %j offers the only warehouse: %s', async (version, stored, isShown) => {
+  const bill = await billOf(version, {}, stored);
+  bill.lists.warehouses = [warehouse];
+  const field = fieldsOf(bill.country).find((one) => 'path' in one && one.path === 'warehouse');
+  expect(field?.when?.(bill)).toBe(isShown);
 });
 
 test.each<[Bill['status'], string | undefined, string[]]>([

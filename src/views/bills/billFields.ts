@@ -1,4 +1,5 @@
 import { documentFields, warehousesOf } from '@/documents/form/documentFields';
+import { isRequired } from '@/forms/checks';
 import type { BillCheck, BillCountry, BillField } from './bill';
 
 const { client, date, dueDate, warehouse, currency, rate } = documentFields;
@@ -18,10 +19,13 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountry): BillField[] => [
   {
     ...warehouse,
     mark: ({ version }) => version !== 'costaRica',
-    // A stored bill has its warehouse: there is a choice only among several.
+    // A stored bill has its warehouse: there is a choice only among several, or where it lacks one that it needs.
     when(context) {
+      const { stored } = context;
+      if (!stored) return warehouse.when(context);
       const open = warehousesOf(context);
-      return context.stored ? !open || open.length > 1 : warehouse.when(context);
+      const isMissing = !stored.warehouse && isRequired(context, checksOf(context), 'warehouse');
+      return isMissing || !open || open.length > 1;
     },
   },
   ...(fields.warehouse ?? []),

@@ -41,9 +41,9 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
 });
 
 test.each([
-  ['in use', 1],
-  ['that is no longer in use', 2],
-])('a draft that has no number yet is refused in a series %s', (_, id) => {
+  ['in use', 1, 'numberTemplate.number'],
+  ['that is no longer in use', 2, 'numberTemplate'],
+])('a draft that has no number yet is refused in a series %s', (_, id, path) => {
   const series = { name: '', documentType: 'invoice', autoincrement: true } as const;
   const numberings = [
     { ...series, id: 1, status: 'active' },
@@ -51,7 +51,8 @@ test.each([
   ];
   const stored = { status: 'draft', numberTemplate: { id, number: null } } as const;
   const context = countryContext('spain', plain, { stored, lists: { numberings } });
-  expect(refusalOf(context)).toBe(label('RememberThatTheFieldNumberIsRequired'));
+  const text = label('RememberThatTheFieldNumberIsRequired');
+  expect(firstProblem(context, checksOf(context))).toMatchObject({ text, path });
   choose(context, 'numberTemplate', { ...series, id: 3, status: 'active', nextInvoiceNumber: '9' });
   expect(refusalOf(context)).toBeUndefined();
 });

@@ -3,6 +3,7 @@ import { clientChosen, moveDueDate } from '@/documents/changes';
 import { isActive } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
 import { documentFields, noteFields } from '@/documents/form/documentFields';
+import { isEmpty } from '@/forms/checks';
 import { choices, isSameChoice } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
 import { label, t } from '@/i18n';
@@ -241,9 +242,12 @@ const checks: InvoiceCheck[] = [
         ? label('TheTypeOfDocumentYouSelectedHasNoActiveNumbers')
         : `${label('numeration')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
+  { needs: 'numberTemplate.number', when: typesNumber, says: 'RememberThatTheFieldNumberIsRequired' },
   {
-    needs: 'numberTemplate.number',
-    when: (context) => typesNumber(context) || context.stored !== undefined,
+    // What can't be typed comes with another series.
+    at: 'numberTemplate',
+    when: ({ stored }) => Boolean(stored),
+    fails: ({ record }) => isEmpty(record.numberTemplate?.number),
     says: 'RememberThatTheFieldNumberIsRequired',
   },
   {

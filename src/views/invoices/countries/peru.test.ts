@@ -35,6 +35,16 @@ it.each<[string, Case, RegExp | undefined]>([
   expect(refusalOf(open(given)) ?? '').toMatch(refusal ?? /^$/);
 });
 
+it.each<[string, Case, boolean]>([
+  ['a new invoice', {}, true],
+  ['a stored one', { stored: { operationType: 'INTERNAL_SALE' } }, true],
+  ['a stored one, unless it has none', { stored: {} }, false],
+])('an older version locks the operation type of %s', (_, given, isLocked) => {
+  const context = open({ company: { settings: { ublVersion: '2.0' } }, ...given });
+  const type = fieldsOf(peru).find((field) => 'path' in field && field.path === 'operationType');
+  expect(type && 'path' in type && type.locked?.(context)).toBe(isLocked);
+});
+
 const release = (activateConditionNotificationFE: boolean): ReleaseSettings => ({
   settings: { country: { peru: { activateConditionNotificationFE } } },
 });

@@ -28,7 +28,9 @@ const fields: InvoiceCountry['fields'] = {
       kind: 'select',
       path: 'operationType',
       label: 'operationType',
-      locked: ({ company }) => company?.settings?.ublVersion === '2.0',
+      // A stored invoice may lack the type that it needs.
+      locked: ({ company, stored }) =>
+        company?.settings?.ublVersion === '2.0' && (!stored || Boolean(stored.operationType)),
       options: () => codeChoices(codeSets.operationTypePER),
     },
   ],
