@@ -55,6 +55,10 @@ test.each([
   expect(firstProblem(context, checksOf(context))).toMatchObject({ text, path });
   choose(context, 'numberTemplate', { ...series, id: 3, status: 'active', nextInvoiceNumber: '9' });
   expect(refusalOf(context)).toBeUndefined();
+  for (const number of [undefined, null, '']) {
+    choose(context, 'numberTemplate', { ...series, id: 4, status: 'active', number });
+    expect(refusalOf(context)).toBe(text);
+  }
 });
 
 test('the numberings that didn’t come are asked for again where they are missed', async () => {

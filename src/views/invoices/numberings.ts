@@ -55,6 +55,9 @@ export function numberingsFor(
   return stored ? [...offered.filter((series) => !isSameChoice(series, stored)), stored] : offered;
 }
 
+/** A draft or a series may have no number yet, which isn't number 0. */
+const numberIn = (number: InvoiceNumbering['number']) => (isEmpty(number) ? undefined : Number(number));
+
 /** A stored invoice's series, with its own number and with what only the company's list says of it. */
 export function storedNumbering(
   stored: InvoiceNumbering,
@@ -62,13 +65,11 @@ export function storedNumbering(
 ): InvoiceNumbering {
   const { name, status, autoincrement, subDocumentType } =
     templates.find((series) => isSameChoice(series, stored)) ?? {};
-  // A draft may have no number yet, which isn't number 0.
-  const number = isEmpty(stored.number) ? undefined : Number(stored.number);
-  return { subDocumentType, ...stored, name, status, autoincrement, number };
+  return { subDocumentType, ...stored, name, status, autoincrement, number: numberIn(stored.number) };
 }
 
 /** What a corrected invoice gets of another series: its next number, where the service counts. */
 export const withNextNumber = (series: InvoiceNumbering): InvoiceNumbering => ({
   ...series,
-  number: Number((series.autoincrement && series.nextInvoiceNumber) || series.number),
+  number: numberIn((series.autoincrement && series.nextInvoiceNumber) || series.number),
 });
