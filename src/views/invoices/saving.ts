@@ -69,7 +69,7 @@ export const savingOf = (id?: Id) =>
     : ({
         ...common,
         title: 'editionOf',
-        send: (body: Body) => updateInvoice(id, { ...body, id }),
+        send: (body: Body) => updateInvoice(id, body),
         said: () => savedText('hasBeenSuccessfullyEdited'),
         event: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
           trackAppInvoiceUpdated(
