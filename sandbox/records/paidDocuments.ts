@@ -2,7 +2,7 @@ import type { Account } from '../accounts';
 import { bills } from '../demo/bills';
 import { invoices } from '../demo/invoices';
 import { retentions } from '../demo/taxes';
-import { type Fields, idOf, isFields, meant, sum, withoutNoise } from '../fields';
+import { type Fields, idOf, isFields, meant, sum } from '../fields';
 import { refuse } from '../refusal';
 import { settledBill, type StoredBill } from './billRecord';
 import { settled, type StoredInvoice } from './invoiceRecord';
@@ -94,8 +94,9 @@ export function checkOwed(account: Account, record: PaymentFields, others: Store
   if (amountOf(paidKinds.flatMap((kind) => record[kind] ?? [])) <= 0) {
     refuse('El valor del pago debe ser mayor que 0');
   }
+  // Sums of binary fractions leave a trace.
   const check = (amount: number, open = 0) =>
-    withoutNoise(amount) > withoutNoise(open) && refuse('El valor del pago es mayor que lo que se debe');
+    amount - open > 0.000001 && refuse('El valor del pago es mayor que lo que se debe');
 
   for (const kind of paidKinds) {
     const entries = record[kind] ?? [];

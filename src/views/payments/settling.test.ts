@@ -51,12 +51,19 @@ it.each([
   [3135.17, 12],
 ])('%d in %d instalments is settled by whoever pays each as it is shown', async (total, count) => {
   await signIn('peru');
-  const [atOnce, oneByOne] = [await newInvoice(total, count), await newInvoice(total, count)];
+  const [atOnce, oneByOne, inParts] = [
+    await newInvoice(total, count),
+    await newInvoice(total, count),
+    await newInvoice(total, count),
+  ];
   const paymentId = await pay({ id: atOnce });
   await pay({ paymentId }, [0], 0.01);
   await pay({ paymentId }, [0]);
   for (let place = 0; place < count; place++) await pay({ id: oneByOne }, [place]);
-  for (const id of [atOnce, oneByOne]) {
+  await pay({ id: inParts }, [0], 1);
+  await pay({ id: inParts }, [0]);
+  await pay({ id: inParts });
+  for (const id of [atOnce, oneByOne, inParts]) {
     expect(await getInvoiceById(id)).toMatchObject({ status: 'closed', balance: 0 });
   }
 });
