@@ -25,6 +25,12 @@ async function sell(page: Page, name: string, quantity: string): Promise<void> {
   await save(page);
 }
 
+/** Lets a change of a record through, but nothing of its answer. */
+async function saveSilently(route: Route): Promise<void> {
+  if (route.request().method() !== 'PUT') return route.fallback();
+  await route.fulfill({ response: await route.fetch(), body: '' });
+}
+
 const sentBody = (page: Page) =>
   page
     .waitForRequest((request) => request.method() !== 'GET' && request.url().includes('/invoices'))
@@ -140,11 +146,7 @@ test('an invoice whose answer is lost is there once', async ({ page }) => {
 
 test('what is stored already is saved, even if the answer says nothing', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
-  const answerNothing = async (route: Route) => {
-    if (route.request().method() !== 'PUT') return route.fallback();
-    await route.fulfill({ response: await route.fetch(), body: '' });
-  };
-  await page.route('**/api/v1/**', answerNothing);
+  await page.route('**/api/v1/**', saveSilently);
   for (const [form, detail] of [
     ['/invoices-edit/13', '/invoices-detail/13'],
     ['/expenses-edit/11', '/expenses-detail/11'],
@@ -227,6 +229,7 @@ test('a Mexican client’s missing data is completed without leaving the invoice
     await save(page);
     await told(page, text);
   }
+  await page.route('**/contacts/5', saveSilently);
   await save(page);
   await expect(notice).toHaveCount(0);
 
