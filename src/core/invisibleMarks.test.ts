@@ -14,3 +14,14 @@ it.each([
   const { value, selectionEnd } = field;
   expect(`${value.slice(0, selectionEnd!)}|${value.slice(selectionEnd!)}`).toBe(kept);
 });
+
+it('waits for the end of a word that a keyboard composes', () => {
+  document.body.innerHTML = '<input>';
+  const field = document.querySelector('input')!;
+  const heard: string[] = [];
+  field.addEventListener('input', () => heard.push(field.value));
+  field.value = 'Ana\u200Em';
+  field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing: true }));
+  field.dispatchEvent(new Event('compositionend', { bubbles: true }));
+  expect(heard).toEqual(['Ana\u200Em', 'Anam']);
+});

@@ -7,17 +7,21 @@ export const withoutMarks = (text: string): string => text.replace(marks, '');
 const texts = 'textarea, input:not([type="file"], [autocomplete$="password"])';
 
 /** Nobody would see why a number is refused or not found: the marks go before the field's own code reads them. */
-function clean({ target }: Event): void {
-  if (!(target as Element).matches(texts)) return;
-  const field = target as HTMLInputElement;
+function clean(event: Event): void {
+  const field = event.target as HTMLInputElement;
+  // A keyboard that is in the middle of a word would write it once more.
+  if ((event as InputEvent).isComposing || !field.matches(texts)) return;
   const { value, selectionEnd } = field;
   const text = withoutMarks(value);
   if (text === value) return;
   field.value = text;
   // Fields for e-mail addresses don't tell where the caret is.
-  if (selectionEnd === null) return;
-  const caret = withoutMarks(value.slice(0, selectionEnd)).length;
-  field.setSelectionRange(caret, caret);
+  if (selectionEnd !== null) {
+    const caret = withoutMarks(value.slice(0, selectionEnd)).length;
+    field.setSelectionRange(caret, caret);
+  }
+  // Nothing else tells of a change at the word's end.
+  if (event.type === 'compositionend') field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-window.addEventListener('input', clean, true);
+for (const change of ['input', 'compositionend']) window.addEventListener(change, clean, true);

@@ -261,6 +261,7 @@ test('a number is written whole, and nothing is no number', () => {
 test.each([
   ['typed', [...'-4.5'], -4.5],
   ['pasted', ['-1.500,5'], -1500.5],
+  ['pasted behind an invisible mark', ['\u200E-1.500,5'], -1500.5],
   ['alone', ['-'], null],
 ])('a minus %s counts where the field takes one', (_, parts, number) => {
   expect(readNumber(enter(parts, numberMask(2, { negative: true, ...phone(false) })))).toBe(number);

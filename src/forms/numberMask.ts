@@ -6,6 +6,7 @@ import {
   getCompanyDetails,
   getDecimalPrecision,
 } from '@/core/company';
+import { withoutMarks } from '@/core/invisibleMarks';
 import { decimalComma } from './decimalComma';
 import { typedNumber } from './typedNumber';
 
@@ -105,7 +106,7 @@ export const numberMask = (
           typed.forget();
           const kept = value.slice(0, from) + value.slice(to);
           const takesDecimals = decimals > 0 && !kept.includes('.');
-          const sign = negative && /^\s*[-−]/.test(data) ? '-' : '';
+          const sign = negative && /^\s*[-−]/.test(withoutMarks(data)) ? '-' : '';
           const pointParts = hasComma && money && (decimals < 3 || /0\D*$/.test(data));
           const number = sign + plainNumber(data, pointParts);
           return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
