@@ -53,8 +53,10 @@ test('what a search finds goes on when scrolled, also while a page of another on
   await late;
 
   await button(page, 'Filter').click();
-  await page.getByRole('textbox', { name: 'Contact' }).fill('benitez');
+  await page.getByRole('textbox', { name: 'Contact' }).fill('benitez ');
+  const asked = page.waitForRequest(/client_name=benitez$/);
   await button(page, 'Search').click();
+  await asked;
   const found = rows(page).filter({ hasText: 'Benítez' });
   await expect(found).toHaveCount(30);
   await scrollOn();

@@ -13,6 +13,12 @@ export interface ListSearch<Row, Filter extends { number?: string }> {
   fields: readonly Field<{ record: Filter }>[];
 }
 
+/** Phones put a blank behind a word that they suggest, and some services mind. */
+const withoutBlanks = <Filter extends object>(filter: Filter): Filter =>
+  Object.fromEntries(
+    Object.entries(filter).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
+  ) as Filter;
+
 /** Finds rows by their number or by filters. The list below waits as it is. */
 export function useFinder<Row extends { id?: Id }, Filter extends { number?: string }>(
   { byNumber, byFilters, fields }: ListSearch<Row, Filter>,
@@ -75,7 +81,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
 
   async function openFilters(): Promise<void> {
     let asked = {} as Filter;
-    const find = (record: Filter) => findFirst((asked = { ...record }));
+    const find = (record: Filter) => findFirst((asked = withoutBlanks(record)));
     const sheet = { context: wanted, fields, find, clean, session };
     let rows = await openModal<Row[]>(() => import('./FilterSheet.vue'), sheet);
     if (!rows) return;

@@ -11,7 +11,7 @@ import {
 test.each([
   [() => getInvoices(), '?start=0'],
   [() => getOpenInvoices(30, 30), '?limit=30&start=30&status=open&metadata=true'],
-  [() => searchInvoices({ client: 'Ana ', number: 'F1', limit: 5 }), '?client_name=Ana'],
+  [() => searchInvoices({ client: 'Ana', number: 'F1', limit: 5 }), '?client_name=Ana'],
   [() => searchInvoices({ client: 'Ana' }, 30), '?client_name=Ana&start=30'],
   [() => searchOpenInvoices({ client: 'Ana', status: 'void' }), '?status=open&client_name=Ana&metadata=true'],
   [() => getInvoiceById(7), '/7?fields=includePdf,estimate,url,remissions,comments,xml'],

@@ -129,8 +129,7 @@ export const filterQuery = ({ startDate, endDate, status, client, clientNumber }
   date: startDate,
   dueDate: endDate,
   status,
-  // Phones put a blank behind a word that they suggest.
-  client_name: client?.trim(),
+  client_name: client,
   client_identification: clientNumber,
 });
 
