@@ -47,6 +47,8 @@ export function moveDueDate(context: DocumentContext): void {
   const { record, kind } = context;
   const days = kind.movedDueAfter?.(record);
   if (days === undefined) giveWay(context);
+  // The term came with a client, who may still turn out to be the wrong one.
+  else if (context.movedDue && days === record.term) giveWay(context, dayAfter(record.date, days));
   else record.dueDate = dayAfter(record.date, days);
 }
 

@@ -103,6 +103,11 @@ const free = { id: 5, name: 'Eva' };
 test.each<[string, string, object[]]>([
   ['a client with a term, then one without', '2027-01-20', [{ client: agreed }, { client: free }]],
   [
+    'the same with another date in between',
+    '2027-01-20',
+    [{ client: agreed }, { date: '2027-01-11' }, { client: free }],
+  ],
+  [
     'the same between a later date and the right one',
     '2027-01-20',
     [{ date: '2027-02-01' }, { client: agreed }, { client: free }, { date: '2027-01-10' }],
