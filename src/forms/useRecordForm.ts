@@ -130,7 +130,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     async send(body: Body): Promise<Saved> {
       const { id } = (record.value?.stored ?? {}) as { id?: Id };
       const saved = await options.send(body);
-      return id === undefined ? saved : { id, ...saved };
+      return id === undefined ? saved : { ...saved, id: saved?.id ?? id };
     },
     async afterSave(saved: Saved): Promise<void> {
       isSaved = true;
