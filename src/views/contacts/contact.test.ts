@@ -50,7 +50,11 @@ it('takes from the phone what it knows, in the shape of the country', () => {
     phonePrimary: '5',
   });
   const other = contextOf('chile', { ...plain, street: 'description' });
-  fillFromPhone(other, { ...found, address: 'Calle 1' });
+  // Somebody else was tapped first. What was typed since isn't theirs.
+  fillFromPhone(other, { id: '2', name: 'Bruno', phones: ['6'], emails: ['bruno@sol.example'] });
+  other.record.mobile = '7';
+  fillFromPhone(other, { ...found, phones: [], address: 'Calle 1' });
+  expect(other.record).toMatchObject({ email: undefined, phonePrimary: undefined, mobile: '7' });
   expect(other.record).toMatchObject({ name: 'Ana Ruiz', address: { description: 'Calle 1' } });
   expect(other.record.nameObject).toBeUndefined();
 });

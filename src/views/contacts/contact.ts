@@ -1,6 +1,6 @@
 import type { CompanyDetails, CountryVersion, Id } from '@/core/company';
 import type { PhoneContact } from '@/device/addressBook';
-import { type Check, setAt } from '@/forms/checks';
+import { type Check, setAt, valueAt } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import { type Field, withStored } from '@/forms/fields';
 import type { ListRules } from '@/forms/lists';
@@ -57,6 +57,8 @@ export interface ContactContext {
   company: CompanyDetails | null;
   lists: ContactLists;
   levels: AddressLevels;
+  /** Who was last chosen from the phone. */
+  fromPhone?: PhoneContact;
 }
 
 export type ContactField = Field<ContactContext>;
@@ -160,13 +162,19 @@ export function bodyOf(context: ContactContext): SentFields {
   };
 }
 
-/** Fills in what the phone knows of somebody; the rest stays. */
-export function fillFromPhone({ record, country }: ContactContext, found: PhoneContact): void {
-  const { name, givenName, middleName, familyName, phones, emails, address } = found;
-  if (name) record.name = name;
-  if (record.nameObject)
-    record.nameObject = { firstName: givenName, secondName: middleName, lastName: familyName };
-  record.email = emails[0] ?? record.email;
-  record.phonePrimary = phones[0] ?? record.phonePrimary;
-  if (address) setAt(record, `address.${country.street ?? 'address'}`, address);
+/** Fills in what the phone knows of somebody. The rest stays, unless it came with somebody else. */
+export function fillFromPhone(context: ContactContext, found: PhoneContact): void {
+  const { record, country, fromPhone } = context;
+  const factsOf = ({ name, emails, phones, address }: PhoneContact) => ({
+    name,
+    email: emails[0],
+    phonePrimary: phones[0],
+    [`address.${country.street ?? 'address'}`]: address,
+  });
+  const former: Record<string, string | undefined> = fromPhone ? factsOf(fromPhone) : {};
+  for (const [path, fact] of Object.entries(factsOf(found)))
+    if (fact || (former[path] && former[path] === valueAt(record, path))) setAt(record, path, fact);
+  const { givenName: firstName, middleName: secondName, familyName: lastName } = found;
+  if (record.nameObject) record.nameObject = { firstName, secondName, lastName };
+  context.fromPhone = found;
 }
