@@ -105,7 +105,11 @@ test('a receipt is issued as a colleague has left it, and only once', async ({ p
   const meanwhile = colleague(page, account);
   await signIn(page, account);
   const sent: unknown[] = [];
-  page.on('request', (request) => request.method() === 'PUT' && sent.push(request.postDataJSON()));
+  await page.route('**/transportation-receipts/*', async (route) => {
+    if (route.request().method() !== 'PUT') return route.fallback();
+    sent.push(route.request().postDataJSON());
+    await route.fulfill({ response: await route.fetch(), body: '' });
+  });
   for (const [id, changes, said] of [
     [11, { weight: '999' }, 'successfully edited'],
     [9, { stamp: { generateStamp: true } }, 'SUNAT status: En proceso'],
@@ -118,6 +122,7 @@ test('a receipt is issued as a colleague has left it, and only once', async ({ p
     else await failNext(page, account, { kind: 'none', path });
     await button(page, 'Stamp').click();
     await expect(page.getByText(said)).toBeVisible();
+    await expect(page).toHaveURL(/detail/);
   }
   expect(sent).toMatchObject([{ id: '11', weight: '999' }]);
 });
