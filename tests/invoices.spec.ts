@@ -156,6 +156,13 @@ test('what is stored already is saved, even if the answer says nothing', async (
     await save(page);
     await expect(page).toHaveURL(detail!);
   }
+  // Of a new one, nobody knows where it is.
+  await page.route('**/items', (route) => route.fulfill({ json: {} }), { times: 1 });
+  await page.goto('/items-create');
+  await page.getByRole('textbox', { name: 'Name' }).fill('Chisel');
+  await page.getByRole('textbox', { name: 'Sale price' }).fill('9');
+  await save(page);
+  await told(page, /No answer came/);
 });
 
 test('a Costa Rican contingency is corrected as it was saved', async ({ page }) => {

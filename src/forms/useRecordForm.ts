@@ -133,9 +133,12 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
       return id === undefined ? saved : { ...saved, id: saved?.id ?? id };
     },
     async afterSave(saved: Saved): Promise<void> {
+      if (!options.afterSave) return;
+      // Files can't follow a new record that nobody has named: it counts as lost.
+      if (saved.id == null) throw new TypeError('The answer names no record');
       isSaved = true;
       try {
-        await options.afterSave?.(saved);
+        await options.afterSave(saved);
       } finally {
         isSaved = false;
       }
