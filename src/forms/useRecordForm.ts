@@ -117,7 +117,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     mayLeave,
     leave: left,
     out(saved) {
-      const path = (saved as Saved | undefined)?.id === undefined ? undefined : detail?.(saved as Saved);
+      const path = (saved as Saved | undefined)?.id == null ? undefined : detail?.(saved as Saved);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
       if (path) return goUp(path);
       return homeward && !saved ? goUp(home) : goBack(home);

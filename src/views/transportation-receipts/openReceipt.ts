@@ -78,6 +78,7 @@ export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<Rec
       };
   const context = reactive({
     record,
+    stored: stored && markRaw(stored),
     company,
     lists: listsFor(record, (warehouses ?? []).filter(isActive), cities),
   }) as ReceiptContext;

@@ -55,6 +55,7 @@ export type ReceiptMode = 'new' | 'detail' | 'edit';
 
 export interface ReceiptContext {
   record: ReceiptDraft;
+  stored?: TransportationReceipt;
   lists: ReceiptLists;
   company: CompanyDetails | null;
   /** The invoice that a stored receipt was made from, once it has come. */

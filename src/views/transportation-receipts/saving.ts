@@ -10,12 +10,8 @@ import {
 
 export const detailOf = ({ id }: { id: Id }): ScreenPath => `/transportation-receipts-detail/${id}`;
 
-export async function send(body: ReceiptBody): Promise<TransportationReceipt> {
-  const { id } = body;
-  if (id === undefined) return createTransportationReceipt(body);
-  // The answer may say nothing of it.
-  return Object.assign({ id }, await updateTransportationReceipt(id, body));
-}
+export const send = (body: ReceiptBody): Promise<TransportationReceipt> =>
+  body.id === undefined ? createTransportationReceipt(body) : updateTransportationReceipt(body.id, body);
 
 export const failures: FailureRules = {
   session: 'stay',
