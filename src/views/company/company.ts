@@ -50,6 +50,8 @@ export interface CompanyContext {
   release?: ReleaseSettings;
   lists: CompanyLists;
   levels: AddressLevels;
+  /** Colombia: the type of identification that gave way to a NIT when "company" was tapped. */
+  formerType?: string;
 }
 
 export type CompanyField = Field<CompanyContext>;

@@ -69,14 +69,11 @@ function kindChosen({ record }: CompanyContext): void {
   if (record.kindOfPerson === 'LEGAL_ENTITY') record.identificationObjectTemp.type = 'NIT';
 }
 
-/** The types that gave way to a NIT when "company" was tapped, by record. */
-const former = new WeakMap<object, string>();
-
 /** Whoever taps "company" by mistake has the former type again. A NIT that was chosen or found stays a person's. */
 function kindTapped(context: CompanyContext): void {
   const { record } = context;
-  if (record.kindOfPerson === 'LEGAL_ENTITY') former.set(record, typeOf(context));
-  else record.identificationObjectTemp.type = former.get(record) ?? typeOf(context);
+  if (record.kindOfPerson === 'LEGAL_ENTITY') context.formerType = typeOf(context);
+  else record.identificationObjectTemp.type = context.formerType ?? typeOf(context);
   kindChosen(context);
 }
 
@@ -98,7 +95,7 @@ async function lookUp(context: CompanyContext): Promise<void> {
   if (typeof name === 'string') Object.assign(record, { kindOfPerson: 'LEGAL_ENTITY', name });
   else Object.assign(record, { kindOfPerson: 'PERSON_ENTITY', nameObject: name });
   kindChosen(context);
-  former.delete(record);
+  context.formerType = undefined;
 }
 
 const asksNationality = (context: CompanyContext): boolean =>
