@@ -158,7 +158,8 @@ test('a field’s options have its name, in a sheet, beside it or in a list to s
   for (const width of [390, 1024]) {
     await page.setViewportSize({ width, height: 844 });
     await page.goto('/contacts-create');
-    for (const name of ['Identification type', 'Department']) {
+    // Twice: Ionic takes the name along.
+    for (const name of ['Identification type', 'Identification type', 'Department']) {
       await page.getByRole('button', { name }).press('Enter');
       await expect(page.getByRole('dialog', { name })).toBeVisible();
       await page.keyboard.press('Escape');

@@ -324,7 +324,12 @@ test('a scroll that begins on a choice and a calendar that is turned choose noth
   await day.click();
   const month = page.locator('#toggle-wrapper');
   const shown = (await month.textContent())!;
-  await page.getByRole('button', { name: 'Show year picker' }).click();
+  const years = page.getByRole('button', { name: 'Show year picker' });
+  await years.focus();
+  // Past its last day the tab key begins anew.
+  for (let times = 0; times < 4; times++) await page.keyboard.press('Tab');
+  await expect(years).toBeFocused();
+  await years.click();
   await page.getByRole('slider', { name: 'Select a year' }).press('PageUp');
   await expect(month).not.toHaveText(shown);
   await page.keyboard.press('Escape');

@@ -36,7 +36,7 @@ test('a menu closes when the phone is turned, but not when the keyboard goes', a
   await page.setViewportSize({ width: 360, height: 568 });
   // Long enough for a menu that would close.
   await page.waitForTimeout(200);
-  await menu.getByRole('button', { name: 'Import' }).click();
+  await page.getByRole('button', { name: 'Import' }).click();
   await page.waitForURL('/contacts-import');
 
   await page.goBack();

@@ -18,7 +18,7 @@ export const openMenu = once(async (event: Event, entries: MenuEntry[]) => {
     componentProps: { entries },
     event,
     dismissOnSelect: true,
-    htmlAttributes: { role: 'dialog', 'aria-label': label('moreOptions') },
+    htmlAttributes: { 'aria-label': label('moreOptions') },
   });
   await presentOverlay(popover);
 });
