@@ -22,8 +22,11 @@ export function exitApp(): void {
 /** Read before the router changes it. */
 const openedWith = location.href;
 
-/** Hears each address with which the system opens the app. A browser is opened so by sign-in links only. */
+/**
+ * Hears each address with which the system opens the app. A browser is opened so by sign-in links only; Google's window
+ * comes back with an "access_token".
+ */
 export function onAppUrl(heard: (url: string) => void): void {
   if (isNative) void App.addListener('appUrlOpen', ({ url }) => heard(url));
-  else if (openedWith.includes('token=')) heard(openedWith);
+  else if (/[?&]token=/.test(openedWith)) heard(openedWith);
 }

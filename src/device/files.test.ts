@@ -87,8 +87,35 @@ test.each([
   await expect(shareFile(file)).rejects.toThrow(/^USER_CANCELLED$/);
 });
 
-test('a chooser that closes without a word has ended once the page is used again', async () => {
+test('a browser shares a file alone: Safari would send its title in its place', async () => {
+  const shared = vi.fn();
+  vi.stubGlobal('navigator', { canShare: () => true, share: shared });
+  const file = { name: 'a.pdf', content: new Blob(['%PDF']) };
+  await shareFile(file);
+  expect(shared.mock.calls).toEqual([[{ files: [expect.any(File)] }]]);
+});
+
+test.each([
+  ['a tab', true, 0],
+  ['a download', false, 1],
+])('%s keeps the address of its PDF as long as it needs it', async (_, pdfViewerEnabled, times) => {
   vi.useFakeTimers();
+  vi.stubGlobal('navigator', { pdfViewerEnabled });
+  vi.stubGlobal('open', () => window);
+  const revoke = vi.spyOn(URL, 'revokeObjectURL');
+  await openFile({ name: 'a.pdf', contentType: 'application/pdf' });
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  expect(revoke).toHaveBeenCalledTimes(times);
+  vi.useRealTimers();
+});
+
+test.each([
+  ['Chrome/112.0.0.0 Mobile Safari/537.36', 1],
+  ['Chrome/113.0.0.0 Mobile Safari/537.36', 0],
+  ['Version/16.4 Mobile/15E148 Safari/604.1', 0],
+])('%s: who uses the page again has closed the chooser, unless that is told', async (userAgent, times) => {
+  vi.useFakeTimers();
+  vi.stubGlobal('navigator', { userAgent });
   const ended = vi.fn();
   void chooseFile('image/png').then(ended);
   const touch = async (after: number) => {
@@ -100,6 +127,6 @@ test('a chooser that closes without a word has ended once the page is used again
   await touch(200);
   expect(ended).not.toHaveBeenCalled();
   await touch(2000);
-  expect(ended).toHaveBeenCalledWith(undefined);
+  expect(ended).toHaveBeenCalledTimes(times);
   vi.useRealTimers();
 });

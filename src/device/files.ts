@@ -48,15 +48,15 @@ const fileOf = ({ name, contentType, content = new Blob() }: StoredFile): File =
 
 /**
  * Opens a tab for a PDF, if the browser can show one: an empty tab would stay beside the download.
- * Anything else could run as a page of the app's own.
+ * Anything else could run as a page of the app's own. The tab needs the address to reload or save the file.
  */
 function offerFile(file: File, inTab: boolean): void {
   const href = URL.createObjectURL(file);
-  setTimeout(() => URL.revokeObjectURL(href), 60_000);
   // A tab that opens long after the tap may be blocked.
   const isShown = inTab && file.type === pdf && navigator.pdfViewerEnabled;
   if (isShown && window.open(href)) return;
   Object.assign(document.createElement('a'), { href, download: file.name }).click();
+  setTimeout(() => URL.revokeObjectURL(href), 60_000);
 }
 
 /** Shows the file with an app of the device. Fails when there is none for it. */
@@ -73,7 +73,8 @@ export async function shareFile(stored: StoredFile): Promise<void> {
       return;
     }
     const file = fileOf(stored);
-    const data = { title: file.name, files: [file] };
+    // Safari makes a text of a title, and some apps then send that alone.
+    const data = { files: [file] };
     if (navigator.canShare?.(data)) await navigator.share(data);
     else offerFile(file, false);
   } catch (error) {
@@ -100,11 +101,12 @@ export function chooseFile(types: string, { camera = false } = {}): Promise<File
     const close = () => resolve(undefined);
     input.onchange = () => resolve(input.files?.[0]);
     input.oncancel = close;
-    // Not every browser has that event: who uses the page again has closed the chooser, but for a hasty second tap.
-    setTimeout(() => {
-      for (const use of ['pointerdown', 'keydown'])
-        addEventListener(use, close, { capture: true, signal: end.signal });
-    }, 1000);
+    // Chromium below 113 says nothing: who uses the page again has closed the chooser, but for a hasty second tap.
+    if (Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 113)
+      setTimeout(() => {
+        for (const use of ['pointerdown', 'keydown'])
+          addEventListener(use, close, { capture: true, signal: end.signal });
+      }, 1000);
     input.click();
   }).finally(() => {
     end.abort();

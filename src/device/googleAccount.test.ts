@@ -2,7 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { presentAlert } from '@/core/dialogs';
 import { chooseGoogleAccount } from './googleAccount';
 
-const { initialize, login } = vi.hoisted(() => ({ initialize: vi.fn(), login: vi.fn() }));
+const { initialize, login } = vi.hoisted(() => ({
+  initialize: vi.fn(() => Promise.resolve()),
+  login: vi.fn(),
+}));
 vi.mock('@capgo/capacitor-social-login', () => ({ SocialLogin: { initialize, login } }));
 vi.mock('@/core/dialogs', () => ({ presentAlert: vi.fn() }));
 vi.mock('@/core/settings', () => ({ settings: { googleClientId: 'web', googleIosClientId: 'ios' } }));
@@ -25,4 +28,28 @@ test.each([
   login.mockRejectedValueOnce(error);
   expect(await chooseGoogleAccount()).toBeUndefined();
   expect(presentAlert).toHaveBeenCalledTimes(alerts);
+});
+
+test('the next page doesn’t take itself for Google’s window, after a try or in the middle of one', async () => {
+  const mark = 'social_login_oauth_pending';
+  localStorage.setItem(mark, '{}');
+  login.mockRejectedValueOnce({ message: 'Popup closed', code: 'USER_CANCELLED' });
+  await chooseGoogleAccount();
+  expect(localStorage.getItem(mark)).toBeNull();
+  localStorage.setItem(mark, '{}');
+  dispatchEvent(new Event('pagehide'));
+  expect(localStorage.getItem(mark)).toBeNull();
+});
+
+test.each([
+  ['a browser', { isNative: false }, {}, 1],
+  ['a phone', { isNative: true }, {}, 0],
+  ['the sandbox', { isNative: false }, { onSandbox: true }, 0],
+])('before the tap, only a browser is made ready: %s', async (_, platform, settings, times) => {
+  vi.resetModules();
+  vi.doMock('./platform', () => platform);
+  vi.doMock('@/core/settings', () => ({ settings }));
+  initialize.mockRejectedValueOnce(new Error('No connection'));
+  await import('./googleAccount');
+  expect(initialize).toHaveBeenCalledTimes(times);
 });

@@ -2,6 +2,7 @@ import { SocialLogin } from '@capgo/capacitor-social-login';
 import { askText, presentAlert } from '@/core/dialogs';
 import { settings } from '@/core/settings';
 import { label } from '@/i18n';
+import { isNative } from './platform';
 
 export interface GoogleAccount {
   email: string;
@@ -14,6 +15,18 @@ async function chooseDemoAccount(): Promise<GoogleAccount | undefined> {
   return email ? { email, idToken: `demo:${email}` } : undefined;
 }
 
+function start(): Promise<void> {
+  const { googleClientId: webClientId, googleIosClientId: iOSClientId } = settings;
+  return SocialLogin.initialize({ google: { webClientId, iOSClientId } });
+}
+
+// Safari opens Google's window only straight from the tap: what opens it has to be there by then.
+if (!isNative && !settings.onSandbox) start().catch(() => undefined);
+
+/** Or the next page in this tab takes itself for Google's window, and closes. */
+const forgetTry = (): void => localStorage.removeItem('social_login_oauth_pending');
+addEventListener('pagehide', forgetTry);
+
 /** Whether the user has closed the list of accounts. iPhones have no code for it. */
 const hasLeft = ({ code, message }: { code?: string; message: string }): boolean =>
   code === 'USER_CANCELLED' || message.startsWith('The user canceled');
@@ -22,11 +35,10 @@ const hasLeft = ({ code, message }: { code?: string; message: string }): boolean
 export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> {
   if (settings.onSandbox) return chooseDemoAccount();
   try {
-    const { googleClientId: webClientId, googleIosClientId: iOSClientId } = settings;
-    await SocialLogin.initialize({ google: { webClientId, iOSClientId } });
+    await start();
     // Or an iPhone signs the last user in again without asking.
     const options = { forcePrompt: true };
-    const { result } = await SocialLogin.login({ provider: 'google', options });
+    const { result } = await SocialLogin.login({ provider: 'google', options }).finally(forgetTry);
     if (result.responseType !== 'online' || !result.idToken || !result.profile.email)
       throw new Error('Google gave no address or no token');
     return { email: result.profile.email, idToken: result.idToken };

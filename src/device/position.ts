@@ -25,6 +25,8 @@ function codeOfTimeZone(): string {
  * Fails when the phone doesn't tell its position.
  */
 export async function countryCodeHere(): Promise<string | undefined> {
+  // Fails while the phone's location is off. Android would ask to switch it on, at each visit.
+  if (isNative) await Geolocation.checkPermissions();
   const { coords } = await Geolocation.getCurrentPosition();
   if (!isNative) return codeOfTimeZone();
   const { latitude, longitude } = coords;

@@ -2,16 +2,18 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { storage } from '@/core/storage';
 import { detectGpsCountry } from './gpsCountry';
 
-const { getCurrentPosition, reverseGeocode } = vi.hoisted(() => ({
+const { checkPermissions, getCurrentPosition, reverseGeocode } = vi.hoisted(() => ({
+  checkPermissions: vi.fn(),
   getCurrentPosition: vi.fn(),
   reverseGeocode: vi.fn(),
 }));
 vi.mock('@/device/platform', () => ({ isNative: true }));
-vi.mock('@capacitor/geolocation', () => ({ Geolocation: { getCurrentPosition } }));
+vi.mock('@capacitor/geolocation', () => ({ Geolocation: { checkPermissions, getCurrentPosition } }));
 vi.mock('@capgo/nativegeocoder', () => ({ NativeGeocoder: { reverseGeocode } }));
 
 beforeEach(() => {
   localStorage.clear();
+  vi.clearAllMocks();
   getCurrentPosition.mockResolvedValue({ coords: { latitude: 4.6, longitude: -74.1 } });
 });
 
@@ -36,3 +38,9 @@ test.each([getCurrentPosition, reverseGeocode])(
     expect(storage.has('gps_country')).toBe(false);
   },
 );
+
+test('a phone whose location is off isn’t asked where it is: Android would want it switched on', async () => {
+  checkPermissions.mockRejectedValueOnce(new Error('Location services are not enabled.'));
+  expect(await detectGpsCountry()).toBeUndefined();
+  expect(getCurrentPosition).not.toHaveBeenCalled();
+});
