@@ -27,6 +27,8 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
   await field(page, 'Tax ID').fill('900123456');
   await expect(page.getByText('DV 8')).toBeVisible();
   await field(page, 'Name').fill('Panadería Sol');
+  // Android's keyboard would suggest no words.
+  await expect(field(page, 'Name')).not.toHaveAttribute('autocomplete', 'off');
   await page.getByRole('checkbox', { name: 'Client' }).click();
   await pick(page, 'Department', 'Antioquia');
   await chooseOption(page, 'City', 'Medellín');
@@ -48,6 +50,9 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
 
   const found = page.waitForResponse(/query=/);
   await page.getByRole('searchbox').fill('900123456');
+  // A phone's keyboard goes with its search key.
+  await page.getByRole('searchbox').press('Enter');
+  await expect(page.getByRole('searchbox')).not.toBeFocused();
   await found;
   await row(page, 'Panadería Sol').click();
   await expect(page.getByRole('list').getByText('900123456 - 8')).toBeVisible();

@@ -11,11 +11,14 @@ async function enterCode(page: Page, code: string): Promise<void> {
 test('an account with a second factor opens with the right code only', async ({ page }) => {
   const account = await newAccount(page, { twoStep: true });
   await page.goto('/login');
-  await sendSignIn(page, { ...account, password: 'wrong password' });
+  await sendSignIn(page, { ...account, password: account.password.slice(0, -1) });
   await expect(page.getByRole('alertdialog')).toContainText(/password/i);
   await page.getByRole('button', { name: 'OK' }).click();
 
-  await sendSignIn(page, account);
+  // It lacked a letter, and gets it.
+  await page.getByRole('textbox', { name: 'Password' }).press('End');
+  await page.keyboard.press(account.password.slice(-1));
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await enterCode(page, '135790');
   await expect(page.getByText('The code you entered is invalid')).toBeVisible();
   expect(await page.evaluate(() => localStorage.getItem('ledmor_authHeader'))).toBeNull();
