@@ -72,7 +72,17 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
   await pick(page, /Select driver/, 'Marina');
   await button(page, 'Add data').click();
   await told(page, /la licencia de conducir es obligatoria/);
-  await modal(page).getByRole('textbox', { name: "Driver's license" }).fill('Q12345678');
+  const license = modal(page).getByRole('textbox', { name: "Driver's license" });
+  await license.focus();
+  // As messengers hand it on: the marks around it aren't seen, but would count.
+  await license.evaluate((field) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/plain', '\u2068Q123456789\u2069');
+    field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
+  });
+  await license.press('ControlOrMeta+z');
+  await expect(license).toHaveValue('');
+  await license.press('ControlOrMeta+Shift+z');
   await modal(page).getByRole('textbox', { name: 'Vehicle plate' }).fill('ABC-123');
   await addData(page);
 
@@ -89,7 +99,7 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
     route: { districtOrigin: { id: '150122' }, addressDestination: 'Calle Nueva 12' },
     weight: '250',
     packages: 3,
-    transporter: { id: '1', licenseNumber: 'Q12345678', vehiclePlate: 'ABC-123' },
+    transporter: { id: '1', licenseNumber: 'Q123456789', vehiclePlate: 'ABC-123' },
     items: [{ quantity: 15 }, { quantity: 10 }],
   });
   await expect(toast(page)).toContainText('The transportation receipt has been successfully created');

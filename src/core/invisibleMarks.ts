@@ -1,3 +1,5 @@
+import { amountKeys } from '@/device/platform';
+
 /** They come along with what is copied from phones and messengers. The one that joins emoji (U+200D) isn't among them. */
 const marks = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
 
@@ -24,4 +26,16 @@ function clean(event: Event): void {
   if (event.type === 'compositionend') field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
+/** What is pasted comes without them: a field with a length would count them, and nobody could undo what `clean` writes. */
+function paste(event: ClipboardEvent): void {
+  const field = event.target as HTMLInputElement;
+  // An amount's mask reads what is pasted by itself.
+  if (!field.matches(texts) || field.inputMode === amountKeys) return;
+  const pasted = event.clipboardData?.getData('text/plain') ?? '';
+  const text = withoutMarks(pasted);
+  // Nothing else writes into a field so that it can be undone.
+  if (text !== pasted && document.execCommand('insertText', false, text)) event.preventDefault();
+}
+
+window.addEventListener('paste', paste, true);
 for (const change of ['input', 'compositionend']) window.addEventListener(change, clean, true);
