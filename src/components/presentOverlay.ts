@@ -1,5 +1,5 @@
 import { type Component, nextTick, shallowReactive } from 'vue';
-import { holdFocus } from '@/core/focus';
+import { focused, holdFocus } from '@/core/focus';
 
 interface Contents {
   place: HTMLElement;
@@ -29,7 +29,7 @@ const delegate: HTMLIonModalElement['delegate'] = {
   },
 };
 
-const dropFocus = (): void => (document.activeElement as HTMLElement).blur();
+const dropFocus = (): void => focused()?.blur();
 
 /** Shows a modal or a menu, and gives the focus back as soon as that closes: the next may open at once. */
 export async function presentOverlay(overlay: HTMLIonModalElement | HTMLIonPopoverElement): Promise<void> {

@@ -1,5 +1,11 @@
 import { isIos } from '@/device/platform';
 
+/** What has the focus, be it inside one of Ionic's elements: Firefox takes it from nothing else. */
+export function focused(): HTMLElement | null {
+  const { activeElement } = document;
+  return (activeElement?.shadowRoot?.activeElement ?? activeElement) as HTMLElement | null;
+}
+
 const buttonsIn = (card: Element | null): Element[] => [
   ...(card?.querySelectorAll('button, ion-button') ?? []),
 ];

@@ -4,7 +4,7 @@ import { applyLocale } from '@/i18n';
 import { previousPath, router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { overlays } from './dialogs';
-import { focusAlert } from './focus';
+import { focusAlert, focused } from './focus';
 import { askBeforeLeaving, type Leaving } from './leaving';
 import type { ScreenPath } from './paths';
 import { beginVisit, currentVisit, type Visit } from './visit';
@@ -29,12 +29,6 @@ interface ScreenOptions extends Leaving {
 
 /** Whether the side menu can be reached. */
 export const menuOn = ref(true);
-
-/** What has the focus, be it inside one of Ionic's elements. */
-function focused(): HTMLElement | null {
-  const { activeElement } = document;
-  return (activeElement?.shadowRoot?.activeElement ?? activeElement) as HTMLElement | null;
-}
 
 export function useScreen({ enter, viewed, leave, menu = true, asModal, out, ...leaving }: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
