@@ -34,7 +34,8 @@ export default defineConfig({
     hasTouch: true,
     timezoneId: 'America/Bogota',
     contextOptions: { reducedMotion: 'reduce' },
-    launchOptions: { executablePath: browserPath() },
+    // Like a phone with little memory, it holds large photos smaller than they are.
+    launchOptions: { executablePath: browserPath(), args: ['--max-decoded-image-size-mb=1'] },
     screenshot: 'only-on-failure',
   },
   webServer: {

@@ -67,7 +67,15 @@ test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'spain' });
   await signIn(page, account);
   await page.goto('/settings-company');
-  const photo = await (await page.request.get('/sandbox/files/pictures/bakery.png')).body();
+  // Its right half is white.
+  const drawn = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 });
+    const pen = canvas.getContext('2d')!;
+    pen.fillStyle = 'white';
+    pen.fillRect(2000, 0, 2000, 3000);
+    return canvas.toDataURL('image/jpeg').split(',')[1]!;
+  });
+  const photo = { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(drawn, 'base64') };
   const logo = page.getByRole('img', { name: 'Logo' });
   const before = await logo.getAttribute('src');
 
@@ -75,7 +83,7 @@ test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
     await page.getByRole('button', { name: 'Change logo' }).click();
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: 'Attach photo' }).click();
-    await (await chooser).setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: photo });
+    await (await chooser).setFiles(photo);
     await expect(page.getByRole('slider')).toBeVisible();
   }
 
@@ -94,6 +102,12 @@ test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
   await expect(logo).not.toHaveAttribute('src', before!);
   const size = () => logo.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
   await expect.poll(size).toEqual([178, 53]);
+  const shades = await logo.evaluate((image: HTMLImageElement) => {
+    const pen = document.createElement('canvas').getContext('2d')!;
+    pen.drawImage(image, 0, 0);
+    return [0, 177].map((x) => pen.getImageData(x, 26, 1, 1).data[0]);
+  });
+  expect(shades).toEqual([0, 255]);
   const url = await logo.getAttribute('src');
   const [body] = await Promise.all([sent(page), save(page)]);
   expect(body).toMatchObject({ logo: url });
