@@ -26,6 +26,18 @@ test('the first page charts half a year, then whatever period is chosen', async 
   await expect(figures(page, 'Expenses')).toHaveCount(1);
 });
 
+test('on a phone that lies on its side, nothing is under its camera or its buttons', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 44, right: 48 } });
+  await page.setViewportSize({ width: 640, height: 360 });
+  const box = (selector: string) => page.locator(selector).first().boundingBox();
+  await expect.poll(() => box('#main-content ion-card')).toMatchObject({ x: 44 + 12, width: 524 });
+  await page.getByRole('button', { name: 'menu' }).click();
+  // Rows outside a card would keep clear by themselves, too.
+  await expect.poll(() => box('ion-menu ion-item ion-icon')).toMatchObject({ x: 44 + 8 + 16 });
+});
+
 test('left open overnight, the first page shows the new day to whoever looks again', async ({ page }) => {
   const heading = page.getByRole('heading', { name: 'Income' });
   const inDays = async (days: number) => {
