@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ServiceError } from '@/core/api';
 import { presentAlertOnce } from '@/core/dialogs';
+import { beginVisit } from '@/core/visit';
 import { useRecordList } from './useRecordList';
 
 vi.mock('@/core/dialogs', () => ({ presentAlertOnce: vi.fn() }));
@@ -57,6 +58,20 @@ describe('paging', () => {
     await list.load();
     expect(starts(page)).toEqual([0, 30, 60]);
     expect(list.rows.value).toHaveLength(12);
+  });
+
+  it.each([
+    ['reads on past pages that show nothing', false, [0, 30, 60, 90], 40],
+    ['gives that up once it is left', true, [0, 30], 30],
+  ])('%s', async (_, isLeft, asked, shown) => {
+    const { end } = beginVisit();
+    const page = serve(rowsOf(130, (id) => id <= 30 || id > 110));
+    const list = useRecordList({ page, shape: (rows) => rows.filter(({ active }) => active) });
+    await list.load();
+    const reading = list.next();
+    if (isLeft) end();
+    await reading;
+    expect([starts(page), list.rows.value.length]).toEqual([asked, shown]);
   });
 
   it('fills the window as it will be once the phone is turned', async () => {

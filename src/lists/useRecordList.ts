@@ -73,9 +73,14 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     state.value = rows.value.length || !more.value ? 'ready' : 'loading';
   }
 
-  /** Reads on, until there is something to scroll. */
+  /**
+   * Reads on, until there is more to scroll. A page may show nothing, and whoever stands at the end of a list can't ask
+   * for the next one.
+   */
   async function readOn(): Promise<void> {
     const asked = turn;
+    const visit = currentVisit();
+    const enough = Math.max(screenful(), rows.value.length + 1);
     isStuck.value = false;
     do {
       try {
@@ -85,7 +90,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         if (asked === turn) isStuck.value = true;
         await handleLoadError(cause, { ...silently, session });
       }
-    } while (asked === turn && more.value && !isStuck.value && rows.value.length < screenful());
+    } while (asked === turn && visit.current && more.value && !isStuck.value && rows.value.length < enough);
   }
 
   /** Each question has its own: a late page of the one before holds up nothing. */
