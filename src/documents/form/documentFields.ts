@@ -46,7 +46,15 @@ export const documentFields = {
     change: clientChosen,
   },
   date: { kind: 'day', path: 'date', label: 'date', lasts: true, change: moveDueDate },
-  dueDate: { kind: 'day', path: 'dueDate', label: 'due', lasts: true, min: ({ record }) => record.date },
+  dueDate: {
+    kind: 'day',
+    path: 'dueDate',
+    label: 'due',
+    lasts: true,
+    min: ({ record }) => record.date,
+    // A chosen day stays, also if it is the very one to which the due date had been moved.
+    change: (context) => (context.movedDue = undefined),
+  },
   warehouse: {
     kind: 'select',
     path: 'warehouse',

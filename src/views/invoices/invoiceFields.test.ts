@@ -113,6 +113,11 @@ test.each<[string, string, object[]]>([
     [{ date: '2027-02-01' }, { client: agreed }, { client: free }, { date: '2027-01-10' }],
   ],
   [
+    "a client's term, its very day by hand and a client without a term",
+    '2027-02-09',
+    [{ client: agreed }, { dueDate: '2027-02-09' }, { client: free }],
+  ],
+  [
     'a later date, another due date and the right date',
     '2027-02-05',
     [{ date: '2027-02-01' }, { dueDate: '2027-02-05' }, { date: '2027-01-10' }],

@@ -87,7 +87,10 @@ const term: InvoiceField = {
 
 const dueDate: InvoiceField = {
   ...documentFields.dueDate,
-  change: (context) => (context.record.term = termOf(context)),
+  change(context) {
+    documentFields.dueDate.change(context);
+    context.record.term = termOf(context);
+  },
 };
 
 const stamp: InvoiceField = {
