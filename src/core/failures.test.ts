@@ -51,6 +51,12 @@ it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
   ['nor when it says so in words', refused(504, { message: 'Endpoint request timed out' }), {}, unanswered],
   ['words with a code are the service’s', refused(504, { code: 7, message: 'No' }), {}, 'No'],
   ['unless trying again is safe', new ServiceError('/login'), { tellsLoss: true, otherwise: 'name' }, 'Name'],
+  [
+    'also when a gateway says so in words',
+    refused(504, { message: 'Endpoint request timed out' }),
+    { tellsLoss: true, otherwise: 'name' },
+    'Name',
+  ],
   ['a gateway’s status with a body is an answer', refused(502, { message: 'Sin timbre' }), {}, 'Sin timbre'],
   ['the end of the session says enough', refused(401, { message: 'No' }), {}, undefined, { ends: true }],
   ['or has said so over another call', new ServiceError('/sellers', 500, '', undefined, true), {}, undefined],

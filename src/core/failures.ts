@@ -83,7 +83,7 @@ function outcomeOf(error: ServiceError, rules: FailureRules): Outcome | 'silent'
     savedOutcome(error, rules) ??
     rules.code?.[tooMany ? 429 : Number(code)] ??
     (tooMany ? 'tooManyRequest' : undefined) ??
-    (rules.serverText && message ? () => message : rules.otherwise)
+    (rules.serverText && message && !isUnanswered(error) ? () => message : rules.otherwise)
   );
 }
 
