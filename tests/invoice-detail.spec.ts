@@ -45,12 +45,17 @@ test('what a search finds goes on when scrolled, also while a page of another on
   await signIn(page, account);
   await page.goto('/invoices');
   const scrollOn = () => rows(page).last().scrollIntoViewIfNeeded();
-  await page.getByRole('searchbox', { name: 'Number' }).fill('9900000');
+  const number = page.getByRole('searchbox', { name: 'Number' });
+  await number.fill('9900000');
   await expect(rows(page).first()).toContainText('SETP990000099');
   await failNext(page, account, { kind: 'late', path: '9900000&start=30', seconds: 20 });
   const late = page.waitForRequest(/9900000&start=30$/);
   await scrollOn();
   await late;
+  await number.fill('');
+  await expect(rows(page).first()).not.toContainText('SETP990000099');
+  await scrollOn();
+  await expect(rows(page)).toHaveCount(60);
 
   await button(page, 'Filter').click();
   await page.getByRole('textbox', { name: 'Contact' }).fill('benitez ');

@@ -163,6 +163,13 @@ test('what is stored already is saved, even if the answer says nothing', async (
   await page.getByRole('textbox', { name: 'Sale price' }).fill('9');
   await save(page);
   await told(page, /No answer came/);
+  // Without files to follow it there is nothing to say: it will be in the list.
+  await page.route('**/estimates', (route) => route.fulfill({ json: {} }), { times: 1 });
+  await page.goto('/estimates-create');
+  await pick(page, 'Select contact', 'Marina Duarte');
+  await sell(page, 'Claw hammer', '1');
+  await save(page);
+  await expect(page).toHaveURL('/estimates');
 });
 
 test('a Costa Rican contingency is corrected as it was saved', async ({ page }) => {
