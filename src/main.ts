@@ -9,6 +9,7 @@ import { overlays } from './core/dialogs';
 import { filters } from './core/filters';
 import './core/invisibleMarks';
 import './core/layers';
+import './core/oldPages';
 import './core/strayTaps';
 import { startTranslations } from './i18n';
 import { loadFailedPage, router } from './shell/router';

@@ -87,8 +87,8 @@ test('a closed tab asks about a changed form, but not when the app starts over b
   await other.evaluate((header) => localStorage.setItem('ledmor_authHeader', header), `Bearer ${jwt}`);
   await expect(page.locator('.waiting.up')).toHaveCount(1);
   await expect(name(page)).toHaveValue('Irene Salas');
-  // So the browser's cache brings it back.
-  await page.evaluate(() => dispatchEvent(new Event('pageshow')));
+  // So a step back ends what was to take its place.
+  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate', history)));
   await expect(page.getByRole('button', { name: 'Second company' })).toBeVisible();
   expect(asked).toHaveLength(1);
 });

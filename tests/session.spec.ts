@@ -1,5 +1,5 @@
 import { expect, test } from '@playwright/test';
-import { eventsOf, failNext, newAccount, sendSignIn, signIn } from './support';
+import { eventsOf, failNext, newAccount, saveButton, sendSignIn, signIn } from './support';
 
 test('a stored session leads to the first page', async ({ page }) => {
   const account = await newAccount(page);
@@ -121,4 +121,40 @@ test('who signs in after another sees nothing of them', async ({ page }) => {
   await sendSignIn(page, await newAccount(page, { company: { name: 'Second company' }, language: 'en' }));
   await expect(page.getByRole('button', { name: 'Second company' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'First company' })).toHaveCount(0);
+});
+
+test('a page that the browser has kept goes on in its own session only', async ({ page }) => {
+  await signIn(page, await newAccount(page, { language: 'en' }));
+  const covered = page.locator('.waiting.up');
+  // A new start doesn't get through, and can be seen.
+  await page.route('/', (route) => route.abort('aborted'));
+  // On a slow line a new page has this event only now.
+  await page.evaluate(() => dispatchEvent(new Event('pageshow')));
+  await expect(covered).toHaveCount(0);
+
+  const { jwt } = await newAccount(page, { language: 'en', company: { name: 'Second company' } });
+  await page.goto('/sellers-create');
+  const name = page.getByRole('textbox', { name: 'Name' });
+  await name.fill('Irene Salas');
+  // Playwright switches that cache off: the page is only told so.
+  const leaveAndReturn = (header?: string) =>
+    page.evaluate((next) => {
+      dispatchEvent(new Event('pagehide'));
+      if (next) localStorage.setItem('ledmor_authHeader', next);
+      dispatchEvent(new Event('pageshow'));
+    }, header);
+  await leaveAndReturn();
+  await expect(covered).toHaveCount(0);
+
+  await leaveAndReturn(`Bearer ${jwt}`);
+  await expect(covered).toHaveCount(1);
+  await expect(name).toHaveValue('Irene Salas');
+  const saves: string[] = [];
+  page.on('request', (request) => request.method() === 'POST' && saves.push(request.url()));
+  // The app's own clicks get past the cover, as does all that still runs.
+  await saveButton(page).dispatchEvent('click');
+  await page.unroute('/');
+  await leaveAndReturn();
+  await expect(page.getByRole('button', { name: 'Second company' })).toBeVisible();
+  expect(saves).toEqual([]);
 });
