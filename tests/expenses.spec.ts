@@ -129,6 +129,7 @@ test('a foreign expense with a retention keeps what was typed when its rate is c
   await button(page, 'Accept').click();
   await expect(rate).toContainText('4,000.00');
   await button(page, 'Add data').click();
+  await expect(page.locator('dl > div', { hasText: 'Total COP' }).locator('dd')).toHaveText('$471,950.00');
   expect(await save(page)).toMatchObject({
     currency: { code: 'USD', exchangeRate: '4000' },
     categories: [{ id: '5110', price: 101.25, tax: [{ id: '1' }] }],

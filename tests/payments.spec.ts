@@ -34,6 +34,7 @@ test('a foreign invoice is paid with a retention, corrected, and owed again', as
   await expect(field(sheet(page), 'Amount')).toHaveValue('0.77');
   await button(sheet(page), 'Accept').click();
   await expect(field(page, 'Payment value')).toHaveValue('17.59');
+  await expect(amountOf(page, 'COP')).toHaveText('$69,814.71');
   await saveButton(page).click();
   await told(page, /specify the account/);
   await chooseOption(page, 'Account', 'Cash desk');
@@ -71,7 +72,8 @@ test('a correction of one bill leaves the other bill of the payment as it was', 
   await field(page, 'Payment value').last().fill('167,040.01');
   await saveButton(page).click();
   await told(page, /greater than the balance/);
-  await field(page, 'Payment value').last().fill('167,040');
+  await field(page, 'Payment value').last().clear();
+  await field(page, 'Payment value').last().pressSequentially('167.040');
   expect(await save(page)).toMatchObject({
     id: '6',
     bills: [

@@ -23,19 +23,19 @@ const client = {
 };
 
 test.each([
-  ['invoice', '2027-01-31', '2027-02-15', '2027-02-16'],
-  ['estimate', '2027-03-02', '2027-02-15', '2027-03-03'],
-  ['remission', '2027-01-31', '2027-01-31', '2027-02-01'],
-  ['bill', '2027-01-31', '2027-01-31', '2027-02-01'],
+  ['invoice', '2027-01-31', '2027-02-15', '2027-02-16', client.seller],
+  ['estimate', '2027-03-02', '2027-02-15', '2027-03-03', client.seller],
+  ['remission', '2027-01-31', '2027-01-31', '2027-02-01', client.seller],
+  ['bill', '2027-01-31', '2027-01-31', '2027-02-01', null],
 ] as const)(
-  'a new %s is due on %s, with a client on %s, a day later on %s',
-  (name, first, withClient, moved) => {
+  'a new %s is due on %s, with a client on %s, a day later on %s; the client brings the seller %j',
+  (name, first, withClient, moved, seller) => {
     const context = contextOf(name, { lists });
     const { record } = context;
     expect([record.date, record.dueDate]).toEqual(['2027-01-31', first]);
     record.client = client;
     clientChosen(context);
-    expect(record.dueDate).toBe(withClient);
+    expect(record).toMatchObject({ dueDate: withClient, seller });
     record.date = '2027-02-01';
     moveDueDate(context);
     expect(record.dueDate).toBe(moved);
@@ -165,6 +165,7 @@ test.each<[DocumentName, Partial<StoredDocument> | undefined, Partial<DocumentDr
     { lines: [item] },
     { status: 'open', items: [{ id: 7 }], itemsTemp: [{ id: 7 }] },
   ],
+  ['invoice', { priceList: list(9) }, {}, { priceList: list(9) }],
   ['estimate', { comments }, {}, { currency: [], comments }],
   ['remission', { priceList: list(9) }, {}, { priceList: undefined }],
   ['remission', { priceList: list(9) }, { priceList: null }, { priceList: '' }],

@@ -73,9 +73,11 @@ describe('a chosen item', () => {
     ],
     ['in the currency of the document', { typed: { currencyTemp: dollar } }, 2.5],
   ] as const)('enters %s', (_, form, price) => {
-    expect(withItem(undefined, cup, contextOf('invoice', form))).toMatchObject({
+    const reduced = { ...cup, discount: { discount: '5' } };
+    expect(withItem(undefined, reduced, contextOf('invoice', form))).toMatchObject({
       price,
       quantity: 1,
+      discount: 5,
       description: 'Azul',
     });
   });
@@ -114,15 +116,36 @@ describe('a chosen item', () => {
     ['no VAT then on a remission', 'remission', sale, marked, []],
     ['its VAT then on an estimate', 'estimate', sale, marked, [iva]],
     ['its VAT then if it is not marked', 'invoice', sale, cup, [iva]],
+    ['its VAT on other days', 'invoice', { company: {} }, marked, [iva]],
   ])('has %s', (_, name, form, item, tax) => {
-    const document = contextOf(name, { ...form, company: { isActiveNoIvaDay: true } });
+    const document = contextOf(name, { company: { isActiveNoIvaDay: true }, ...form });
     expect(withItem(undefined, item, document).tax).toEqual(tax);
+  });
+
+  const mark = { id: 1, name: 'Pedimento', type: 'boolean', key: 'importRequest', status: 'active' } as const;
+  const barcode = { ...mark, id: 2, key: 'barcode' };
+
+  test.each([
+    ['ticked', '1', [barcode, mark], true],
+    ['ticked, and the fields are unknown', 1, undefined, true],
+    ['ticked in a field that was closed', 1, [barcode, { ...mark, status: 'inactive' }], false],
+    ['not ticked', '0', [barcode, mark], false],
+  ])('asks for its import number where its mark is %s', (_, value, customFields, isAsked) => {
+    const imported = {
+      ...cup,
+      customFields: [
+        { ...barcode, value: 1 },
+        { ...mark, value },
+      ],
+    };
+    const document = contextOf('invoice', { version: 'mexico', lists: { customFields } });
+    expect(withItem(undefined, imported, document).haveimportRequest).toBe(isAsked);
   });
 
   test('on a bill costs what was paid for it last, and stays worth that', () => {
     const document = contextOf('bill', { typed: { currencyTemp: dollar } });
     const bought = withItem(undefined, cup, document, { price: 8000, code: 'COP' });
-    expect(bought).toMatchObject({ price: 2, observations: 'Azul', priceLists: [] });
+    expect(bought).toMatchObject({ price: 2, discount: 0, observations: 'Azul', priceLists: [] });
     expect(withItem(bought, cup, document).price).toBe(2);
   });
 
@@ -169,9 +192,9 @@ test('a tax that the line has already counts once, and stays when the former fir
 });
 
 test('a price that nobody typed keeps its decimals', () => {
-  const lines = [line({ price: 0.123456 })];
+  const lines = [line({ price: 5 }), line({ price: 0.123456 })];
   const document = contextOf('invoice', { typed: { lines } });
-  expect(editedLine({ record: { ...lines[0]!, quantity: 2 }, document }).price).toBe(0.123456);
+  expect(editedLine({ record: { ...lines[1]!, quantity: 2 }, document }).price).toBe(0.123456);
   const bill = contextOf('bill');
   const bought = withItem(undefined, cup, bill, { price: 12.3456, code: 'COP' });
   expect(editedLine({ record: bought, document: bill }).price).toBe(12.3456);

@@ -51,7 +51,7 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
     'colombia',
     [],
     retention('IVA', 10),
-    totalsOf([1000, usual], [1000, reduced]),
+    totalsOf([1000, usual, tax('ICA', 10, 3)], [1000, reduced]),
     22.5,
   ],
   ['the same in Panama', 'panama', [], retention('ITBMS', 50), totalsOf([100, tax('ITBMS', 10)]), 4.5],
@@ -75,6 +75,14 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
   ['another tax than its country has', 'republicaDominicana', [], retention('IVA', 30), totalsOf([100]), 30],
   ['the subtotal before discounts', 'mexico', [], retention('IVA', 4), totalsOf([1000, usual]), 40],
   ['an exempt sale', 'mexico', [], retention('IVA', 4), totalsOf([1000, tax('IVA', '0')]), 0],
+  [
+    'a sale of which a part is exempt',
+    'mexico',
+    [],
+    retention('IVA', 4),
+    totalsOf([1000, usual], [500, tax('IVA', 0, 2)]),
+    60,
+  ],
   ['an exempt sale, by number', 'mexico', [], retention('IVA', 4), totalsOf([1000, tax('IVA', 0)]), 0],
   ['the subtotal, rounded as people do', 'panama', [usual], retention('RENTA', 2), totalsOf([333.25]), 6.67],
   [

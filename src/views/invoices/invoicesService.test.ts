@@ -4,8 +4,11 @@ import {
   getInvoiceById,
   getInvoices,
   getOpenInvoices,
+  openAndStampInvoice,
+  openInvoiceWithoutStamp,
   searchInvoices,
   searchOpenInvoices,
+  stampInvoice,
 } from './invoicesService';
 
 test.each([
@@ -20,4 +23,16 @@ test.each([
   vi.stubGlobal('fetch', fetch);
   await call();
   expect(fetch).toHaveBeenCalledWith(`${apiConfig.url}/invoices${asked}`, expect.anything());
+});
+
+test.each([
+  ['a draft that is only opened', false, openInvoiceWithoutStamp],
+  ['a draft that is opened and issued', true, openAndStampInvoice],
+  ['an open invoice that is issued', true, stampInvoice],
+])('the tax authority gets %s: %s', async (_, generateStamp, call) => {
+  const fetch = vi.fn(() => Promise.resolve(new Response('{}')));
+  vi.stubGlobal('fetch', fetch);
+  await call(7);
+  const body = JSON.stringify({ stamp: { generateStamp } });
+  expect(fetch).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ body }));
 });

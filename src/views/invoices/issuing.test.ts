@@ -6,6 +6,7 @@ import { isShort } from './issuing';
 
 it.each<[number, ItemInventory | undefined, boolean]>([
   [3, { availableQuantity: 3 }, false],
+  [1, { availableQuantity: 1 }, false],
   [4, { availableQuantity: '3' }, true],
   [1, { availableQuantity: null }, true],
   [1, { unit: 'unit' }, false],

@@ -11,7 +11,10 @@ await startTranslations();
 
 const priced = { name: 'Pan', basePrice: 10 };
 const place = (id: number, status = 'active') => ({ id, name: `Bodega ${id}`, status });
-const [one, two] = [{ warehouses: [place(1)] }, { warehouses: [place(1), place(2), place(3, 'inactive')] }];
+const [one, two] = [
+  { warehouses: [place(1), place(3, 'inactive')] },
+  { warehouses: [place(1), place(2), place(3, 'inactive')] },
+];
 const kept = { ...priced, isInventariable: true };
 const code = { key: '01010101', name: '01010101 - Pan' };
 
@@ -206,5 +209,9 @@ it('moves the percentage lists with the base price', async () => {
   ];
   const context = await contextOf('colombia', { stored: { price }, typed: { basePrice: 19.99 } });
   context.record.priceLists = repriced(context.record);
-  expect(bodyOf(context).price.map((row) => row.price)).toEqual([19.99, 17.991, '150']);
+  expect(bodyOf(context).price.map((row) => [row.idPriceList, row.price])).toEqual([
+    [1, 19.99],
+    [2, 17.991],
+    [3, '150'],
+  ]);
 });

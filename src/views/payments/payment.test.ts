@@ -15,6 +15,7 @@ vi.mock('@/services/currencies');
 
 const bank = { id: 1, name: 'Banco 1' };
 const dollar = { id: 4, code: 'USD', symbol: 'US$', exchangeRate: '4000', status: 'active' };
+const euro = { ...dollar, id: 5, code: 'EUR', exchangeRate: '4500' };
 const retention = { id: 2, name: 'Fuente', percentage: '2.50', amount: 19 };
 
 interface Case {
@@ -71,7 +72,7 @@ const bodies: [string, Case, object][] = [
   ],
   [
     'a foreign one at the rate of the list',
-    { documents: [{ currency: { ...dollar, exchangeRate: 3900 } }], currencies: [dollar] },
+    { documents: [{ currency: { ...dollar, exchangeRate: 3900 } }], currencies: [euro, dollar] },
     { currency: dollar },
   ],
   [

@@ -42,6 +42,8 @@ it.each<[string, Case, RegExp | undefined]>([
 
 test('what is paid at once is due on its date, until another day is chosen', () => {
   const context = open({ typed: { date: '2027-01-05', dueDate: '2027-02-04', term: 30 } });
+  choose(context, 'saleCondition', 'CREDIT_CARD');
+  expect(context.record).toMatchObject({ term: 30, dueDate: '2027-02-04' });
   choose(context, 'saleCondition', 'CASH');
   expect(context.record).toMatchObject({ term: 0, dueDate: '2027-01-05' });
   choose(context, 'dueDate', '2027-01-20');
@@ -67,8 +69,11 @@ test('a service cannot end before it begins', () => {
 });
 
 test('an invoice of letter X is not issued; with another letter the box is ticked as it was', () => {
-  const context = open({ typed: sold });
-  const issued = (generateStamp: boolean) => ({ stamp: { generateStamp } });
+  const context = open({ typed: { ...sold, status: 'draft' } });
+  const issued = (generateStamp: boolean) => ({
+    stamp: { generateStamp },
+    status: generateStamp ? 'open' : 'draft',
+  });
   for (const [subDocumentType, isIssued] of [
     ['INVOICE_X', false],
     ['INVOICE_B', true],

@@ -114,5 +114,6 @@ test('a draft gets the date of today, other invoices keep theirs', () => {
   const draft = open({ stored: { ...stored, status: 'draft' } });
   expect(draft.record).toMatchObject({ date: today, dueDate: today, term: 0 });
   expect(presentInfoToast).toHaveBeenCalledOnce();
-  expect(sentLike(open({ stored: { ...stored, status: 'open' } }), dates)).toEqual(dates);
+  const kept = { ...dates, status: 'open', stamp: { generateStamp: true }, total: 10_000 } as const;
+  expect(sentLike(open({ stored: { ...stored, ...kept } }), kept)).toEqual(kept);
 });

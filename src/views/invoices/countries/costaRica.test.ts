@@ -103,9 +103,12 @@ it.each<[string, string, string, string, object]>([
 it.each<[InvoiceNumbering['id'], object]>([
   [2, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],
   [3, { documentInvoice: 'invoice', invoiceTypeCRI: 'SALE_TICKET' }],
-])('the type of a stored invoice follows from its series %s', (id, type) => {
+])('a stored invoice has the type of its series %s, and another type has its own', (id, type) => {
   const numberTemplate = { ...numberings.find((one) => one.id === id), id, number: '7' };
-  expect(open({ stored: { numberTemplate } }).record).toMatchObject(type);
+  const context = open({ stored: { numberTemplate } });
+  expect(context.record).toMatchObject(type);
+  choose(context, 'invoiceTypeCRI', 'NATIONAL');
+  expect(context.record.numberTemplate).toMatchObject({ id: 1, number: 8 });
 });
 
 test('what is said of a saved invoice', () => {
