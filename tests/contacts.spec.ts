@@ -16,6 +16,7 @@ test('the list goes on when scrolled, keeps a search and starts over without one
   await expect(rows(page)).toHaveCount(60);
   await segment(page, 'Suppliers').click();
   await expect(rows(page)).toHaveCount(24);
+  await expect(rows(page).first()).toBeInViewport();
   await page.getByRole('searchbox').fill('lucia');
   await expect(rows(page)).toHaveCount(7);
   await rows(page).first().click();

@@ -330,6 +330,9 @@ test('a scroll that begins on a choice and a calendar that is turned choose noth
   const chosen = (await day.textContent())!;
   await day.click();
   const month = page.locator('#toggle-wrapper');
+  const first = (await month.textContent())!;
+  await page.getByRole('button', { name: 'Next month' }).click();
+  await expect(month).not.toHaveText(first);
   const shown = (await month.textContent())!;
   const years = page.getByRole('button', { name: 'Show year picker' });
   await years.focus();
@@ -339,6 +342,8 @@ test('a scroll that begins on a choice and a calendar that is turned choose noth
   await years.click();
   await page.getByRole('slider', { name: 'Select a year' }).press('PageUp');
   await expect(month).not.toHaveText(shown);
+  // The year is another one, the month stays.
+  await expect(month).toHaveText(new RegExp(shown.split(' ')[0]!));
   await page.keyboard.press('Escape');
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(day).toHaveText(chosen);

@@ -44,6 +44,8 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** The next page didn't come: the rows stay, and the user can ask for it again. */
   const isStuck = ref(false);
   const query = ref('');
+  /** Counts what was asked for. Reading the same again doesn't count. */
+  const question = ref(0);
 
   /** The ids that came, shown or not, and how many rows they came in. */
   const known = new Set<string>();
@@ -148,10 +150,13 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** Shows what matches the text; without one, the whole list. */
   function search(text: string): Promise<void> {
     query.value = text;
+    question.value++;
     return ask(true);
   }
 
-  return { rows, state, more, isStuck, query, next: () => next(), refresh, search, load: () => search('') };
+  const load = (): Promise<void> => search('');
+
+  return { rows, state, more, isStuck, query, question, next: () => next(), refresh, search, load };
 }
 
 export type RecordList<Row extends { id?: Id }> = ReturnType<typeof useRecordList<Row>>;
