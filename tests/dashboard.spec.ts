@@ -33,6 +33,10 @@ test('on a phone that lies on its side, nothing is under its camera or its butto
   await page.setViewportSize({ width: 640, height: 360 });
   const box = (selector: string) => page.locator(selector).first().boundingBox();
   await expect.poll(() => box('#main-content ion-card')).toMatchObject({ x: 44 + 12, width: 524 });
+  // Rows of a menu that did so, too, would have no room left for their words.
+  await page.locator('.company').click();
+  await expect.poll(() => box('ion-popover ion-label')).toMatchObject({ width: 146 });
+  await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'menu' }).click();
   // Rows outside a card would keep clear by themselves, too.
   await expect.poll(() => box('ion-menu ion-item ion-icon')).toMatchObject({ x: 44 + 8 + 16 });
