@@ -16,7 +16,10 @@ test('the account that the user chooses comes with its token', async () => {
   const profile = { email: 'ana@x.co' };
   login.mockResolvedValueOnce({ result: { responseType: 'online', idToken: 'token', profile } });
   expect(await chooseGoogleAccount()).toEqual({ email: 'ana@x.co', idToken: 'token' });
-  expect(initialize).toHaveBeenCalledWith({ google: { webClientId: 'web', iOSClientId: 'ios' } });
+  const redirectUrl = `${location.origin}/login`;
+  expect(initialize).toHaveBeenCalledWith({
+    google: { webClientId: 'web', iOSClientId: 'ios', redirectUrl },
+  });
   expect(login).toHaveBeenCalledWith({ provider: 'google', options: { forcePrompt: true } });
 });
 
@@ -30,15 +33,17 @@ test.each([
   expect(presentAlert).toHaveBeenCalledTimes(alerts);
 });
 
-test('the next page doesn’t take itself for Google’s window, after a try or in the middle of one', async () => {
-  const mark = 'social_login_oauth_pending';
-  localStorage.setItem(mark, '{}');
+test('a try leaves neither its mark, by which the next page takes itself for Google’s window, nor tokens', async () => {
+  const marks = ['social_login_oauth_pending', 'capgo_social_login_google_state'];
+  const leave = () => marks.forEach((key) => localStorage.setItem(key, '{}'));
+  const left = () => marks.filter((key) => localStorage.getItem(key));
+  leave();
   login.mockRejectedValueOnce({ message: 'Popup closed', code: 'USER_CANCELLED' });
   await chooseGoogleAccount();
-  expect(localStorage.getItem(mark)).toBeNull();
-  localStorage.setItem(mark, '{}');
+  expect(left()).toEqual([]);
+  leave();
   dispatchEvent(new Event('pagehide'));
-  expect(localStorage.getItem(mark)).toBeNull();
+  expect(left()).toEqual([]);
 });
 
 test.each([

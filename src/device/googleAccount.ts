@@ -17,14 +17,22 @@ async function chooseDemoAccount(): Promise<GoogleAccount | undefined> {
 
 function start(): Promise<void> {
   const { googleClientId: webClientId, googleIosClientId: iOSClientId } = settings;
-  return SocialLogin.initialize({ google: { webClientId, iOSClientId } });
+  // Else it would be the address on show, with a sign-in link's token: Google knows none of those.
+  const redirectUrl = isNative ? undefined : `${location.origin}/login`;
+  return SocialLogin.initialize({ google: { webClientId, iOSClientId, redirectUrl } });
 }
 
 // Safari opens Google's window only straight from the tap: what opens it has to be there by then.
 if (!isNative && !settings.onSandbox) start().catch(() => undefined);
 
-/** Or the next page in this tab takes itself for Google's window, and closes. */
-const forgetTry = (): void => localStorage.removeItem('social_login_oauth_pending');
+/**
+ * Or the next page in this tab takes itself for Google's window, and closes. Google's own tokens aren't needed any more,
+ * and wouldn't go with the session.
+ */
+function forgetTry(): void {
+  for (const key of ['social_login_oauth_pending', 'capgo_social_login_google_state'])
+    localStorage.removeItem(key);
+}
 addEventListener('pagehide', forgetTry);
 
 /** Whether the user has closed the list of accounts. iPhones have no code for it. */
