@@ -26,6 +26,10 @@ test('the list goes on when scrolled, keeps a search and starts over without one
   await expect(rows(page)).toHaveCount(7);
   await page.getByRole('searchbox').fill('');
   await expect(rows(page)).toHaveCount(24);
+  await rows(page).last().click();
+  const again = page.waitForRequest(/type=provider/);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await again;
 });
 
 test('an answer that comes late shows nothing, a failure how to go on', async ({ page }) => {

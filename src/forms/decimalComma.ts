@@ -17,6 +17,6 @@ export const decimalComma: Record<CountryVersion, 'coarse' | 'fine' | false> = {
   usa: false,
   kenya: false,
   nigeria: false,
-  southAfrica: false,
+  southAfrica: 'coarse',
   other: false,
 };

@@ -166,6 +166,7 @@ test.each([
   ['argentina', '9,999', '12.5', '25,000'],
   ['chile', '9,999', '12.5', '25,000'],
   ['costaRica', '9,999', '12.5', '25,000'],
+  ['southAfrica', '9,999', '12.5', '25,000'],
   ['spain', '9.999', '12.5', '25,000'],
   ['peru', '9.999', '125', '25.000'],
 ] as const)('the company’s country tells on a phone with a point: %s', (country, ...shown) => {

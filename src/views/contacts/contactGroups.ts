@@ -16,7 +16,7 @@ const groups: Group[] = [
   { name: 'provider', label: 'suppliers', empty: 'youHaveNotCreatedaSupplierYet', right: 'view-providers' },
 ];
 
-export const emptyText = (group: ContactGroup): MessageKey =>
+export const emptyText = (group: ContactGroup = 'all'): MessageKey =>
   groups.find(({ name }) => name === group)!.empty;
 
 /** The groups that the user may see. */

@@ -86,6 +86,7 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['colombia', range, '"Vigencia desde"'],
   ['colombia', { ...range, ...resolution, resolutionNumber: '' }, 'Número de resolución'],
   ['colombia', { ...range, ...resolution }, undefined],
+  ['colombia', { startDate: '2028-01-01' }, 'cannot be earlier', { stored: { ...range, ...resolution } }],
   // What manual numbering hides isn't asked for.
   ['colombia', { name: 'A', autoincrement: false, ...resolution }, undefined],
   ['colombia', { nextInvoiceNumber: '2' }, undefined, { stored: { documentType: 'estimate' } }],

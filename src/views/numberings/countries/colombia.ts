@@ -31,11 +31,13 @@ export function writeResolution(context: NumberingContext): void {
     `Desde N°\u00a0${firstNumber(context)} hasta ${maxInvoiceNumber} con vigencia hasta ${endDate}`;
 }
 
+const endsTooEarly = ({ record: { startDate, endDate } }: NumberingContext): boolean =>
+  Boolean(startDate && endDate && endDate < startDate);
+
 /** An end before the start isn't taken. */
 function endChosen(context: NumberingContext, before: unknown): unknown {
   const { record } = context;
-  if (!record.startDate || !record.endDate || record.endDate >= record.startDate)
-    return writeResolution(context);
+  if (!endsTooEarly(context)) return writeResolution(context);
   record.endDate = before as string | undefined;
   return presentAlert(
     label('rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate'),
@@ -95,6 +97,12 @@ export default {
     // Where it isn't needed, 0 says that there is none.
     ...needsNumber('maxInvoiceNumber', 'número final', isAutomatic, needsFinal),
     ...resolutionChecks,
+    // Whoever enters a new resolution may have changed its start alone.
+    {
+      at: 'endDate',
+      fails: endsTooEarly,
+      says: 'rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate',
+    },
   ],
   detail: ({ resolutionNumber }) => row('Número de resolución', resolutionNumber),
 } satisfies NumberingCountry as NumberingCountry;
