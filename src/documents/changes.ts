@@ -4,7 +4,7 @@ import { presentAlert } from '@/core/dialogs';
 import { isSameChoice } from '@/forms/fields';
 import { label } from '@/i18n';
 import { askRate } from './currency';
-import { agreedPriceList, dayAfter, type DocumentContext, moneyOf } from './document';
+import { agreedPriceList, dayAfter, type DocumentContext, type DocumentDraft, moneyOf } from './document';
 import { type DocumentLine, type LineDraft, withItem } from './line';
 import { repriceLine } from './pricing';
 import { repriceRetention } from './retentions';
@@ -52,12 +52,22 @@ export function moveDueDate(context: DocumentContext): void {
   else record.dueDate = dayAfter(record.date, days);
 }
 
+/** A client can have a seller. After a wrong one, the seller before is back. */
+function followClientSeller(context: DocumentContext): void {
+  const { record, clientSeller } = context;
+  const own = record.client?.seller?.id ? record.client.seller : undefined;
+  const cameWithClient = clientSeller && isSameChoice(record.seller, clientSeller.own);
+  const before = cameWithClient ? clientSeller.before : record.seller;
+  context.clientSeller = own && { own, before };
+  record.seller = own ?? before;
+}
+
 /** A client brings along what was agreed with it. Closing the list of clients changes nothing. */
 export function clientChosen(context: DocumentContext): void {
   const { record, kind, lists } = context;
   const { client } = record;
   if (!client) return;
-  if (kind.clientBrings.includes('seller') && client.seller?.id) record.seller = client.seller;
+  if (kind.clientBrings.includes('seller')) followClientSeller(context);
   if (kind.clientBrings.includes('term')) {
     record.term = client.term ? Number(client.term.days) : 'manual';
     giveWay(context, record.term === 'manual' ? undefined : dayAfter(record.date, record.term));
@@ -69,9 +79,14 @@ export function clientChosen(context: DocumentContext): void {
   }
 }
 
-/** Lines are sold out of a warehouse's stock. */
-export function warehouseChosen({ record, kind }: DocumentContext): void {
-  if (kind.linesNeedWarehouse) record.lines = [];
+/** Lines are sold out of a warehouse's stock. Whoever comes back to a warehouse finds its lines again. */
+export function warehouseChosen(context: DocumentContext, before?: DocumentDraft['warehouse']): void {
+  const { record, kind, money } = context;
+  if (!kind.linesNeedWarehouse) return;
+  const left = { ...context.leftLines, [String(before?.id)]: { lines: record.lines, money } };
+  const back = left[String(record.warehouse?.id)];
+  context.leftLines = left;
+  record.lines = back?.lines.map((line) => repriceLine(line, back.money, money, kind)) ?? [];
 }
 
 /** Lets the user choose what a new line is about, or another product for the one on its sheet. */

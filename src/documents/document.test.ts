@@ -39,6 +39,10 @@ test.each([
     record.date = '2027-02-01';
     moveDueDate(context);
     expect(record.dueDate).toBe(moved);
+    // Another client without one takes the wrong one's seller away.
+    record.client = { id: 5, name: 'Eva' };
+    clientChosen(context);
+    expect(record.seller).toBeNull();
   },
 );
 
@@ -117,17 +121,25 @@ test('an edited rate prices the lines once, and stays with its currency', async 
     record.currencyTemp = context.lists.currencies!.find((currency) => currency.code === code)!;
     reprice(context);
   }
-  expect(record.lines[0]!.price).toBe(2);
+  expect(record.lines[0]!.price).toBe(3);
   expect(bodyOf(context)).toMatchObject({ currency: { code: 'USD', exchangeRate: '5000' } });
 });
 
 test.each([
   ['invoice', 0],
   ['bill', 1],
-] as const)('another warehouse leaves an %s with %i lines', (name, left) => {
+] as const)('another warehouse leaves an %s with %i lines, until it is put right', (name, left) => {
   const context = contextOf(name, { typed: { lines: [line()] } });
-  warehouseChosen(context);
-  expect(context.record.lines).toHaveLength(left);
+  const { record } = context;
+  const [right, wrong] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
+  record.warehouse = wrong;
+  warehouseChosen(context, right);
+  expect(record.lines).toHaveLength(left);
+  record.currencyTemp = dollar;
+  reprice(context);
+  record.warehouse = right;
+  warehouseChosen(context, wrong);
+  expect(record.lines).toMatchObject([{ price: 2.5 }]);
 });
 
 const pound = { code: 'GBP', symbol: '£', exchangeRate: '5100' };

@@ -37,6 +37,22 @@ test.each([
   expect(repriceLine({ price: 7, priceLists }, before, now, { followsRate }).price).toBe(price);
 });
 
+test.each([
+  ['currency', pesos, dollars],
+  ['price list', pesos, wholesale],
+  ['rate', dollars, dearer],
+])(
+  'a typed price is back once a wrong %s is put right, but not after it has been taken back',
+  (_, right, wrong) => {
+    const visit = (price: number, typed?: { price: number; money: Money }) =>
+      repriceLine(repriceLine({ price, priceLists, typed }, right, wrong), wrong, right);
+    const back = visit(7);
+    expect(back.price).toBe(7);
+    const listed = listPrice(back, right);
+    expect(visit(listed, back.typed).price).toBe(listed);
+  },
+);
+
 describe('without price rows', () => {
   const typed = (price: number, money: Money) => withEntered({ price, priceLists: [] }, money);
 

@@ -162,6 +162,11 @@ test.each([
   expect(places.map((place) => enter([...keys], numberMask(decimals, place)))).toEqual(shown);
 });
 
+test.each(['12,5', '12.5'])('a discount typed as "%s" is 12.5 everywhere', (keys) => {
+  const type = (place: object) => enter([...keys], numberMask(1, { percentage: true, ...place }));
+  expect(places.map(type)).toEqual(places.map(() => '12.5'));
+});
+
 test.each([
   ['argentina', '9,999', '12.5', '25,000'],
   ['chile', '9,999', '12.5', '25,000'],

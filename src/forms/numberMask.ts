@@ -53,6 +53,8 @@ interface MaskOptions {
   negative?: boolean;
   /** "1.500" may be fifteen hundred. As a quantity it is one and a half. */
   money?: boolean;
+  /** Has no thousands: either sign begins its decimals. */
+  percentage?: boolean;
   /** The phone's unless said. */
   language?: string;
   /** The company's unless said. */
@@ -65,16 +67,17 @@ export const numberMask = (
   {
     negative,
     money = false,
+    percentage = false,
     language,
     country = getCompanyDetails()?.applicationVersion ?? 'other',
   }: MaskOptions = {},
 ): MaskitoOptions => {
   const phoneHasComma = (1.5).toLocaleString(language).includes(',');
-  const hasComma = phoneHasComma || Boolean(decimalComma[country]);
+  const hasComma = phoneHasComma || percentage || Boolean(decimalComma[country]);
 
   function partsThousands(sign: string, digits: string): boolean {
     // "1.0805" looks like a thousand until its last digit.
-    if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
+    if (percentage || (decimals > 3 && /^...0*[1-9]/.test(digits))) return false;
     if (decimals < (money ? 3 : 1) || (money && decimalComma[country] === 'coarse')) return true;
     if (sign === ',') return !phoneHasComma;
     return money && digits[2] === '0';

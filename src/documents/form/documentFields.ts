@@ -62,7 +62,7 @@ export const documentFields = {
     when: ({ lists: { warehouses } }) => !warehouses || warehouses.length > 1,
     options: (context) => choices(warehousesOf(context), 'name') ?? (() => rereadList(context, 'warehouses')),
     kept: ({ record }) => record.warehouse?.name,
-    change: warehouseChosen,
+    change: (context, before) => warehouseChosen(context, before as Warehouse | undefined),
   },
   priceList: {
     kind: 'select',
