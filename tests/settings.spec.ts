@@ -117,6 +117,10 @@ test('notifications are read and deleted; what fails leaves them as they are', a
   await rows.first().getByRole('heading').click();
   await offer('Leída').click();
   await expect(page.locator('.unread')).toHaveCount(0);
+  await rows.first().evaluate((row: HTMLIonItemSlidingElement) => row.open('end'));
+  await expect(rows.first()).toHaveClass(/active-slide/);
+  await rows.first().click({ position: { x: 20, y: 20 } });
+  await expect(rows.first()).not.toHaveClass(/active-slide/);
   await failNext(page, account, { kind: '500', path: 'notifications' });
   await rows.first().getByRole('heading').click();
   await expect(offer('Leída')).toHaveCount(0);

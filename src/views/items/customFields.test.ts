@@ -23,7 +23,8 @@ it.each([
   [{ type: 'date' }, entry('2024-01-05T00:00:00Z'), '2024-01-05'],
   [{ type: 'date' }, undefined, '2027-03-05'],
   [{ type: 'date' }, entry(null), null],
-  [{ type: 'date', defaultValue: '05/01/2024' }, entry(null), '2024-01-05'],
+  [{ type: 'date', defaultValue: '05/01/2024' }, entry(null), null],
+  [{ type: 'text', defaultValue: 'Rojo', settings: { isRequired: true } }, entry(null), 'Rojo'],
 ] as const)('%o with %o starts as %o', async (field, stored, value) => {
   const customFields = stored && [stored];
   const context = await contextOf('colombia', {

@@ -29,11 +29,14 @@ function dayOf(text: string): string | undefined {
   return date.isValid() ? written(date) : undefined;
 }
 
-/** What a field starts with: what the item has there, else the company's default. */
+const isRequired = ({ settings }: CustomField): boolean => Boolean(settings?.isRequired);
+
+/** What a field starts with: what the item has there, else the company's default. One that was emptied stays empty. */
 function valueOf(field: CustomField, item?: Item): CustomValue {
   const { type, defaultValue } = field;
-  const stored = item?.customFields?.find((entry) => isFor(entry, field))?.value;
-  const value = isEmpty(stored) ? defaultValue : stored;
+  const stored = item?.customFields?.find((entry) => isFor(entry, field));
+  const wantsDefault = isEmpty(stored?.value) && (!stored || isRequired(field));
+  const value = wantsDefault ? defaultValue : stored?.value;
   // A stored item without a day keeps none.
   if (type === 'date') return dayOf(String(value ?? '')) ?? (item ? null : written(dayjs()));
   if (type === 'boolean') return Boolean(value);
@@ -67,8 +70,6 @@ export function customEntries({ record, stored, lists }: ItemContext): ItemCusto
     ...(importRequest ? [{ key: 'importRequest', value: true }] : []),
   ];
 }
-
-const isRequired = ({ settings }: CustomField): boolean => Boolean(settings?.isRequired);
 
 const pathOf = ({ id }: CustomField) => `custom.${id}` as const;
 
