@@ -5,6 +5,8 @@ it.each([
   ['<input>', '\u202A\uFEFF900|123\u202C', '900|123'],
   ['<textarea></textarea>', 'A \u2068Ana\u2069| y Sol 👩\u200D🍳', 'A Ana| y Sol 👩\u200D🍳'],
   ['<input autocomplete="new-password">', 'a\u200Bb|', 'a\u200Bb|'],
+  // The mask of an amount reads the text as a whole.
+  ['<input inputmode="decimal">', '1.500,50\u200E|', '1.500,50\u200E|'],
 ])('%s keeps of %j what can be seen, and the caret’s place', (html, typed, kept) => {
   document.body.innerHTML = html;
   const field = document.body.firstElementChild as HTMLInputElement;

@@ -5,14 +5,16 @@ const marks = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
 
 export const withoutMarks = (text: string): string => text.replace(marks, '');
 
-/** Every field that holds a text. Passwords count as they are. */
-const texts = 'textarea, input:not([type="file"], [autocomplete$="password"])';
+/** Passwords count as they are. The mask of an amount reads by itself what is pasted or composed. */
+const isText = (field: HTMLInputElement): boolean =>
+  field.matches('textarea, input:not([type="file"], [autocomplete$="password"])') &&
+  field.inputMode !== amountKeys;
 
 /** Nobody would see why a number is refused or not found: the marks go before the field's own code reads them. */
 function clean(event: Event): void {
   const field = event.target as HTMLInputElement;
   // A keyboard that is in the middle of a word would write it once more.
-  if ((event as InputEvent).isComposing || !field.matches(texts)) return;
+  if ((event as InputEvent).isComposing || !isText(field)) return;
   const { value, selectionEnd } = field;
   const text = withoutMarks(value);
   if (text === value) return;
@@ -29,8 +31,7 @@ function clean(event: Event): void {
 /** What is pasted comes without them: a field with a length would count them, and nobody could undo what `clean` writes. */
 function paste(event: ClipboardEvent): void {
   const field = event.target as HTMLInputElement;
-  // An amount's mask reads what is pasted by itself.
-  if (!field.matches(texts) || field.inputMode === amountKeys) return;
+  if (!isText(field)) return;
   const pasted = event.clipboardData?.getData('text/plain') ?? '';
   const text = withoutMarks(pasted);
   // Nothing else writes into a field so that it can be undone.

@@ -1,10 +1,12 @@
 import type { CountryVersion } from '@/core/company';
 
 /**
- * Where people write a decimal comma. With a coarse one, no price has three decimals: behind either sign, three digits
- * of an amount are thousands, however many decimals fit. With a fine one they may be decimals, as in a litre's 1,459.
+ * How a country writes decimals. Where it isn't `false`, people write a decimal comma:
+ * - "coarse": no price has three decimals, so a point or comma before three digits of an amount separates thousands.
+ * - "fine": three digits may be decimals, as in 1,459 for a litre.
+ * - "optional": a decimal point is as common as the comma, so a point never separates thousands. A comma may.
  */
-export const decimalComma: Record<CountryVersion, 'coarse' | 'fine' | false> = {
+export const decimalComma: Record<CountryVersion, 'coarse' | 'fine' | 'optional' | false> = {
   colombia: 'coarse',
   peru: false,
   mexico: false,
@@ -17,6 +19,6 @@ export const decimalComma: Record<CountryVersion, 'coarse' | 'fine' | false> = {
   usa: false,
   kenya: false,
   nigeria: false,
-  southAfrica: 'coarse',
+  southAfrica: 'optional',
   other: false,
 };

@@ -171,12 +171,28 @@ test.each([
   ['argentina', '9,999', '12.5', '25,000'],
   ['chile', '9,999', '12.5', '25,000'],
   ['costaRica', '9,999', '12.5', '25,000'],
-  ['southAfrica', '9,999', '12.5', '25,000'],
+  ['southAfrica', '9.999', '12.5', '25.000'],
   ['spain', '9.999', '12.5', '25,000'],
   ['peru', '9.999', '125', '25.000'],
 ] as const)('the company’s country tells on a phone with a point: %s', (country, ...shown) => {
   const mask = () => numberMask(6, { money: true, language: 'es-US', country });
   expect([[...'9.999'], [...'12,5'], ['25.000']].map((parts) => enter(parts, mask()))).toEqual(shown);
+});
+
+test.each([
+  ['18.2450', '18.2450', 18.245],
+  ['18.2500', '18.2500', 18.25],
+  ['18.250', '18.250', 18.25],
+  ['2.500', '2.500', 2.5],
+  ['2,500', '2,500', 2500],
+  ['12,50', '12.50', 12.5],
+  ['1234,5', '1,234.5', 1234.5],
+  ['1,500.50', '1,500.50', 1500.5],
+])('a South African amount of "%s" shows "%s" when typed, and is %d when pasted', (text, typed, pasted) => {
+  for (const language of ['en-ZA', 'en-US']) {
+    const mask = () => numberMask(6, { money: true, language, country: 'southAfrica' });
+    expect([enter([...text], mask()), readNumber(enter([text], mask()))], language).toEqual([typed, pasted]);
+  }
 });
 
 test('the keys of a keyboard that composes numbers are read at its end', () => {

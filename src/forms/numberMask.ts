@@ -73,12 +73,16 @@ export const numberMask = (
   }: MaskOptions = {},
 ): MaskitoOptions => {
   const phoneHasComma = (1.5).toLocaleString(language).includes(',');
-  const hasComma = phoneHasComma || percentage || Boolean(decimalComma[country]);
+  const countryComma = decimalComma[country];
+  const hasComma = phoneHasComma || percentage || Boolean(countryComma);
+  const pointMayPart = countryComma !== 'optional';
 
   function partsThousands(sign: string, digits: string): boolean {
+    if (percentage || (sign === '.' && !pointMayPart)) return false;
     // "1.0805" looks like a thousand until its last digit.
-    if (percentage || (decimals > 3 && /^...0*[1-9]/.test(digits))) return false;
-    if (decimals < (money ? 3 : 1) || (money && decimalComma[country] === 'coarse')) return true;
+    if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
+    if (decimals < (money ? 3 : 1)) return true;
+    if (money && (countryComma === 'coarse' || countryComma === 'optional')) return true;
     if (sign === ',') return !phoneHasComma;
     return money && digits[2] === '0';
   }
@@ -110,7 +114,7 @@ export const numberMask = (
           const kept = value.slice(0, from) + value.slice(to);
           const takesDecimals = decimals > 0 && !kept.includes('.');
           const sign = negative && /^\s*[-−]/.test(withoutMarks(data)) ? '-' : '';
-          const pointParts = hasComma && money && (decimals < 3 || /0\D*$/.test(data));
+          const pointParts = hasComma && pointMayPart && money && (decimals < 3 || /0\D*$/.test(data));
           const number = sign + plainNumber(data, pointParts);
           return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
         }
