@@ -52,22 +52,12 @@ export function moveDueDate(context: DocumentContext): void {
   else record.dueDate = dayAfter(record.date, days);
 }
 
-/** A client can have a seller. After a wrong one, the seller before is back. */
-function followClientSeller(context: DocumentContext): void {
-  const { record, clientSeller } = context;
-  const own = record.client?.seller?.id ? record.client.seller : undefined;
-  const cameWithClient = clientSeller && isSameChoice(record.seller, clientSeller.own);
-  const before = cameWithClient ? clientSeller.before : record.seller;
-  context.clientSeller = own && { own, before };
-  record.seller = own ?? before;
-}
-
 /** A client brings along what was agreed with it. Closing the list of clients changes nothing. */
 export function clientChosen(context: DocumentContext): void {
   const { record, kind, lists } = context;
   const { client } = record;
   if (!client) return;
-  if (kind.clientBrings.includes('seller')) followClientSeller(context);
+  if (kind.clientBrings.includes('seller') && client.seller?.id) record.seller = client.seller;
   if (kind.clientBrings.includes('term')) {
     record.term = client.term ? Number(client.term.days) : 'manual';
     giveWay(context, record.term === 'manual' ? undefined : dayAfter(record.date, record.term));
@@ -79,14 +69,17 @@ export function clientChosen(context: DocumentContext): void {
   }
 }
 
-/** Lines are sold out of a warehouse's stock. Whoever comes back to a warehouse finds its lines again. */
+/**
+ * Lines are sold out of a warehouse's stock, so another warehouse removes them. They come back if the user chooses
+ * their warehouse again before entering other lines.
+ */
 export function warehouseChosen(context: DocumentContext, before?: DocumentDraft['warehouse']): void {
   const { record, kind, money } = context;
   if (!kind.linesNeedWarehouse) return;
-  const left = { ...context.leftLines, [String(before?.id)]: { lines: record.lines, money } };
-  const back = left[String(record.warehouse?.id)];
-  context.leftLines = left;
-  record.lines = back?.lines.map((line) => repriceLine(line, back.money, money, kind)) ?? [];
+  const left = context.leftLines ?? markRaw({ warehouse: before, lines: record.lines, money });
+  const isBack = isSameChoice(record.warehouse, left.warehouse);
+  context.leftLines = isBack ? undefined : left;
+  record.lines = isBack ? left.lines.map((line) => repriceLine(line, left.money, money, kind)) : [];
 }
 
 /** Lets the user choose what a new line is about, or another product for the one on its sheet. */
@@ -105,7 +98,9 @@ export async function pickProduct(
 }
 
 /** Puts the line of a sheet in its place, or at the end. */
-export function saveLine({ record }: DocumentContext, saved: DocumentLine): void {
+export function saveLine(context: DocumentContext, saved: DocumentLine): void {
+  const { record } = context;
+  context.leftLines = undefined;
   const isNew = !record.lines.some(({ key }) => key === saved.key);
   record.lines = isNew
     ? [...record.lines, saved]

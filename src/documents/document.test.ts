@@ -1,5 +1,13 @@
 import { expect, test, vi } from 'vitest';
-import { clientChosen, editRate, moveDueDate, reprice, saveLine, warehouseChosen } from './changes';
+import {
+  clientChosen,
+  editRate,
+  moveDueDate,
+  removeLine,
+  reprice,
+  saveLine,
+  warehouseChosen,
+} from './changes';
 import { currencyChoices } from './currency';
 import { bodyOf, type DocumentDraft } from './document';
 import { documentFields } from './form/documentFields';
@@ -39,10 +47,10 @@ test.each([
     record.date = '2027-02-01';
     moveDueDate(context);
     expect(record.dueDate).toBe(moved);
-    // Another client without one takes the wrong one's seller away.
+    // The seller stays if the next client has none.
     record.client = { id: 5, name: 'Eva' };
     clientChosen(context);
-    expect(record.seller).toBeNull();
+    expect(record.seller).toEqual(seller);
   },
 );
 
@@ -121,7 +129,7 @@ test('an edited rate prices the lines once, and stays with its currency', async 
     record.currencyTemp = context.lists.currencies!.find((currency) => currency.code === code)!;
     reprice(context);
   }
-  expect(record.lines[0]!.price).toBe(3);
+  expect(record.lines[0]!.price).toBe(2);
   expect(bodyOf(context)).toMatchObject({ currency: { code: 'USD', exchangeRate: '5000' } });
 });
 
@@ -140,6 +148,42 @@ test.each([
   record.warehouse = right;
   warehouseChosen(context, wrong);
   expect(record.lines).toMatchObject([{ price: 2.5 }]);
+});
+
+// The warehouses that the user chooses in turn, each with the ids of the lines entered there.
+test.each<[string, [warehouse: number, entered?: number[]][], number[]]>([
+  ['come back by way of a third warehouse', [[1, [7]], [2], [3], [1]], [7]],
+  ['stay away once others were entered', [[1, [7]], [2, [8, 9]], [1]], []],
+  ['stay away also by way of a third warehouse', [[1, [7]], [2, [8]], [3], [1]], []],
+  ['come back if they are the last ones entered', [[1, [7]], [2, [8, 9]], [1], [2]], [8, 9]],
+])('the lines of a warehouse %s', (_, visits, ids) => {
+  const context = contextOf('invoice');
+  const { record } = context;
+  for (const [id, entered = []] of visits) {
+    const before = record.warehouse;
+    record.warehouse = { id, name: '', status: 'active' };
+    warehouseChosen(context, before);
+    for (const item of entered) saveLine(context, line({ id: item }));
+  }
+  expect(record.lines.map(({ id }) => id)).toEqual(ids);
+});
+
+test('removed lines stay removed when the user comes back to their warehouse', () => {
+  const context = contextOf('invoice', { typed: { lines: [line({ id: 7 }), line({ id: 8 })] } });
+  const { record } = context;
+  const visitAnother = () => {
+    const [right, wrong] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
+    record.warehouse = wrong;
+    warehouseChosen(context, right);
+    record.warehouse = right;
+    warehouseChosen(context, wrong);
+    return record.lines.map(({ id }) => id);
+  };
+  expect(visitAnother()).toEqual([7, 8]);
+  removeLine(context, record.lines[0]!.key);
+  expect(visitAnother()).toEqual([8]);
+  removeLine(context, record.lines[0]!.key);
+  expect(visitAnother()).toEqual([]);
 });
 
 const pound = { code: 'GBP', symbol: '£', exchangeRate: '5100' };

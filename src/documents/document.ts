@@ -65,15 +65,13 @@ export interface DocumentContext {
   money: Money;
   /** The due date that had to give way to another date or a client's term, and the one in its place. */
   movedDue?: { own?: string; to?: string };
-  /** The seller that came with the client, and the one that had to give way. */
-  clientSeller?: { own: DocumentDraft['seller']; before: DocumentDraft['seller'] };
   lists: DocumentLists;
   version: CountryVersion;
   company: CompanyDetails | null;
   /** What a product costs that no price list has, such as what was paid for it last. */
   propose?: (product: Product, money: Money) => Promise<Entered | undefined>;
-  /** The lines that had to go with their warehouses, by the warehouses' ids, and what they were priced by. */
-  leftLines?: Record<string, Pick<DocumentDraft, 'lines'> & { money: Money }>;
+  /** The lines that were removed because the user chose another warehouse, until new ones are entered. */
+  leftLines?: Pick<DocumentDraft, 'warehouse' | 'lines'> & Pick<DocumentContext, 'money'>;
 }
 
 /** Bills and expenses also offer what can be withheld of them. */

@@ -5,7 +5,6 @@ import type { Item, ItemInventory, ItemPrice, ItemReference } from '@/views/item
 import type { PickedCategory } from '@/views/items/pickers';
 import { countryLines } from './countryLines';
 import type { DocumentContext } from './document';
-import type { Money } from './money';
 import { listPrice, withEntered } from './pricing';
 import type { ReasonedDiscount, StoredLine } from './stored';
 import { lineAmounts } from './totals';
@@ -42,8 +41,6 @@ export interface DocumentLine extends Read {
   priceLists: readonly ItemPrice[];
   /** What the price comes from where there are no price rows. */
   entered?: Entered;
-  /** The price that had to give way to a list's, and what it was typed in. */
-  typed?: { price: number; money: Money };
   inventory?: ItemInventory;
   /** Mexico: whether the import number is asked for, and its digits. */
   haveimportRequest?: boolean;
@@ -235,7 +232,6 @@ export function lineBody(
     ...lineAmounts(line),
     key: undefined,
     entered: undefined,
-    typed: undefined,
     nature: undefined,
     discount: discountReason && discount ? { discount, nature } : discount,
     reference: referenceRecord ? reference : reference.reference,

@@ -41,17 +41,10 @@ test.each([
   ['currency', pesos, dollars],
   ['price list', pesos, wholesale],
   ['rate', dollars, dearer],
-])(
-  'a typed price is back once a wrong %s is put right, but not after it has been taken back',
-  (_, right, wrong) => {
-    const visit = (price: number, typed?: { price: number; money: Money }) =>
-      repriceLine(repriceLine({ price, priceLists, typed }, right, wrong), wrong, right);
-    const back = visit(7);
-    expect(back.price).toBe(7);
-    const listed = listPrice(back, right);
-    expect(visit(listed, back.typed).price).toBe(listed);
-  },
-);
+])('a typed price has given way to the list, also when the %s before is chosen again', (_, before, now) => {
+  const line = repriceLine(repriceLine({ price: 7, priceLists }, before, now), now, before);
+  expect(line.price).toBe(listPrice(line, before));
+});
 
 describe('without price rows', () => {
   const typed = (price: number, money: Money) => withEntered({ price, priceLists: [] }, money);

@@ -2,7 +2,7 @@ import { priceRowOf } from '@/services/priceLists';
 import type { DocumentLine } from './line';
 import { convert, type Money } from './money';
 
-type Priced = Pick<DocumentLine, 'price' | 'priceLists' | 'entered' | 'typed'>;
+type Priced = Pick<DocumentLine, 'price' | 'priceLists' | 'entered'>;
 
 /** What a line costs in the document's currency unless somebody says otherwise. */
 export function listPrice({ price, priceLists, entered }: Priced, money: Money): number {
@@ -28,18 +28,9 @@ function isRepriced({ priceLists }: Priced, before: Money, now: Money, followsRa
   );
 }
 
-/** The same when currency, rate and price list are again what a price was typed in: it comes back. */
-export function repriceLine<Line extends Priced>(
+export const repriceLine = <Line extends Priced>(
   line: Line,
   before: Money,
   now: Money,
   { followsRate = true } = {},
-): Line {
-  if (!isRepriced(line, before, now, followsRate)) return line;
-  const { price } = line;
-  const typed = price === listPrice(line, before) ? line.typed : { price, money: before };
-  const isBack = typed && !isRepriced(line, typed.money, now, followsRate);
-  return isBack
-    ? { ...line, price: typed.price, typed: undefined }
-    : { ...line, price: listPrice(line, now), typed };
-}
+): Line => (isRepriced(line, before, now, followsRate) ? { ...line, price: listPrice(line, now) } : line);

@@ -87,6 +87,7 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['colombia', { ...range, ...resolution, resolutionNumber: '' }, 'Número de resolución'],
   ['colombia', { ...range, ...resolution }, undefined],
   ['colombia', { startDate: '2028-01-01' }, 'cannot be earlier', { stored: { ...range, ...resolution } }],
+  ['colombia', { name: 'B' }, undefined, { stored: { ...range, ...resolution, endDate: '2026-12-31' } }],
   // What manual numbering hides isn't asked for.
   ['colombia', { name: 'A', autoincrement: false, ...resolution }, undefined],
   ['colombia', { nextInvoiceNumber: '2' }, undefined, { stored: { documentType: 'estimate' } }],

@@ -136,7 +136,7 @@ export default {
   hides: { term: paysAtOnce, dueDate: paysAtOnce },
   marks: { ...stars, warehouse: always },
   checks,
-  confirmation: ({ stamp }) => (stamp?.legalStatus ? updated() : undefined),
+  confirmation: ({ stamp }) => (stamp?.legalStatus ? updated('DIAN') : undefined),
   detail: {
     legalState: filters.legalStatusCOL,
     facts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [

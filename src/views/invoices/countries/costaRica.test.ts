@@ -115,8 +115,12 @@ test('what is said of a saved invoice', () => {
   const said = (saved: object, stored?: object) =>
     costaRica.confirmation!(saved as never, { stored } as never);
   const issued = { stamp: { legalStatus: 'PENDING' } };
-  expect(said(issued)).toMatchObject({ alert: expect.stringMatching(/^Tu factura de venta se/) as string });
-  expect(said(issued, {})).toMatchObject({ alert: expect.stringMatching(/^Hemos actualizado/) as string });
+  expect(said(issued)).toMatchObject({
+    alert: expect.stringMatching(/^Tu factura de venta se .* D\.G\.T$/) as string,
+  });
+  expect(said(issued, {})).toMatchObject({
+    alert: expect.stringMatching(/^Hemos actualizado .* D\.G\.T$/) as string,
+  });
   expect(said({ contingency: {} })).toMatch(/contingencia/);
   expect([said({ contingency: {} }, {}), said({})]).toEqual([undefined, undefined]);
 });

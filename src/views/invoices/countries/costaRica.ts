@@ -138,7 +138,7 @@ const types: Record<Type, (series: InvoiceNumbering) => boolean> = {
   SALE_TICKET: ({ documentType }) => documentType === 'saleTicket',
 };
 
-const certifying = inProcess('Tu factura de venta');
+const taxAuthority = 'D.G.T';
 
 export default {
   start: ({ company }) => ({
@@ -173,7 +173,8 @@ export default {
     };
   },
   confirmation({ stamp, contingency }, { stored }) {
-    if (stamp?.legalStatus) return stored ? updated() : certifying();
+    if (stamp?.legalStatus)
+      return stored ? updated(taxAuthority) : inProcess('Tu factura de venta', taxAuthority);
     return contingency && !stored ? 'Hemos creado tu factura de contingencia' : undefined;
   },
   series: {

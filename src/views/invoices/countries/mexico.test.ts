@@ -178,7 +178,7 @@ test('a company without a certificate is led to where it sets one up', async () 
 
 it.each([
   ['saleTicket', undefined, /^Hemos registrado tu /],
-  ['invoice', { generateStamp: true }, /certificación/],
+  ['invoice', { generateStamp: true }, /certificación.* SAT$/],
   ['invoice', undefined, /^$/],
 ])('a saved %s with the stamp %o', (documentType, stamp, text) => {
   const saved = { numberTemplate: { documentType }, stamp } as Invoice;

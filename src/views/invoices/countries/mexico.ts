@@ -177,7 +177,7 @@ export default {
   confirmation({ numberTemplate, stamp }, context) {
     const { documentType = context.record.documentInvoice } = numberTemplate ?? {};
     if (documentType !== 'invoice') return `Hemos registrado tu ${t('saleTicket')}`;
-    return stamp?.generateStamp ? updated() : undefined;
+    return stamp?.generateStamp ? updated('SAT') : undefined;
   },
   series: { first: ([series]) => series, read: readDocument },
   detail: {

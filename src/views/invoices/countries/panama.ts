@@ -99,7 +99,7 @@ export default {
     ...check,
     when: (context) => invoicesElectronically(context) && (check.when?.(context) ?? true),
   })),
-  confirmation: ({ stamp }, { stored }) => (stamp && !stored ? updated() : undefined),
+  confirmation: ({ stamp }, { stored }) => (stamp && !stored ? updated('DGI') : undefined),
   detail: {
     legalState: filters.legalStatusPAN,
     facts: ({ type, operationType, saleType, saleCondition }) => [

@@ -11,7 +11,7 @@ import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCount
 import { numberingFields } from '../invoiceFields';
 import { mayIssue, tellIssueDate } from '../issueDate';
 import { defaultOrFirst } from '../numberings';
-import { invoiceOrTicket, isTicket, readDocument, readRelease, registered } from './shared';
+import { inProcess, invoiceOrTicket, isTicket, readDocument, readRelease } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
@@ -107,7 +107,8 @@ export default {
   card: InstalmentsCard,
   checks,
   body,
-  confirmation: ({ stamp }) => (stamp?.legalStatus ? registered() : undefined),
+  confirmation: ({ stamp }) =>
+    stamp?.legalStatus ? inProcess('Hemos registrado tu factura y', 'SUNAT') : undefined,
   series: { first: defaultOrFirst, read: readDocument, correctsOldPads: true },
   actions: {
     issuesLate: ({ numberTemplate, stamp }, { issueDateRule }) =>

@@ -94,6 +94,8 @@ test('a client also brings its series when they are read later', async () => {
 test('a new invoice that went to the tax authority is in process, a corrected one just saved', () => {
   const saved = { stamp: { legalStatus: 'PENDING' } } as Invoice;
   const said = (given?: Case) => republicaDominicana.confirmation?.(saved, open(given));
-  expect(said()).toMatchObject({ alert: expect.stringContaining('en proceso de certificación') as string });
+  expect(said()).toMatchObject({
+    alert: expect.stringMatching(/en proceso de certificación.* DGII$/) as string,
+  });
   expect(said({ stored: {} })).toBeUndefined();
 });

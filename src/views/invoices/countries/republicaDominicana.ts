@@ -79,6 +79,6 @@ export default {
     const isAsStored = isSameChoice(record.numberTemplate, stored?.numberTemplate);
     return isFiscal(context) || isAsStored ? {} : { paymentType: undefined, paymentMethod: undefined };
   },
-  confirmation: ({ stamp }, { stored }) => (stamp?.legalStatus && !stored ? updated() : undefined),
+  confirmation: ({ stamp }, { stored }) => (stamp?.legalStatus && !stored ? updated('DGII') : undefined),
   detail: { legalState: filters.legalStatusDOM },
 } satisfies InvoiceCountry as InvoiceCountry;

@@ -37,10 +37,9 @@ export const readDocument: SeriesRules['read'] = ({ documentType }) => ({
 export const readRelease = (): Promise<ReleaseSettings | undefined> =>
   loadReference(getReleaseSettings(), { ...silently, session: 'stay' });
 
-/** What is said of an invoice that the tax authority has got. */
-export const inProcess = (start: string) => (): Said => ({
-  alert: `${start} se encuentra en proceso de certificación, enviaremos a tu correo la respuesta de ${t('governmentEntity')}`,
+/** Tells the user that the tax authority has the invoice and will answer by e-mail. */
+export const inProcess = (start: string, authority: string): Said => ({
+  alert: `${start} se encuentra en proceso de certificación, enviaremos a tu correo la respuesta de ${authority}`,
 });
 
-export const registered = inProcess('Hemos registrado tu factura y');
-export const updated = inProcess('Hemos actualizado tu factura y');
+export const updated = (authority: string): Said => inProcess('Hemos actualizado tu factura y', authority);

@@ -34,6 +34,9 @@ export function writeResolution(context: NumberingContext): void {
 const endsTooEarly = ({ record: { startDate, endDate } }: NumberingContext): boolean =>
   Boolean(startDate && endDate && endDate < startDate);
 
+const hasNewDates = ({ record, stored }: NumberingContext): boolean =>
+  record.startDate !== stored?.startDate || record.endDate !== stored?.endDate;
+
 /** An end before the start isn't taken. */
 function endChosen(context: NumberingContext, before: unknown): unknown {
   const { record } = context;
@@ -97,9 +100,11 @@ export default {
     // Where it isn't needed, 0 says that there is none.
     ...needsNumber('maxInvoiceNumber', 'número final', isAutomatic, needsFinal),
     ...resolutionChecks,
-    // Whoever enters a new resolution may have changed its start alone.
+    // Checked again because the user may have changed only the start date. A stored numbering with such dates can
+    // still be renamed.
     {
       at: 'endDate',
+      when: hasNewDates,
       fails: endsTooEarly,
       says: 'rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate',
     },
