@@ -339,7 +339,7 @@ test('a scroll that begins on a choice and a calendar that is turned choose noth
   // Past its last day the tab key begins anew.
   for (let times = 0; times < 4; times++) await page.keyboard.press('Tab');
   await expect(years).toBeFocused();
-  await years.click();
+  await years.locator('ion-icon').click();
   await page.getByRole('slider', { name: 'Select a year' }).press('PageUp');
   await expect(month).not.toHaveText(shown);
   // The year is another one, the month stays.

@@ -89,9 +89,15 @@ test('signing in works after a step back, and no further step leads out of the s
 test('whoever signed in without being told their rights is told before anything shows', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', deny: ['reports.view-dashboard-info'] });
   await failNext(page, account, { kind: '500', path: 'users/self', times: 2 });
-  await page.goto('/login');
+  await page.goto('/login?ionic:hardwareBackButton=true');
   await sendSignIn(page, account);
-  await page.getByRole('button', { name: 'Refresh' }).click();
+  const refresh = page.getByRole('button', { name: 'Refresh' });
+  await refresh.waitFor();
+  // During the first 500 ms, every alert ignores the phone's back button.
+  await page.waitForTimeout(600);
+  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  await page.waitForTimeout(200);
+  await refresh.click();
   await expect(page.getByText('You do not have permission to view reports')).toBeVisible();
 });
 

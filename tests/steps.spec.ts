@@ -36,6 +36,13 @@ test('steps back past a reload lead to their pages, and so does the menu from th
   await shows(page, 'Detail', /contacts-detail/);
   await page.getByRole('button', { name: 'Back' }).click();
   await shows(page, 'Contacts', /contacts$/);
+  // An open menu hides the page's heading, until a step closes it.
+  await page.getByRole('button', { name: 'menu' }).click();
+  await expect(page.getByRole('heading', { level: 1 })).toHaveCount(0);
+  await page.evaluate(() => history.forward());
+  await shows(page, 'Detail', /contacts-detail/);
+  await stepBack(page);
+  await shows(page, 'Contacts', /contacts$/);
   for (const entry of ['Estimates', 'Contacts']) {
     await choose(page, entry);
     await shows(page, entry, new RegExp(`${entry.toLowerCase()}$`));

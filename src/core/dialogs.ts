@@ -29,8 +29,8 @@ const nameOf = (message: string, heading?: string) =>
   heading ? undefined : { 'aria-label': message, 'aria-describedby': null };
 
 /**
- * Where there is only one answer, a tap beside it closes nothing unread. `backdropDismiss` isn't the way: without it
- * the phone's back goes to the page below.
+ * Prevents a tap beside the alert from closing it. `backdropDismiss: false` would also switch off the Escape key and
+ * the phone's back button.
  */
 const holdOpen = (alert: HTMLIonAlertElement): void => {
   alert.querySelector('ion-backdrop')!.tappable = false;
@@ -171,13 +171,17 @@ export const presentSuccessToast = (message: string) =>
 export const presentInfoToast = (message: string, duration: number) =>
   toast(({ informationCircleOutline: icon }) => ({ message, duration, cssClass: 'toast-info', icon }));
 
-/** Whoever has lost patience presses the phone's back once more, and would close unread what has just come. */
+/** When the newest alert appeared. At first it ignores the back button, so that nobody closes it unread. */
 let arrival = 0;
 document.addEventListener('ionAlertWillPresent', () => (arrival = performance.now()));
 document.addEventListener('ionBackButton', (event) => {
-  const isUnread = document.querySelector('ion-alert') && performance.now() - arrival < 500;
-  // Heard before the handler that closes dialogs, which has 100.
-  if (isUnread) (event as BackButtonEvent).detail.register(101, () => undefined);
+  // Alerts are shown one at a time, so the first one is on show.
+  const alert = document.querySelector('ion-alert');
+  if (!alert) return;
+  const isUnread = performance.now() - arrival < 500;
+  // Ionic closes alerts with priority 100, but only those with `backdropDismiss`. For the others, the back button would
+  // change the page below.
+  if (isUnread || !alert.backdropDismiss) (event as BackButtonEvent).detail.register(101, () => undefined);
 });
 
 // A sheet of choices comes up where toasts lie, and its first ones couldn't be read or tapped.

@@ -74,6 +74,15 @@ describe('paging', () => {
     expect([starts(page), list.rows.value.length]).toEqual([asked, shown]);
   });
 
+  it('stops after the first page if the user leaves while it is loading', async () => {
+    const { end } = beginVisit();
+    const page = serve(rowsOf(70));
+    const loading = useRecordList({ page, shape: () => [] }).load();
+    end();
+    await loading;
+    expect(starts(page)).toEqual([0]);
+  });
+
   it('fills the window as it will be once the phone is turned', async () => {
     vi.stubGlobal('innerWidth', 1500);
     const list = useRecordList({ page: serve(rowsOf(70), 10), paged: 'anySize' });

@@ -141,7 +141,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         },
       });
     }
-    if (more.value && rows.value.length < screenful()) await next();
+    if (visit.current && more.value && rows.value.length < screenful()) await next();
   }
 
   /** Asks again. The rows stay until the answer is there. */
