@@ -13,13 +13,13 @@ interface Deletion {
   failures: FailureRules;
   done: Message;
   /** Where to go when the app was opened on the record. */
-  home: ScreenPath;
+  parentPath: ScreenPath;
   /** The way leads there wherever the user came from. */
-  homeward?: boolean;
+  alwaysToParent?: boolean;
 }
 
 /** What a detail's delete button does: asks, deletes, and leaves the record that is no more. */
-export const deletion = ({ header, question, send, failures, done, home, homeward }: Deletion) =>
+export const deletion = ({ header, question, send, failures, done, parentPath, alwaysToParent }: Deletion) =>
   once(async () => {
     const isSure = await confirm({
       header: textOf(header),
@@ -37,6 +37,6 @@ export const deletion = ({ header, question, send, failures, done, home, homewar
       if (!isGone) return handleSaveError(error, failures);
       reportFailure(error);
     }
-    await (homeward ? goUp : goBack)(home);
+    await (alwaysToParent ? goUp : goBack)(parentPath);
     await presentToast(textOf(done));
   });

@@ -79,7 +79,7 @@ it.each([
   ['a failure without a record has its own text', refused(400, { message: 'No' }), undefined],
 ])('after "saved, but": %s', async (_, error, id) => {
   const open = vi.fn();
-  await handleSaveError(error, { savedAs: { key: 'invoice', open } });
+  await handleSaveError(error, { savedDespiteError: { key: 'invoice', open } });
   expect(open.mock.calls).toEqual(id ? [[{ id }]] : []);
   expect(presentAlert).toHaveBeenCalledTimes(id ? 1 : 0);
   expect(presentAlertOnce).toHaveBeenCalledTimes(id ? 0 : 1);

@@ -21,7 +21,7 @@ export interface FailureRules {
   session?: 'end' | 'endAndTell' | 'stay';
   status?: Record<number, Outcome>;
   /** For answers that say "saved, but": where the body has the record, and what goes on with it. */
-  savedAs?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
+  savedDespiteError?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
   /** By the body's code. 429 has its text everywhere, unless a row here replaces it. */
   code?: Record<number, Outcome>;
   /** Show the service's own message when it sent one. */
@@ -38,16 +38,16 @@ export const silently: FailureRules = { otherwise: 'silent', code: { 429: { run:
 export const isTooMany = ({ status, body }: ServiceError): boolean =>
   status === 429 || Number(body.code) === 429;
 
-const savedRecord = ({ data }: ServiceError, savedAs: FailureRules['savedAs']): unknown =>
-  savedAs && (data as Record<string, unknown> | undefined)?.[savedAs.key];
+const savedRecord = ({ data }: ServiceError, savedDespiteError: FailureRules['savedDespiteError']): unknown =>
+  savedDespiteError && (data as Record<string, unknown> | undefined)?.[savedDespiteError.key];
 
 /**
  * Whether the service said nothing, or a gateway in its place: nobody knows if what was sent has been done.
  * A gateway that waited in vain may say so in words; only the service has codes and records.
  */
-export function isUnanswered(error: unknown, savedAs?: FailureRules['savedAs']): boolean {
+export function isUnanswered(error: unknown, savedDespiteError?: FailureRules['savedDespiteError']): boolean {
   if (!(error instanceof ServiceError) || error.status === undefined) return true;
-  if (error.status === 504) return !error.body.code && !savedRecord(error, savedAs);
+  if (error.status === 504) return !error.body.code && !savedRecord(error, savedDespiteError);
   return error.status === 502 && error.data === undefined;
 }
 
@@ -63,14 +63,15 @@ export function reportFailure(error: unknown): void {
 }
 
 /** The record is there in spite of the failure, so nobody is asked to try again. */
-function savedOutcome(error: ServiceError, { savedAs }: FailureRules): Outcome | undefined {
-  const saved = savedRecord(error, savedAs);
-  if (!savedAs || !saved) return undefined;
+function savedOutcome(error: ServiceError, { savedDespiteError }: FailureRules): Outcome | undefined {
+  const saved = savedRecord(error, savedDespiteError);
+  if (!savedDespiteError || !saved) return undefined;
   const { body } = error;
   return {
     async run() {
-      await savedAs.open(saved as never);
-      if (body.error?.message) await (savedAs.asToast ? presentToast : presentAlert)(body.error.message);
+      await savedDespiteError.open(saved as never);
+      if (body.error?.message)
+        await (savedDespiteError.asToast ? presentToast : presentAlert)(body.error.message);
     },
   };
 }
@@ -121,7 +122,7 @@ export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<v
 export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promise<void> =>
   handleFailure(
     error,
-    isUnanswered(error, rules.savedAs) && !rules.tellsLoss
+    isUnanswered(error, rules.savedDespiteError) && !rules.tellsLoss
       ? { otherwise: 'noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain' }
       : {
           session: 'end',

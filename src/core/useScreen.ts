@@ -17,7 +17,7 @@ interface ScreenOptions extends Leaving {
   /** Starts everything over; pages stay mounted, so nothing is loaded elsewhere. */
   enter?: (visit: Visit) => unknown;
   /** Runs once the page is on show; false for the screens before sign-in, which report no view. */
-  viewed?: (() => unknown) | false;
+  onView?: (() => unknown) | false;
   leave?: () => unknown;
   /** Screens before sign-in are without the side menu. */
   menu?: boolean;
@@ -30,7 +30,7 @@ interface ScreenOptions extends Leaving {
 /** Whether the side menu can be reached. */
 export const menuOn = ref(true);
 
-export function useScreen({ enter, viewed, leave, menu = true, asModal, out, ...leaving }: ScreenOptions) {
+export function useScreen({ enter, onView, leave, menu = true, asModal, out, ...leaving }: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
   let end = (): void => undefined;
   let isClosed = false;
@@ -65,9 +65,9 @@ export function useScreen({ enter, viewed, leave, menu = true, asModal, out, ...
       // Ionic has just led to the heading.
       lastFocus?.focus({ preventScroll: true });
       focusAlert();
-      if (viewed === false) return;
+      if (onView === false) return;
       trackPageViewed(router.currentRoute.value.path);
-      viewed?.();
+      onView?.();
     });
     onIonViewWillLeave(() => {
       end();

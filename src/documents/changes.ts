@@ -1,7 +1,7 @@
 import { markRaw } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { isSameChoice } from '@/forms/fields';
+import { isSameRecord } from '@/forms/fields';
 import { label } from '@/i18n';
 import { askRate } from './currency';
 import { agreedPriceList, dayAfter, type DocumentContext, type DocumentDraft, moneyOf } from './document';
@@ -77,7 +77,7 @@ export function warehouseChosen(context: DocumentContext, before?: DocumentDraft
   const { record, kind, money } = context;
   if (!kind.linesNeedWarehouse) return;
   const left = context.leftLines ?? markRaw({ warehouse: before, lines: record.lines, money });
-  const isBack = isSameChoice(record.warehouse, left.warehouse);
+  const isBack = isSameRecord(record.warehouse, left.warehouse);
   context.leftLines = isBack ? undefined : left;
   record.lines = isBack ? left.lines.map((line) => repriceLine(line, left.money, money, kind)) : [];
 }
@@ -113,5 +113,5 @@ export function removeLine({ record }: DocumentContext, key: number): void {
 
 /** What was delivered together is billed together, or not at all. */
 export function removeRemission({ record }: DocumentContext, id: Id): void {
-  record.lines = record.lines.filter(({ remission }) => !isSameChoice(remission, id));
+  record.lines = record.lines.filter(({ remission }) => !isSameRecord(remission, id));
 }

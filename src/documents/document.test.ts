@@ -94,7 +94,7 @@ test.each([
 test('without a price list prices stay, and new lines still follow it', () => {
   const context = contextOf('invoice', { lists, typed: { priceList: list(2), lines: [line({ price: 7 })] } });
   context.record.priceList = undefined;
-  documentFields.priceList.change(context);
+  documentFields.priceList.onChange(context);
   expect(context.record.lines[0]!.price).toBe(7);
   expect(context.money.priceList).toEqual(list(2));
   expect(bodyOf(context).priceList).toBe('');

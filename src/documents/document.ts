@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { isSameChoice, listed } from '@/forms/fields';
-import type { ListRules } from '@/forms/lists';
+import { findInList, isSameRecord } from '@/forms/fields';
+import type { ListDefaults } from '@/forms/lists';
 import type { Currency } from '@/services/currencies';
 import type { CustomField } from '@/services/customFields';
 import type { PriceList } from '@/services/priceLists';
@@ -104,36 +104,37 @@ export const currencyOf = (
 /** The one that a document is about, or what it starts with. That of a source may have closed since. */
 function warehouseOf({ stored, source, kind, lists: { warehouses } }: Opening): DocumentDraft['warehouse'] {
   if (stored)
-    return stored.warehouse ?? warehouses?.find((one) => isSameChoice(one, kind.standIns.warehouse));
+    return stored.warehouse ?? warehouses?.find((one) => isSameRecord(one, kind.standIns.warehouse));
   const open = warehouses?.filter(isActive);
-  return listed(open, source?.warehouse) ?? open?.[0];
+  return findInList(open, source?.warehouse) ?? open?.[0];
 }
 
 /** What was agreed with a client, as long as it is offered. List 1 is the general one. */
 export const agreedPriceList = (
   client: DocumentDraft['client'],
   { priceLists }: DocumentLists,
-): DocumentDraft['priceList'] => (client ? listed(priceLists, { id: 1, ...client.priceList }) : undefined);
+): DocumentDraft['priceList'] =>
+  client ? findInList(priceLists, { id: 1, ...client.priceList }) : undefined;
 
 /** The price list that a document starts with. */
 function firstPriceList({ stored, source, kind, lists }: Opening): DocumentDraft['priceList'] {
   const { priceLists } = lists;
-  if (!stored) return listed(priceLists, source?.priceList) ?? agreedPriceList(source?.client, lists);
+  if (!stored) return findInList(priceLists, source?.priceList) ?? agreedPriceList(source?.client, lists);
   const { priceList } = stored;
   if (!priceList) return kind.standIns.priceList && priceLists?.[0];
-  return kind.lostPriceList === 'keep' || listed(priceLists, priceList) ? priceList : undefined;
+  return kind.lostPriceList === 'keep' || findInList(priceLists, priceList) ? priceList : undefined;
 }
 
 /** The price list of a document whose client may be another one by now. */
 function priceListOf(context: DocumentContext): DocumentDraft['priceList'] {
   const { record, stored, source = stored, kind, lists } = context;
   const first = firstPriceList(context);
-  if (isSameChoice(record.client ?? '', source?.client ?? '')) return first;
+  if (isSameRecord(record.client ?? '', source?.client ?? '')) return first;
   return agreedPriceList(record.client, lists) ?? (kind.lostPriceList === 'keep' ? first : undefined);
 }
 
 /** What the lists decide that documents of every kind offer. */
-export const listRules: ListRules<DocumentContext> = { warehouse: warehouseOf, priceList: priceListOf };
+export const listRules: ListDefaults<DocumentContext> = { warehouse: warehouseOf, priceList: priceListOf };
 
 export const newDraft = ({ kind, company }: Opening): DocumentDraft => {
   const date = dayjs().format('YYYY-MM-DD');

@@ -1,5 +1,5 @@
 import { getApplicationVersion } from '@/core/company';
-import { isSameChoice } from '@/forms/fields';
+import { isSameRecord } from '@/forms/fields';
 import type { Tax } from '@/services/taxes';
 import type { Item, ItemInventory, ItemPrice, ItemReference } from '@/views/items/itemsService';
 import type { PickedCategory } from '@/views/items/pickers';
@@ -114,7 +114,7 @@ export function lineOf(
  * but keeps its own place while the sheet is open: the former first may be chosen again.
  */
 export function taxesOf({ tax: [first, ...others] }: Pick<LineDraft, 'tax'>): Tax[] {
-  return [first, ...others.filter((tax) => !isSameChoice(tax, first))].filter((tax) => tax != null);
+  return [first, ...others.filter((tax) => !isSameRecord(tax, first))].filter((tax) => tax != null);
 }
 
 const newLine = ({ discount }: Pick<Item, 'discount'>) => ({
@@ -133,7 +133,7 @@ function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | und
   const [first] = item.tax ?? [];
   // Without the company's list nobody knows better: a lost call must not make a sale free of tax.
   const inForce = lists.taxes?.filter(({ status }) => status === 'active') ?? item.tax;
-  const own = first && inForce?.find((tax) => isSameChoice(tax, first));
+  const own = first && inForce?.find((tax) => isSameRecord(tax, first));
   const isVatFree = company?.isActiveNoIvaDay && item.hasNoIvaDays && (!first || own?.type === 'IVA');
   if (!isVatFree || kind.vatFreeTax === 'own') return own;
   return kind.vatFreeTax === 'zero' ? inForce?.find(isZeroVat) : undefined;

@@ -19,11 +19,11 @@ export interface LinkedInvoice {
 }
 
 export const quoteChecks: Check<DocumentContext>[] = [
-  { needs: 'client', says: 'rememberToChooseAClient' },
+  { required: 'client', message: 'rememberToChooseAClient' },
   {
-    at: 'lines',
-    fails: ({ record }) => !record.lines.length,
-    says: 'rememberToAddAtLeastOneProductOrServiceToYourBill',
+    path: 'lines',
+    isInvalid: ({ record }) => !record.lines.length,
+    message: 'rememberToAddAtLeastOneProductOrServiceToYourBill',
   },
 ];
 

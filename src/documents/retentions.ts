@@ -1,5 +1,5 @@
 import type { CountryVersion } from '@/core/company';
-import { isSameChoice } from '@/forms/fields';
+import { isSameRecord } from '@/forms/fields';
 import type { MessageKey } from '@/i18n';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
@@ -54,7 +54,7 @@ const typed = ({ subtotal, invoiceTaxes }: Totals, taxes: readonly Tax[]): Total
   subtotal,
   invoiceTaxes: invoiceTaxes.map((tax) => ({
     ...tax,
-    type: tax.type ?? taxes.find((one) => isSameChoice(one, tax))?.type,
+    type: tax.type ?? taxes.find((one) => isSameRecord(one, tax))?.type,
   })),
 });
 

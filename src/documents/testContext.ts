@@ -1,5 +1,5 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { followLists } from '@/forms/lists';
+import { applyListDefaults } from '@/forms/lists';
 import type { Item } from '@/views/items/itemsService';
 import {
   type DocumentContext,
@@ -71,7 +71,7 @@ export function contextOf(
   };
   const record = opening.stored ? draftOf(opening.stored, opening) : newDraft(opening);
   const context = { ...opening, record, money: moneyOf({ ...opening, record }) };
-  followLists(context, listRules);
+  applyListDefaults(context, listRules);
   Object.assign(record, typed);
   return { ...context, money: moneyOf(context) };
 }

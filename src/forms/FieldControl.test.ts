@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
 import DayInput from './DayInput.vue';
 import FieldControl from './FieldControl.vue';
-import { followChanges } from './followChanges';
+import { createChangeQueue } from './followChanges';
 import SelectField from './SelectField.vue';
 
 const select = { kind: 'select', options: () => [] } as const;
@@ -20,7 +20,7 @@ test.each([
 ])('%s that is taken back leaves %j', (_, left, kind, choice, stored) => {
   const context = { record: { choice }, stored };
   const field = { ...kind, path: 'choice', label: 'paymentMethod' } as const;
-  const form = { context, checks: [], changes: followChanges() };
+  const form = { context, checks: [], changes: createChangeQueue() };
   const control = mount(FieldControl<typeof context>, { props: { field, form } });
   control.getComponent(kind === day ? DayInput : SelectField).vm.$emit('update:modelValue', null);
   expect(context.record.choice).toBe(left);

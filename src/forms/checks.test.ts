@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { startTranslations } from '@/i18n';
-import { type Check, firstProblem, isRequired, setAt, standingRefusal, valueAt } from './checks';
+import { type Check, currentFieldError, firstProblem, isRequired, setAt, valueAt } from './checks';
 
 await startTranslations();
 
@@ -9,31 +9,31 @@ interface Context {
 }
 
 const checks: Check<Context>[] = [
-  { needs: 'name', says: 'theNameIsRequired' },
-  { when: ({ record }) => record.kind === 'NIT', needs: 'address.zip', says: () => 'a zip' },
-  { at: 'address.zip', fails: ({ record }) => record.address?.zip === 'x', says: () => 'no x' },
-  { says: ({ record }) => (record.kind === 'odd' ? 'odd' : undefined) },
+  { required: 'name', message: 'theNameIsRequired' },
+  { when: ({ record }) => record.kind === 'NIT', required: 'address.zip', message: () => 'a zip' },
+  { path: 'address.zip', isInvalid: ({ record }) => record.address?.zip === 'x', message: () => 'no x' },
+  { message: ({ record }) => (record.kind === 'odd' ? 'odd' : undefined) },
 ];
 
 describe('checks', () => {
   it.each<[Context['record'], object | undefined]>([
-    [{ name: '' }, { text: 'The name is required', path: 'name', value: '' }],
+    [{ name: '' }, { message: 'The name is required', path: 'name', value: '' }],
     [
       { name: null, kind: 'NIT' },
-      { text: 'The name is required', path: 'name', value: null },
+      { message: 'The name is required', path: 'name', value: null },
     ],
     [{ name: ' ' }, undefined],
     [
       { name: 'A', kind: 'NIT', address: null },
-      { text: 'a zip', path: 'address.zip', value: undefined },
+      { message: 'a zip', path: 'address.zip', value: undefined },
     ],
     [
       { name: 'A', address: { zip: 'x' } },
-      { text: 'no x', path: 'address.zip', value: 'x' },
+      { message: 'no x', path: 'address.zip', value: 'x' },
     ],
     [
       { name: 'A', kind: 'odd' },
-      { text: 'odd', path: undefined, value: undefined },
+      { message: 'odd', path: undefined, value: undefined },
     ],
   ])('of %o', (record, problem) => expect(firstProblem({ record }, checks)).toEqual(problem));
 
@@ -41,7 +41,7 @@ describe('checks', () => {
     const starred = (kind: string) =>
       ['name', 'address.zip'].filter((path) => isRequired({ record: { kind } }, checks, path));
     expect([starred('CC'), starred('NIT')]).toEqual([['name'], ['name', 'address.zip']]);
-    const elsewhere: Check<Context>[] = [{ needs: 'name', at: 'kind', says: 'TheNameIsRequired' }];
+    const elsewhere: Check<Context>[] = [{ required: 'name', path: 'kind', message: 'TheNameIsRequired' }];
     expect(isRequired({ record: {} }, elsewhere, 'kind')).toBe(true);
   });
 });
@@ -51,7 +51,7 @@ it('a mark goes with the change that settles it, also in another field', () => {
     const context: Context = { record: { name: 'A', kind: 'NIT' } };
     const problem = firstProblem(context, checks);
     Object.assign(context.record, changed);
-    return standingRefusal(problem, context, checks, 'address.zip');
+    return currentFieldError(problem, context, checks, 'address.zip');
   };
   expect([{}, { name: 'B' }, { kind: 'CC' }, { address: { zip: '05' } }].map(refusalAfter)).toEqual([
     'a zip',
@@ -64,8 +64,8 @@ it('a mark goes with the change that settles it, also in another field', () => {
 it('a check marks the one line that it refuses', () => {
   const lines = [{ amount: 1 }, { amount: 0 }, { amount: 0 }];
   const check: Check<{ record: { lines: typeof lines } }> = {
-    line: ({ record }) => record.lines.find(({ amount }) => !amount),
-    says: () => 'no amount',
+    findInvalidLine: ({ record }) => record.lines.find(({ amount }) => !amount),
+    message: () => 'no amount',
   };
   expect(firstProblem({ record: { lines } }, [check])?.line).toBe(lines[1]);
   expect(firstProblem({ record: { lines: lines.slice(0, 1) } }, [check])).toBeUndefined();

@@ -31,43 +31,48 @@ export function setAt(record: object, path: string, value: unknown): void {
 export interface Check<C extends FormContext> {
   when?: (context: C) => boolean;
   /** Refuses this field while it is empty. The field shows the required mark. */
-  needs?: Path<C['record']>;
+  required?: Path<C['record']>;
   /** Refuses anything else. */
-  fails?: (context: C) => boolean;
+  isInvalid?: (context: C) => boolean;
   /** Refuses a line of a list: gives the first that isn't right. Only that line is marked. */
-  line?: (context: C) => object | undefined;
+  findInvalidLine?: (context: C) => object | undefined;
   /** The field that shows the marks, where it isn't the needed one. */
-  at?: Path<C['record']>;
+  path?: Path<C['record']>;
   /** A key, or a text as it stands. A function may also give nothing: then all is well. */
-  says: MessageKey | ((context: C) => string | undefined);
+  message: MessageKey | ((context: C) => string | undefined);
   /** What the alert says in its place, where it speaks for several fields. */
-  alert?: (context: C) => string;
+  alertMessage?: (context: C) => string;
   /** A dialog of its own in place of the alert. */
-  tell?: () => Promise<unknown>;
+  showDialog?: () => Promise<unknown>;
 }
 
 /** What was refused, and the field's value then: once that has changed, the mark goes. */
 export interface Problem {
-  text: string;
+  message: string;
   /** What the field says, if not the same. */
-  own?: string;
+  fieldMessage?: string;
   path?: string;
   value?: unknown;
   line?: object;
-  tell?: () => Promise<unknown>;
+  showDialog?: () => Promise<unknown>;
 }
 
 /** Why the field at this path was refused, as long as it is still the same. */
-export const refusalAt = (problem: Problem | undefined, record: object, path: string): string | undefined =>
+export const fieldError = (problem: Problem | undefined, record: object, path: string): string | undefined =>
   problem?.path === path && problem.value === valueAt(record, path)
-    ? (problem.own ?? problem.text)
+    ? (problem.fieldMessage ?? problem.message)
     : undefined;
 
 export const isEmpty = (value: unknown): boolean => value === undefined || value === null || value === '';
 
-export const isRequired = <C extends FormContext>(context: C, checks: readonly Check<C>[], path: string) =>
+export const isRequired = <C extends FormContext>(
+  context: C,
+  checks: readonly Check<C>[],
+  fieldPath: string,
+) =>
   checks.some(
-    ({ needs, at = needs, when }) => needs !== undefined && at === path && (when?.(context) ?? true),
+    ({ required, path = required, when }) =>
+      required !== undefined && path === fieldPath && (when?.(context) ?? true),
   );
 
 /** The first check that refuses; only that one speaks. */
@@ -75,41 +80,50 @@ export function firstProblem<C extends FormContext>(
   context: C,
   checks: readonly Check<C>[],
 ): Problem | undefined {
-  for (const { when, needs, fails, line: lineOf, at = needs, says, alert, tell } of checks) {
+  for (const {
+    when,
+    required,
+    isInvalid,
+    findInvalidLine: lineOf,
+    path = required,
+    message,
+    alertMessage,
+    showDialog,
+  } of checks) {
     if (when && !when(context)) continue;
-    if (needs && !isEmpty(valueAt(context.record, needs))) continue;
-    if (fails && !fails(context)) continue;
+    if (required && !isEmpty(valueAt(context.record, required))) continue;
+    if (isInvalid && !isInvalid(context)) continue;
     const line = lineOf?.(context);
     if (lineOf && !line) continue;
-    const text = typeof says === 'function' ? says(context) : label(says);
+    const text = typeof message === 'function' ? message(context) : label(message);
     if (!text) continue;
-    const value = at && valueAt(context.record, at);
-    const own = alert && text;
+    const value = path && valueAt(context.record, path);
+    const fieldMessage = alertMessage && text;
     return {
-      text: alert?.(context) ?? text,
-      own,
-      path: at,
+      message: alertMessage?.(context) ?? text,
+      fieldMessage,
+      path,
       value,
       ...(line && { line }),
-      ...(tell && { tell }),
+      ...(showDialog && { showDialog }),
     };
   }
   return undefined;
 }
 
 /** Why a field was refused, while its own checks still refuse it: another field may have settled the matter. */
-export const standingRefusal = <C extends FormContext>(
+export const currentFieldError = <C extends FormContext>(
   problem: Problem | undefined,
   context: C,
   checks: readonly Check<C>[],
-  path: string,
+  fieldPath: string,
 ): string | undefined =>
-  refusalAt(problem, context.record, path) &&
-  refusalAt(
+  fieldError(problem, context.record, fieldPath) &&
+  fieldError(
     firstProblem(
       context,
-      checks.filter(({ needs, at = needs }) => at === path),
+      checks.filter(({ required, path = required }) => path === fieldPath),
     ),
     context.record,
-    path,
+    fieldPath,
   );

@@ -1,6 +1,6 @@
 import type { CodeRow } from '@/codes/labelOf';
 import { type Message, textOf } from '@/i18n';
-import { type FormContext, isRequired, type Path, standingRefusal, valueAt } from './checks';
+import { currentFieldError, type FormContext, isRequired, type Path, valueAt } from './checks';
 import type { NumberKind } from './numberMask';
 import type { FormState } from './useForm';
 
@@ -13,20 +13,20 @@ export interface Choice {
 }
 
 /** Reads a list that couldn't be read. */
-export type Reread = () => Promise<unknown>;
+export type ReloadList = () => Promise<unknown>;
 
-type Told<Row> = [text: (keyof Row & string) | ((row: Row) => string), stored?: keyof Row & string];
+type ChoiceColumns<Row> = [text: (keyof Row & string) | ((row: Row) => string), stored?: keyof Row & string];
 
 /** The options that rows give. The whole row is stored, unless one of its properties is named. */
-export function choices<Row extends object>(rows: readonly Row[], ...told: Told<Row>): Choice[];
+export function choices<Row extends object>(rows: readonly Row[], ...columns: ChoiceColumns<Row>): Choice[];
 /** Nothing where the rows couldn't be read. */
 export function choices<Row extends object>(
   rows: readonly Row[] | undefined,
-  ...told: Told<Row>
+  ...columns: ChoiceColumns<Row>
 ): Choice[] | undefined;
 export function choices<Row extends object>(
   rows: readonly Row[] | undefined,
-  ...[text, stored]: Told<Row>
+  ...[text, stored]: ChoiceColumns<Row>
 ): Choice[] | undefined {
   return rows?.map((row) => ({
     value: stored ? row[stored] : row,
@@ -39,28 +39,28 @@ export const codeChoices = (rows: readonly CodeRow[]): Choice[] =>
   choices(rows, ({ option, label }) => option ?? label, 'code');
 
 /** The options that count now. A value that was chosen before still shows. */
-export const narrowed = (
+export const filterChoices = (
   options: readonly Choice[],
   value: unknown,
-  counts: (value: unknown) => boolean,
+  isAllowed: (value: unknown) => boolean,
 ): Choice[] =>
   options.flatMap((option) => {
-    if (counts(option.value)) return [option];
-    return isSameChoice(option.value, value) ? [{ ...option, disabled: true }] : [];
+    if (isAllowed(option.value)) return [option];
+    return isSameRecord(option.value, value) ? [{ ...option, disabled: true }] : [];
   });
 
 /** The rows with what a record has of them already: it stays on offer, whatever has become of it. */
-export const withStored = <Row>(rows: readonly Row[] = [], ...stored: (Row | null | undefined)[]): Row[] =>
+export const includeStored = <Row>(rows: readonly Row[] = [], ...stored: (Row | null | undefined)[]): Row[] =>
   stored.reduce<Row[]>(
-    (all, row) => (!row || all.some((one) => isSameChoice(one, row)) ? all : [...all, row]),
+    (all, row) => (!row || all.some((one) => isSameRecord(one, row)) ? all : [...all, row]),
     [...rows],
   );
 
 /** The row of a list that a record names. Where the list couldn't be read, nobody knows better than the record. */
-export const listed = <Row, Named>(
+export const findInList = <Row, Named>(
   rows: readonly Row[] | undefined,
   named: Named,
-): Row | Named | undefined => (rows ? rows.find((row) => isSameChoice(row, named)) : named);
+): Row | Named | undefined => (rows ? rows.find((row) => isSameRecord(row, named)) : named);
 
 /** Currencies go by their codes: the company's own has no id. */
 const idOf = (value: unknown): unknown => {
@@ -69,7 +69,7 @@ const idOf = (value: unknown): unknown => {
 };
 
 /** Whole rows are one choice when their ids are, and "1" is the id 1. */
-export const isSameChoice = (one: unknown, other: unknown): boolean =>
+export const isSameRecord = (one: unknown, other: unknown): boolean =>
   one === other || (one != null && other != null && String(idOf(one)) === String(idOf(other)));
 
 /** What a control shows beside its value, whatever its kind. */
@@ -91,12 +91,12 @@ interface Bound<C extends FormContext> extends Shown<C> {
   label: Message<C>;
   locked?: (context: C) => boolean;
   /** Marks a field as required that no check needs. */
-  mark?: (context: C) => boolean;
+  showAsRequired?: (context: C) => boolean;
   /** What else follows from a new value: at once from a choice, after a pause in typing from a text. */
-  change?: (context: C, before?: unknown) => unknown;
+  onChange?: (context: C, before?: unknown) => unknown;
 }
 
-export type TextKind = 'text' | 'capitals' | 'lines' | 'digits' | 'email' | 'phone';
+export type TextKind = 'text' | 'capitals' | 'multiline' | 'digits' | 'email' | 'phone';
 
 export interface TypedField<C extends FormContext> extends Bound<C> {
   kind: TextKind;
@@ -121,7 +121,7 @@ export interface AmountField<C extends FormContext> extends Bound<C> {
 export interface DayField<C extends FormContext> extends Bound<C> {
   kind: 'day';
   /** There is always a day: it can be changed, but not taken back. */
-  lasts?: boolean;
+  alwaysSet?: boolean;
   min?: (context: C) => string | undefined;
   max?: (context: C) => string | undefined;
 }
@@ -129,11 +129,11 @@ export interface DayField<C extends FormContext> extends Bound<C> {
 export interface ChosenField<C extends FormContext> extends Bound<C> {
   kind: 'select';
   /** Where their list couldn't be read, this gives what reads it again: the field says so, and a tap does it. */
-  options: (context: C) => Choice[] | Reread;
+  options: (context: C) => Choice[] | ReloadList;
   /** What was chosen can be taken back. */
   clearable?: boolean;
   /** What the record says while none of the options is chosen: their list may lack it, or not have come. */
-  kept?: (context: C) => string | undefined;
+  fallbackText?: (context: C) => string | undefined;
 }
 
 /** One of two or three options, all on show. */
@@ -171,7 +171,7 @@ export interface InfoField<C> extends Shown<C> {
   text: (context: C) => string;
   edit?: (context: C) => Promise<unknown>;
   /** Stands out, for what had better be seen to. */
-  warns?: boolean;
+  isWarning?: boolean;
 }
 
 /** A control that only one screen has. The slot of this name draws it and gets what a control shows. */
@@ -199,7 +199,7 @@ export type Control<C extends FormContext> = Extract<Field<C>, { path: unknown }
  * What a choice leaves that was taken back. The service keeps what a stored record has unless it is told: by the empty
  * text that there is no code, by null that there is no day or row. A picked record is sent as its family does.
  */
-export function takenBack<C extends FormContext>(
+export function clearedValue<C extends FormContext>(
   { kind, path }: Control<C>,
   { record, stored }: C,
 ): '' | null | undefined {
@@ -210,11 +210,11 @@ export function takenBack<C extends FormContext>(
 }
 
 export const stateOf = <C extends FormContext>(
-  { path, label, mark, locked }: Control<C>,
+  { path, label, showAsRequired, locked }: Control<C>,
   { context, checks, problem }: FormState<C>,
 ): FieldState => ({
   label: textOf(label, context),
-  required: (mark?.(context) ?? false) || isRequired(context, checks, path),
+  required: (showAsRequired?.(context) ?? false) || isRequired(context, checks, path),
   locked: locked?.(context) ?? false,
-  error: standingRefusal(problem, context, checks, path),
+  error: currentFieldError(problem, context, checks, path),
 });

@@ -2,15 +2,15 @@ import { painted } from '@/core/painted';
 
 type Task = () => unknown;
 
-const pause = 500;
+const debounceMs = 500;
 
 /** What follows from changed fields: at once from a choice, after a pause from typing. A save waits for all of it. */
-export function followChanges() {
+export function createChangeQueue() {
   const running = new Set<Promise<unknown>>();
   let waiting: Task | undefined;
   let timer: ReturnType<typeof setTimeout>;
 
-  function now(task: Task): void {
+  function run(task: Task): void {
     const outcome = painted()
       .then(task)
       .finally(() => running.delete(outcome));
@@ -18,23 +18,23 @@ export function followChanges() {
   }
 
   /** The typing has ended: the field was left. */
-  function settle(): void {
+  function flushTyping(): void {
     clearTimeout(timer);
     const task = waiting;
     waiting = undefined;
-    if (task) now(task);
+    if (task) run(task);
   }
 
   function afterTyping(task: Task | undefined): void {
     clearTimeout(timer);
     waiting = task;
-    if (task) timer = setTimeout(settle, pause);
+    if (task) timer = setTimeout(flushTyping, debounceMs);
   }
 
   /** One change may lead to another. */
-  async function settled(): Promise<void> {
+  async function whenIdle(): Promise<void> {
     while (running.size) await Promise.allSettled(running);
   }
 
-  return { now, afterTyping, settle, settled };
+  return { run, afterTyping, flushTyping, whenIdle };
 }

@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import { withLoading } from '@/core/dialogs';
 import { type FailureRules, loadReference } from '@/core/failures';
 import { type FormContext, type Path, setAt, valueAt } from './checks';
-import { isSameChoice } from './fields';
+import { isSameRecord } from './fields';
 
 /** The lists that a form offers, and what they decide. */
 
@@ -21,13 +21,13 @@ export async function loadLists<Lists extends object>(
 }
 
 /** What lists decide about a record until somebody says otherwise, by path. A rule may look at those above it. */
-export type ListRules<C extends FormContext> = Partial<Record<Path<C['record']>, (context: C) => unknown>>;
+export type ListDefaults<C extends FormContext> = Partial<Record<Path<C['record']>, (context: C) => unknown>>;
 
-const rowsOf = <C extends FormContext>(rules: ListRules<C>) =>
+const rowsOf = <C extends FormContext>(rules: ListDefaults<C>) =>
   Object.entries(rules as Record<string, (context: C) => unknown>);
 
 /** Fills in what lists decide while a form opens. */
-export function followLists<C extends FormContext>(context: C, rules: ListRules<C>): void {
+export function applyListDefaults<C extends FormContext>(context: C, rules: ListDefaults<C>): void {
   for (const [path, rule] of rowsOf(rules)) setAt(context.record, path, rule(context));
 }
 
@@ -45,7 +45,7 @@ export async function retryList<Lists extends object, Name extends keyof Lists, 
   name: Name,
   /** For a list that isn't the country's own. */
   call: ListCalls<Lists>[Name] = context.country?.lists?.[name],
-  rules: ListRules<C> = {},
+  rules: ListDefaults<C> = {},
 ): Promise<boolean> {
   // An empty one may only not have come yet: it is read, too.
   if (!call || (context.lists[name] as unknown[] | undefined)?.length) return false;
@@ -55,7 +55,7 @@ export async function retryList<Lists extends object, Name extends keyof Lists, 
   context.lists = markRaw({ ...context.lists, [name]: rows });
   for (const [path, rule, old] of before) {
     const value = rule(context);
-    if (value !== old && isSameChoice(valueAt(context.record, path), old)) setAt(context.record, path, value);
+    if (value !== old && isSameRecord(valueAt(context.record, path), old)) setAt(context.record, path, value);
   }
   return true;
 }

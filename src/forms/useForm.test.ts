@@ -9,9 +9,9 @@ it('sends what has followed from the last change', async () => {
   const send = vi.fn().mockResolvedValue({});
   const form = useForm(
     { checks: [], body: ({ record }) => record, send },
-    { context: () => context, saved: () => undefined },
+    { context: () => context, onSaved: () => undefined },
   );
-  form.changes.now(async () => {
+  form.changes.run(async () => {
     const digit = await Promise.resolve('8');
     context.record = { ...context.record, digit };
   });
@@ -21,7 +21,7 @@ it('sends what has followed from the last change', async () => {
 
 it('leaves nobody without a word where what follows a save lacks the record, since the answer was empty', async () => {
   const context = { record: {} };
-  const saved = vi.fn();
+  const onSaved = vi.fn();
   const form = useForm<typeof context, object, { id: number }>(
     {
       checks: [],
@@ -29,9 +29,9 @@ it('leaves nobody without a word where what follows a save lacks the record, sin
       send: vi.fn().mockResolvedValue(undefined),
       afterSave: async ({ id }) => Promise.resolve(id),
     },
-    { context: () => context, saved },
+    { context: () => context, onSaved },
   );
   await form.save();
   expect(handleSaveError).toHaveBeenCalledOnce();
-  expect(saved).not.toHaveBeenCalled();
+  expect(onSaved).not.toHaveBeenCalled();
 });

@@ -12,7 +12,7 @@ import { type FormContext, isEmpty } from './checks';
 import { type FormOptions, useForm } from './useForm';
 
 /** A text for a toast, or for an alert where it matters more. */
-export type Said = string | { alert: string };
+export type SuccessMessage = string | { alert: string };
 
 interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends FormOptions<
   C,
@@ -23,7 +23,7 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   /** Reads everything that the form needs. */
   open: () => Promise<C>;
   /** What follows when that fails, beside the page that offers another try. */
-  unread?: FailureRules;
+  loadFailures?: FailureRules;
   /** Whether the user has the right to this form. Without it nothing is read, and the page says so. */
   allowed?: () => boolean;
   /**
@@ -32,24 +32,24 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
    */
   outdated?: (context: C) => boolean;
   /** Said once it is saved, if anything. */
-  saved?: MessageKey | ((saved: Saved) => Said);
+  successMessage?: MessageKey | ((successMessage: Saved) => SuccessMessage);
   /**
    * The saved record's detail, which takes the form's place, or is read again where it is the form itself.
    * Without it a save leads one step back.
    */
-  detail?: (saved: Saved) => ScreenPath;
+  detail?: (successMessage: Saved) => ScreenPath;
   /** Where the way back leads when the app was opened here. */
-  home: ScreenPath;
+  parentPath: ScreenPath;
   /** The way back leads there wherever the user came from. */
-  homeward?: boolean;
+  alwaysToParent?: boolean;
   /** Opened over another screen, which gets what was saved. */
   asModal?: boolean;
   /** What else the user can change, beside the record: the names of attached files. */
-  also?: () => unknown;
+  extraState?: () => unknown;
   /** Reports the visit, beside the page view. */
-  viewed?: () => void;
+  onView?: () => void;
   /** Runs when the page is left, for good or not. */
-  left?: () => void;
+  onLeave?: () => void;
 }
 
 /** What the screen around the form's cards shows and does. */
@@ -72,15 +72,15 @@ const snapshotOf = (...parts: unknown[]): string =>
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, unread, allowed, outdated, saved: done, detail } = options;
-  const { home, homeward, asModal, also, viewed, left } = options;
+  const { open, loadFailures, allowed, outdated, successMessage: done, detail } = options;
+  const { parentPath, alwaysToParent, asModal, extraState, onView, onLeave } = options;
   /** The record as it was opened. Without one there is nothing to lose. */
   let before: string | undefined;
   /** While a saved record's files are still sent or asked about: after that, the form leads on by itself. */
   let isSaved = false;
 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
-    rules: unread,
+    rules: loadFailures,
     tellsRefusal: true,
     open(context) {
       if (!asModal && outdated?.(context)) {
@@ -93,13 +93,13 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     },
   });
 
-  const settle = (): void => void (before = snapshotOf(record.value?.record, also?.()));
+  const settle = (): void => void (before = snapshotOf(record.value?.record, extraState?.()));
 
   const isChanged = (): boolean =>
     state.value === 'ready' &&
     before !== undefined &&
     Boolean(record.value) &&
-    before !== snapshotOf(record.value?.record, also?.());
+    before !== snapshotOf(record.value?.record, extraState?.());
 
   const mayLeave = async (): Promise<boolean> =>
     !isChanged() ||
@@ -111,16 +111,16 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
       if (allowed?.() ?? true) return load();
       state.value = 'refused';
     },
-    viewed,
+    onView,
     isChanged,
     settle,
     mayLeave,
-    leave: left,
+    leave: onLeave,
     out(saved) {
       const path = (saved as Saved | undefined)?.id == null ? undefined : detail?.(saved as Saved);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
       if (path) return goUp(path);
-      return homeward && !saved ? goUp(home) : goBack(home);
+      return alwaysToParent && !saved ? goUp(parentPath) : goBack(parentPath);
     },
   });
 
@@ -147,7 +147,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 
   const form = useForm(saving, {
     context: () => record.value,
-    async saved(saved, hasFailure) {
+    async onSaved(saved, hasFailure) {
       before = undefined;
       // The session has ended over the save, which led to the sign-in page.
       if (!storage.has('ledmor_authHeader')) return;

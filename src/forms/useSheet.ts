@@ -6,7 +6,7 @@ import type { RecordForm } from './useRecordForm';
 
 interface SheetOptions<C extends FormContext, Result> extends Pick<
   FormOptions<C, Result, Result>,
-  'checks' | 'sure'
+  'checks' | 'beforeSend'
 > {
   result: (context: C) => Result;
 }
@@ -20,7 +20,7 @@ export function useSheet<C extends FormContext, Result>(
   const close = async (made?: Result) => void (await modalController.dismiss(made));
   const form = useForm(
     { ...options, body: result, send: (made) => Promise.resolve(made) },
-    { context: () => context, saved: close },
+    { context: () => context, onSaved: close },
   );
   const screen: Omit<RecordForm, 'save'> = {
     asModal: true,

@@ -17,7 +17,7 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** Where a new record is made, if the user makes them. */
   create?: ScreenPath;
   /** Where the way back leads. A list without one stands in the menu. */
-  home?: ScreenPath;
+  parentPath?: ScreenPath;
   /** Opened over another screen, which gets the chosen record. */
   asModal?: boolean;
   /** The rows that can be chosen for another record. */
@@ -27,7 +27,7 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** Runs when the list starts over, before it is read. */
   start?: () => void;
   /** Runs each time the list is on show. */
-  viewed?: () => unknown;
+  onView?: () => unknown;
   /** Finds rows by number and by filters. */
   search?: ListSearch<Row, Filter>;
 }
@@ -39,7 +39,7 @@ const noSearch = 'null';
 export function useListScreen<Row extends { id?: Id }, Filter extends { number?: string } = object>(
   options: ListScreenOptions<Row, Filter>,
 ) {
-  const { detail, withheld, create: form, home, asModal, offered, searchKey, start, viewed } = options;
+  const { detail, withheld, create: form, parentPath, asModal, offered, searchKey, start, onView } = options;
   const { shape = (rows) => rows } = options;
 
   const list = useRecordList<Row>({
@@ -59,8 +59,8 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
       const last = asModal && searchKey && storage.read(searchKey);
       return list.search(last && last !== noSearch ? last : '');
     },
-    viewed,
-    out: () => goUp(home!),
+    onView,
+    out: () => goUp(parentPath!),
   });
 
   function search(text: string): Promise<void> {
@@ -77,7 +77,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
 
   const create = (): unknown => (asModal ? finish({ ...newRecord }) : form && router.push(form));
 
-  return { list, finder, asModal, home, search, choose, create, finish };
+  return { list, finder, asModal, parentPath, search, choose, create, finish };
 }
 
 export type ListScreen<Row extends { id?: Id }> = ReturnType<typeof useListScreen<Row>>;

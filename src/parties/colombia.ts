@@ -37,22 +37,22 @@ export const colombianNumberFields = <C extends PartyContext>(own: Typed<C> = {}
 
 export const needsDigits: PartyCheck = {
   when: hasDigits,
-  at: 'identificationObjectTemp.number',
-  fails: (context) => !/^\d+$/.test(numberOf(context)),
-  says: () => 'Recuerda que el número de identificación debe ser un valor numérico',
+  path: 'identificationObjectTemp.number',
+  isInvalid: (context) => !/^\d+$/.test(numberOf(context)),
+  message: () => 'Recuerda que el número de identificación debe ser un valor numérico',
 };
 
 export const needsNit: PartyCheck = {
   when: isNit,
-  at: 'identificationObjectTemp.number',
-  fails: (context) => !isNumericNit(numberOf(context)),
-  says: 'rememberThatTheNITMustBeANumericValueAndShouldNotExceed15Characters',
+  path: 'identificationObjectTemp.number',
+  isInvalid: (context) => !isNumericNit(numberOf(context)),
+  message: 'rememberThatTheNITMustBeANumericValueAndShouldNotExceed15Characters',
 };
 
-export const needsForNit = (needs: 'kindOfPerson' | 'regime'): PartyCheck => ({
-  needs,
+export const needsForNit = (required: 'kindOfPerson' | 'regime'): PartyCheck => ({
+  required,
   when: isNit,
-  says: () => `Recuerda que si el tipo de identificación es NIT debes seleccionar un ${t(needs)}`,
+  message: () => `Recuerda que si el tipo de identificación es NIT debes seleccionar un ${t(required)}`,
 });
 
 /** The responsibilities that somebody has, each as a field of its own. */

@@ -12,7 +12,7 @@ import {
   type ChosenField,
   choices,
   type Field,
-  type Reread,
+  type ReloadList,
   type TypedField,
 } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
@@ -102,7 +102,7 @@ export const typeField = <C extends PartyContext>(own: Chosen<C> = {}): Field<C>
       options: (context) =>
         choices(context.lists.types, 'value', 'key') ?? (() => retryList(context, 'types')),
       clearable: true,
-      kept: typeOf,
+      fallbackText: typeOf,
     },
     own,
   );
@@ -130,7 +130,7 @@ export const placesOf = (
   { levels }: Pick<PartyContext, 'levels'>,
   level: number,
   text: 'value' | ((place: Division) => string) = 'value',
-): Choice[] | Reread => choices(levels.rows.value[level], text) ?? levels.retry;
+): Choice[] | ReloadList => choices(levels.rows.value[level], text) ?? levels.retry;
 
 /** A division of the country; the smaller ones follow from it. */
 export const levelField = <C extends PartyContext>(
@@ -146,33 +146,37 @@ export const levelField = <C extends PartyContext>(
       label,
       options: (context) => placesOf(context, level),
       clearable: true,
-      kept: ({ levels }) => levels.nameAt(level),
+      fallbackText: ({ levels }) => levels.nameAt(level),
       locked: ({ levels }) => levels.rows.value[level]?.length === 0,
-      change: ({ levels }) => levels.chosen(level),
+      onChange: ({ levels }) => levels.chosen(level),
     },
     own,
   );
 
 export const needsType: PartyCheck = {
-  needs: 'identificationObjectTemp.type',
-  says: () => `Recuerda que el ${t('identificationType')} es obligatorio`,
+  required: 'identificationObjectTemp.type',
+  message: () => `Recuerda que el ${t('identificationType')} es obligatorio`,
 };
 
 export const needsNumber: PartyCheck = {
-  needs: 'identificationObjectTemp.number',
-  says: () => `Recuerda que ${t('theIdentification')} ${t('identification')} es obligatoria`,
+  required: 'identificationObjectTemp.number',
+  message: () => `Recuerda que ${t('theIdentification')} ${t('identification')} es obligatoria`,
 };
 
 /** What only companies that invoice electronically have to fill in. */
 export const needsToInvoice = <C extends PartyContext>(
-  needs: Path<C['record']>,
+  required: Path<C['record']>,
   text: string,
-  at?: Path<C['record']>,
-): Check<C> => ({ needs, at, when: invoicesElectronically, says: () => text });
+  path?: Path<C['record']>,
+): Check<C> => ({ required, path, when: invoicesElectronically, message: () => text });
 
 /** A person's first and last names, while the name has parts. */
 export const needsNameParts: PartyCheck[] = (['nameObject.firstName', 'nameObject.lastName'] as const).map(
-  (needs) => ({ needs, when: hasNameParts, says: ({ record }) => missingNamePart(record.nameObject, t) }),
+  (required) => ({
+    required,
+    when: hasNameParts,
+    message: ({ record }) => missingNamePart(record.nameObject, t),
+  }),
 );
 
 /**
@@ -197,19 +201,19 @@ export function identificationAsRecord(context: PartyContext, { repeated = false
 /** Costa Rica: what an address needs. A stored place counts, even if its list lacks it. */
 export const addressParts: PartyCheck[] = [
   {
-    needs: 'address.department',
-    at: 'address.departmentTemp',
-    says: () => `Recuerda que debes seleccionar una ${t('department')}`,
+    required: 'address.department',
+    path: 'address.departmentTemp',
+    message: () => `Recuerda que debes seleccionar una ${t('department')}`,
   },
   {
-    needs: 'address.city',
-    at: 'address.cityTemp',
-    says: () => `Recuerda que debes seleccionar un ${t('city')}`,
+    required: 'address.city',
+    path: 'address.cityTemp',
+    message: () => `Recuerda que debes seleccionar un ${t('city')}`,
   },
   {
-    needs: 'address.district',
-    at: 'address.districtTemp',
-    says: () => `Recuerda que debes seleccionar un ${t('district')}`,
+    required: 'address.district',
+    path: 'address.districtTemp',
+    message: () => `Recuerda que debes seleccionar un ${t('district')}`,
   },
-  { needs: 'address.address', says: () => `Recuerda que el campo ${t('address')} es obligatorio` },
+  { required: 'address.address', message: () => `Recuerda que el campo ${t('address')} es obligatorio` },
 ];

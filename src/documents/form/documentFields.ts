@@ -1,7 +1,7 @@
 import { getCurrencySymbol, getDecimalPrecision } from '@/core/company';
 import { filters } from '@/core/filters';
 import { once } from '@/core/once';
-import { choices, type Field, isSameChoice, withStored } from '@/forms/fields';
+import { choices, type Field, includeStored, isSameRecord } from '@/forms/fields';
 import { writeNumber } from '@/forms/numberMask';
 import { label, sentence, t } from '@/i18n';
 import type { Warehouse } from '@/services/warehouses';
@@ -32,8 +32,8 @@ export function rateText({ record, money }: Rated): string {
 /** The active ones, and the stored one whatever has become of it. */
 export function warehousesOf({ lists: { warehouses }, stored }: DocumentContext): Warehouse[] | undefined {
   const own = stored?.warehouse;
-  const open = warehouses?.filter((one) => isActive(one) || isSameChoice(one, own));
-  return open && withStored(open, own);
+  const open = warehouses?.filter((one) => isActive(one) || isSameRecord(one, own));
+  return open && includeStored(open, own);
 }
 
 /** The rows above the lines that documents have in common, in their order. */
@@ -43,17 +43,17 @@ export const documentFields = {
     path: 'client',
     label: ({ record }) => (record.client ? label('client') : sentence(t('selectSimple'), t('client'))),
     pick: () => pickContact(),
-    change: clientChosen,
+    onChange: clientChosen,
   },
-  date: { kind: 'day', path: 'date', label: 'date', lasts: true, change: moveDueDate },
+  date: { kind: 'day', path: 'date', label: 'date', alwaysSet: true, onChange: moveDueDate },
   dueDate: {
     kind: 'day',
     path: 'dueDate',
     label: 'due',
-    lasts: true,
+    alwaysSet: true,
     min: ({ record }) => record.date,
     // A chosen day stays, also if it is the very one to which the due date had been moved.
-    change: (context) => (context.movedDue = undefined),
+    onChange: (context) => (context.movedDue = undefined),
   },
   warehouse: {
     kind: 'select',
@@ -61,8 +61,8 @@ export const documentFields = {
     label: 'warehouse',
     when: ({ lists: { warehouses } }) => !warehouses || warehouses.length > 1,
     options: (context) => choices(warehousesOf(context), 'name') ?? (() => rereadList(context, 'warehouses')),
-    kept: ({ record }) => record.warehouse?.name,
-    change: (context, before) => warehouseChosen(context, before as Warehouse | undefined),
+    fallbackText: ({ record }) => record.warehouse?.name,
+    onChange: (context, before) => warehouseChosen(context, before as Warehouse | undefined),
   },
   priceList: {
     kind: 'select',
@@ -71,8 +71,8 @@ export const documentFields = {
     clearable: true,
     options: (context) =>
       choices(context.lists.priceLists, 'name') ?? (() => rereadList(context, 'priceLists')),
-    kept: ({ record }) => record.priceList?.name,
-    change(context) {
+    fallbackText: ({ record }) => record.priceList?.name,
+    onChange(context) {
       // The service is told that it was taken off, but nothing of a list that only isn't offered any more.
       context.record.priceList ??= null;
       reprice(context);
@@ -85,8 +85,8 @@ export const documentFields = {
     when: ({ lists, company }) => Boolean(company?.multicurrency) && lists.currencies?.length !== 1,
     options: (context) =>
       choices(context.lists.currencies, 'code') ?? (() => rereadList(context, 'currencies')),
-    kept: ({ record }) => record.currencyTemp.code,
-    change: reprice,
+    fallbackText: ({ record }) => record.currencyTemp.code,
+    onChange: reprice,
   },
   rate: {
     kind: 'info',
@@ -104,12 +104,12 @@ export const documentFields = {
 } satisfies Record<string, DocumentField>;
 
 /** When money came in or went out. */
-export const paymentDay = { kind: 'day', path: 'date', label: 'date', lasts: true } as const;
+export const paymentDay = { kind: 'day', path: 'date', label: 'date', alwaysSet: true } as const;
 
 const notes: Record<DocumentKind['notes'][number], DocumentField> = {
-  anotation: { kind: 'lines', path: 'anotation', label: 'notes' },
-  observations: { kind: 'lines', path: 'observations', label: 'observations' },
-  comments: { kind: 'lines', path: 'commentTemp', label: 'comments' },
+  anotation: { kind: 'multiline', path: 'anotation', label: 'notes' },
+  observations: { kind: 'multiline', path: 'observations', label: 'observations' },
+  comments: { kind: 'multiline', path: 'commentTemp', label: 'comments' },
   storedComments: {
     kind: 'slot',
     slot: 'comments',

@@ -1,6 +1,6 @@
 import { silently } from '@/core/failures';
 import type { Visit } from '@/core/visit';
-import { listed } from '@/forms/fields';
+import { findInList } from '@/forms/fields';
 import { loadLists, retryList } from '@/forms/lists';
 import { getCurrencies } from '@/services/currencies';
 import { getCustomFields } from '@/services/customFields';
@@ -51,6 +51,6 @@ export async function rereadList(
   name: keyof ReturnType<typeof decisive>,
 ): Promise<void> {
   if (!(await retryList(context, name, decisive(context)[name], listRules))) return;
-  const priceList = listed(context.lists.priceLists, context.money.priceList);
+  const priceList = findInList(context.lists.priceLists, context.money.priceList);
   context.money = moneyOf(context, { priceList });
 }

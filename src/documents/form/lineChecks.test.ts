@@ -30,7 +30,7 @@ test.each<[string, Partial<LineDraft>, string?, string?]>([
 ])('in %s a line with %j', (version, typed, refusal, documentInvoice = 'invoice') => {
   const document = contextOf('invoice', { version: version as 'colombia', typed: { documentInvoice } });
   const problem = firstProblem({ record: { ...line(), ...typed }, document }, lineChecks);
-  expect(problem?.text).toBe(refusal && label(refusal as 'price'));
+  expect(problem?.message).toBe(refusal && label(refusal as 'price'));
 });
 
 test.each([
@@ -43,7 +43,7 @@ test.each([
 ] as const)('a sale of %s and an item by the %s', (saleConcept, unit, refusal) => {
   const document = contextOf('invoice', { version: 'argentina', typed: { saleConcept } });
   const record = line({}, { ...cup, inventory: { unit } });
-  expect(firstProblem({ record, document }, lineChecks)?.text).toBe(refusal && label(refusal));
+  expect(firstProblem({ record, document }, lineChecks)?.message).toBe(refusal && label(refusal));
 });
 
 const shop = { id: 2, name: '', status: 'active', initialQuantity: 0 };

@@ -1,5 +1,5 @@
 import type { Check } from '@/forms/checks';
-import { isSameChoice } from '@/forms/fields';
+import { isSameRecord } from '@/forms/fields';
 import type { ItemInventory } from '@/views/items/itemsService';
 import { countryLines } from '../countryLines';
 import type { DocumentContext, DocumentDraft } from '../document';
@@ -38,53 +38,53 @@ const isUnsuited =
 
 /** What a line is refused for when its sheet is saved. */
 export const lineChecks: Check<LineContext>[] = [
-  { needs: 'name', says: 'rememberToChooseAProductOrService' },
+  { required: 'name', message: 'rememberToChooseAProductOrService' },
   {
-    at: 'price',
-    fails: ({ record }) => !isAtLeast0(record.price),
-    says: 'rememberThatThePriceIsAtLeast0',
+    path: 'price',
+    isInvalid: ({ record }) => !isAtLeast0(record.price),
+    message: 'rememberThatThePriceIsAtLeast0',
   },
   {
-    at: 'quantity',
-    fails: ({ record }) => !isAtLeast0(record.quantity),
-    says: 'rememberThatTheMinimumAmountIs0',
+    path: 'quantity',
+    isInvalid: ({ record }) => !isAtLeast0(record.quantity),
+    message: 'rememberThatTheMinimumAmountIs0',
   },
   {
-    at: 'discount',
+    path: 'discount',
     when: needsReason,
-    fails: ({ record }) => Boolean(record.nature && !record.discount),
-    says: 'rememberToWriteOff',
+    isInvalid: ({ record }) => Boolean(record.nature && !record.discount),
+    message: 'rememberToWriteOff',
   },
   {
-    at: 'nature',
+    path: 'nature',
     when: needsReason,
-    fails: ({ record }) => Boolean(record.discount && !record.nature),
-    says: 'rememberToWriteTheNatureOfTheDiscount',
+    isInvalid: ({ record }) => Boolean(record.discount && !record.nature),
+    message: 'rememberToWriteTheNatureOfTheDiscount',
   },
   {
-    at: 'importRequestTemp',
+    path: 'importRequestTemp',
     when: hasImportNumber,
-    fails: ({ record }) => !/^\d+$/.test(record.importRequestTemp ?? ''),
-    says: 'rememberThatTheMotionFieldMustBeANumericValueWithoutSpecialCharacters',
+    isInvalid: ({ record }) => !/^\d+$/.test(record.importRequestTemp ?? ''),
+    message: 'rememberThatTheMotionFieldMustBeANumericValueWithoutSpecialCharacters',
   },
   {
-    at: 'importRequestTemp',
+    path: 'importRequestTemp',
     when: hasImportNumber,
-    fails: ({ record }) => record.importRequestTemp?.length !== 15,
-    says: 'rememberThatThePedimentoFieldMustHave15Digits',
+    isInvalid: ({ record }) => record.importRequestTemp?.length !== 15,
+    message: 'rememberThatThePedimentoFieldMustHave15Digits',
   },
   {
-    fails: isUnsuited('SERVICES'),
-    says: 'rememberThatIfTheConceptOfSellingIsServicesYouCanOnlyAddItemsToTheUnitOfMeasureService',
+    isInvalid: isUnsuited('SERVICES'),
+    message: 'rememberThatIfTheConceptOfSellingIsServicesYouCanOnlyAddItemsToTheUnitOfMeasureService',
   },
   {
-    fails: isUnsuited('PRODUCTS'),
-    says: 'rememberThatIfTheConceptOfSellingIsProductsCanNotAddItemsToTheUnitOfMeasureService',
+    isInvalid: isUnsuited('PRODUCTS'),
+    message: 'rememberThatIfTheConceptOfSellingIsProductsCanNotAddItemsToTheUnitOfMeasureService',
   },
   {
-    at: 'quantity',
-    fails: (context) => stockAnswer(context) === 'refuse',
-    says: 'theAmountSoldIsGreaterThanTheAvailableInventory',
+    path: 'quantity',
+    isInvalid: (context) => stockAnswer(context) === 'refuse',
+    message: 'theAmountSoldIsGreaterThanTheAvailableInventory',
   },
 ];
 
@@ -94,7 +94,7 @@ const quantityOf = (lines: readonly Pick<StoredLine, 'quantity'>[]): number =>
 /** What there is of an item in the document's warehouse, or everywhere if its places aren't told apart. */
 function availableOf({ availableQuantity, warehouses }: ItemInventory, { warehouse }: DocumentDraft): number {
   if (!warehouse || !warehouses?.length) return Number(availableQuantity);
-  return Number(warehouses.find((place) => isSameChoice(place, warehouse))?.availableQuantity ?? 0);
+  return Number(warehouses.find((place) => isSameRecord(place, warehouse))?.availableQuantity ?? 0);
 }
 
 /** All lines of one item draw on its stock. What a stored document took out of the same warehouse is free again. */
@@ -102,9 +102,9 @@ export function stockAnswer({ record, document }: LineContext): StockAnswer {
   const { kind, stored } = document;
   const { inventory } = record;
   if (inventory?.availableQuantity === undefined) return 'enough';
-  const isOfItem = (line: Pick<StoredLine, 'id'>) => isSameChoice(line, record);
+  const isOfItem = (line: Pick<StoredLine, 'id'>) => isSameRecord(line, record);
   const hasLeft = stored && kind.movesStock && stored.status !== 'draft';
-  const isSamePlace = isSameChoice(stored?.warehouse ?? '', document.record.warehouse ?? '');
+  const isSamePlace = isSameRecord(stored?.warehouse ?? '', document.record.warehouse ?? '');
   const gone = hasLeft && isSamePlace ? kind.storedLines(stored).filter(isOfItem) : [];
   const others = document.record.lines.filter((line) => isOfItem(line) && line.key !== record.key);
   const available = availableOf(inventory, document.record) + quantityOf(gone) - quantityOf(others);

@@ -38,7 +38,7 @@ export const commonFields = {
       if (!taxes) return () => rereadTaxes(document);
       return [{ value: null, text: noTax() }, ...choices<Tax>(taxes.filter(isActive), taxName)];
     },
-    kept: ({ record: { tax } }) => (tax[0] ? taxName(tax[0]) : noTax()),
+    fallbackText: ({ record: { tax } }) => (tax[0] ? taxName(tax[0]) : noTax()),
   },
   quantity: { kind: 'amount', number: 'quantity', path: 'quantity', label: 'quantity', steps: true },
 } satisfies Record<string, Field<LineContext>>;
@@ -62,7 +62,7 @@ export const lineFields: Field<LineContext>[] = [
     locked: ({ document }) => !document.kind.mayDiscount(),
   },
   {
-    kind: 'lines',
+    kind: 'multiline',
     path: 'nature',
     label: () => sentence(t('reasonDiscount'), t('ofTheDiscount'), t('discount')),
     when: asksReason,

@@ -3,7 +3,7 @@ import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/compan
 import { presentAlert } from '@/core/dialogs';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
-import { followLists } from '@/forms/lists';
+import { applyListDefaults } from '@/forms/lists';
 import { label } from '@/i18n';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { getItemById } from '@/views/items/itemsService';
@@ -94,7 +94,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   const money = moneyOf({ ...opening, record: draft });
   const context = reactive({ ...opening, record, money }) as DocumentContext & { stored?: Stored };
   if (source) takeOver(context, source);
-  followLists(context, listRules);
+  applyListDefaults(context, listRules);
   context.money = moneyOf(context);
 
   const lines = await linesOf(origin, kind, visit);

@@ -54,7 +54,7 @@ describe('the wizard', () => {
     const context: WizardContext = { record, version, lists };
     const told: (string | undefined)[] = [];
     for (let problem; (problem = firstProblem(context, onboardingChecks));) {
-      told.push(problem.text.split(' ').at(-1));
+      told.push(problem.message.split(' ').at(-1));
       Object.assign(record, { [problem.path!]: typed[problem.path as keyof typeof typed] });
     }
     expect(told.join(' ')).toBe(missing);

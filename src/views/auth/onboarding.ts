@@ -119,7 +119,7 @@ export const onboardingFields: Field<WizardContext>[] = [
     options: ({ lists }) => choices(lists.sector ?? [], 'value', 'key'),
     locked: ({ lists }) => !lists.sector,
     when: offers('sector'),
-    change: ({ record }) => trackAppSectorSelected(record.sector ?? ''),
+    onChange: ({ record }) => trackAppSectorSelected(record.sector ?? ''),
   },
   {
     kind: 'select',
@@ -134,13 +134,13 @@ export const onboardingFields: Field<WizardContext>[] = [
 const missing = (what: string) => () => `Recuerda que debes ${what}`;
 
 export const onboardingChecks: Check<WizardContext>[] = [
-  { needs: 'name', says: missing('escribir un nombre'), when: requires('name', 'managedName') },
-  { needs: 'province', says: missing('seleccionar una provincia'), when: requires('province') },
-  { needs: 'studyCarrer', says: missing('escribir un nombre'), when: requires('study') },
-  { needs: 'sector', says: missing('seleccionar un sector'), when: requires('sector') },
-  { needs: 'regime', says: missing('seleccionar un régimen'), when: requires('regime') },
-  { needs: 'role', says: missing('seleccionar un rol'), when: requires('role') },
-  { needs: 'phoneTemp', says: missing('escribir un teléfono'), when: requires('phone') },
+  { required: 'name', message: missing('escribir un nombre'), when: requires('name', 'managedName') },
+  { required: 'province', message: missing('seleccionar una provincia'), when: requires('province') },
+  { required: 'studyCarrer', message: missing('escribir un nombre'), when: requires('study') },
+  { required: 'sector', message: missing('seleccionar un sector'), when: requires('sector') },
+  { required: 'regime', message: missing('seleccionar un régimen'), when: requires('regime') },
+  { required: 'role', message: missing('seleccionar un rol'), when: requires('role') },
+  { required: 'phoneTemp', message: missing('escribir un teléfono'), when: requires('phone') },
 ];
 
 /** What the company's record says already. Until now it goes by its owner's address. */

@@ -79,11 +79,11 @@ function passwordProblem({ record: { password } }: { record: SignupForm }): stri
 }
 
 export const signupChecks: Check<{ record: SignupForm }>[] = [
-  { needs: 'email', says: 'youMustEnterAValidEmail' },
-  { needs: 'password', says: 'rememberToFillInAllFields' },
-  { needs: 'country', says: 'rememberToChooseYourCountry' },
-  { at: 'email', fails: ({ record }) => !isEmail(record.email), says: 'youMustEnterAValidEmail' },
-  { at: 'password', says: passwordProblem },
+  { required: 'email', message: 'youMustEnterAValidEmail' },
+  { required: 'password', message: 'rememberToFillInAllFields' },
+  { required: 'country', message: 'rememberToChooseYourCountry' },
+  { path: 'email', isInvalid: ({ record }) => !isEmail(record.email), message: 'youMustEnterAValidEmail' },
+  { path: 'password', message: passwordProblem },
 ];
 
 export const signUpWithPassword = ({ email, password, country }: SignupForm) =>

@@ -8,6 +8,6 @@ interface AuthScreenOptions extends Pick<Parameters<typeof useScreen>[0], 'enter
 
 /** The screens before the company is at work: no menu beside them, and no page view reported. */
 export function useAuthScreen({ shown, ...options }: AuthScreenOptions = {}): void {
-  useScreen({ menu: false, viewed: false, ...options });
+  useScreen({ menu: false, onView: false, ...options });
   if (shown) onIonViewDidEnter(() => void shown());
 }

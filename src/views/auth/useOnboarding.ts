@@ -136,14 +136,14 @@ export function useOnboarding() {
         return updateCompany(body).finally(() => void sendProperties());
       },
       failures,
-      event(error) {
+      onResult(error) {
         const province = (context.version === 'spain' && context.record.province) || '';
         trackAppAccountInformationFilled(error, province);
       },
     },
     {
       context: () => context,
-      async saved(saved) {
+      async onSaved(saved) {
         // Without an answer the session has ended.
         if (saved) await goToFirstPage();
       },

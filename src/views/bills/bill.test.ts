@@ -109,7 +109,7 @@ test.each<[CountryVersion, Partial<BillDraft>, RegExp | undefined]>([
   ['republicaDominicana', { client: provider, lines: [rent], warehouse }, undefined],
 ])('in %s a bill with %j is refused for %s', async (version, typed, reason) => {
   const bill = await billOf(version, typed);
-  const text = firstProblem(bill, checksOf(bill))?.text;
+  const text = firstProblem(bill, checksOf(bill))?.message;
   if (reason) expect(text).toMatch(reason);
   else expect(text).toBeUndefined();
 });

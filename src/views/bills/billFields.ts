@@ -14,11 +14,11 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountry): BillField[] => [
     when: ({ record }) => !record.informalProvider,
   },
   ...(fields.number ?? []),
-  { ...date, mark: () => true },
-  { ...dueDate, label: 'expirationDate', mark: () => true },
+  { ...date, showAsRequired: () => true },
+  { ...dueDate, label: 'expirationDate', showAsRequired: () => true },
   {
     ...warehouse,
-    mark: ({ version }) => version !== 'costaRica',
+    showAsRequired: ({ version }) => version !== 'costaRica',
     // A stored bill has its warehouse: there is a choice only among several, or where it lacks one that it needs.
     when(context) {
       const { stored } = context;
@@ -34,11 +34,11 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountry): BillField[] => [
 ];
 
 const checks: BillCheck[] = [
-  { needs: 'client', says: 'rememberToChooseAClient' },
+  { required: 'client', message: 'rememberToChooseAClient' },
   {
-    at: 'lines',
-    fails: ({ record }) => !record.lines.length,
-    says: 'RememberToAddAtLeastOneProductOrServiceToYourBill',
+    path: 'lines',
+    isInvalid: ({ record }) => !record.lines.length,
+    message: 'RememberToAddAtLeastOneProductOrServiceToYourBill',
   },
 ];
 

@@ -2,7 +2,7 @@ import { confirm, withLoading } from '@/core/dialogs';
 import { type FailureRules, loadReference } from '@/core/failures';
 import type { Entered, Product } from '@/documents/line';
 import type { Money } from '@/documents/money';
-import { isSameChoice } from '@/forms/fields';
+import { isSameRecord } from '@/forms/fields';
 import { label, type MessageKey } from '@/i18n';
 import { getLatestBillWithItem } from './billsService';
 
@@ -29,7 +29,7 @@ export async function purchasePrice(product: Product, money: Money): Promise<Ent
   const [bill] = bills;
   if (!bill) return { price: round(Number(product.price?.[0]?.price ?? 0)), code: own };
 
-  const bought = bill.purchases?.items?.find((line) => isSameChoice(line, product));
+  const bought = bill.purchases?.items?.find((line) => isSameRecord(line, product));
   if (!bought) return undefined;
   const price = Number(bought.price);
   const { currency } = bill;

@@ -18,12 +18,12 @@ const said = (done: MessageKey) => (): string => sentence(t(done), t('bill'));
 
 /** What saving a new bill and a stored one have in common. */
 const common = {
-  unread: { ...silently, session: 'end' },
+  loadFailures: { ...silently, session: 'end' },
   body: bodyOf,
   failures,
-  savedAs: 'invoice',
+  savedDespiteError: 'invoice',
   detail: detailOf,
-  homeward: true,
+  alwaysToParent: true,
 } as const;
 
 /** A new bill, or the one with this id. */
@@ -33,13 +33,13 @@ export const savingOf = (id?: Id) =>
         ...common,
         title: 'creationOf',
         send: createBill,
-        saved: said('WeveRegisteredYour'),
-        home: '/bills',
+        successMessage: said('WeveRegisteredYour'),
+        parentPath: '/bills',
       } as const)
     : ({
         ...common,
         title: 'editionOf',
         send: (body: object) => updateBill(id, body),
-        saved: said('WeveUpdatedYour'),
-        home: detailOf({ id }),
+        successMessage: said('WeveUpdatedYour'),
+        parentPath: detailOf({ id }),
       } as const);

@@ -25,7 +25,7 @@ async function fill(context: CompanyContext, path: string, value: unknown): Prom
   setAt(context.record, path, value);
   const fields = cardsOf(context.country).flatMap((card) => card.fields);
   const field = fields.find((one) => 'path' in one && one.path === path && (one.when?.(context) ?? true));
-  if (field && 'change' in field) await field.change?.(context);
+  if (field && 'onChange' in field) await field.onChange?.(context);
 }
 
 async function open(
@@ -100,7 +100,7 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['usa', { typed: { name: '' } }, undefined],
 ])('in %s, %o is refused with %s', async (country, how, text) => {
   const context = await open(country, how);
-  const refusal = firstProblem(context, checksOf(context.country))?.text;
+  const refusal = firstProblem(context, checksOf(context.country))?.message;
   if (text) expect(refusal).toContain(text);
   else expect(refusal).toBeUndefined();
 });

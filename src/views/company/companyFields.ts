@@ -9,7 +9,7 @@ export const nameField = (own: Partial<TypedField<CompanyContext>> = {}): Compan
   kind: 'text',
   path: 'name',
   label: 'name',
-  mark: () => true,
+  showAsRequired: () => true,
   ...own,
 });
 
@@ -42,7 +42,7 @@ export const regimeField = (own: Partial<ChosenField<CompanyContext>> = {}): Com
   label: () => 'Régimen',
   clearable: true,
   options: regimesOf,
-  kept: ({ record }) => record.regime,
+  fallbackText: ({ record }) => record.regime,
   ...own,
 });
 
@@ -57,7 +57,7 @@ const precisionField = ({ marksPrecision }: CompanyCountry): CompanyField => ({
   path: 'decimalPrecision',
   label: 'decimalPrecision',
   options: () => ['0', '1', '2', '3', '4'].map((digits) => ({ value: digits, text: digits })),
-  mark: marksPrecision,
+  showAsRequired: marksPrecision,
 });
 
 interface Card {
@@ -76,17 +76,17 @@ export function cardsOf(country: CompanyCountry): Card[] {
 
 export const checksOf = ({ checks = [] }: CompanyCountry): CompanyCheck[] => checks;
 
-export const needsName: CompanyCheck = { needs: 'name', says: 'rememberThatTheNameIsRequired' };
+export const needsName: CompanyCheck = { required: 'name', message: 'rememberThatTheNameIsRequired' };
 
 /** Mexico, Peru. */
 export const needsIdentification: CompanyCheck = {
-  needs: 'identificationObjectTemp.number',
-  says: () => `Por favor completa la ${t('identification')}, para editar tu compañia`,
+  required: 'identificationObjectTemp.number',
+  message: () => `Por favor completa la ${t('identification')}, para editar tu compañia`,
 };
 
 /** A field that is named in the middle of the sentence. */
 export const needsField = (
-  needs: CompanyCheck['needs'],
+  required: CompanyCheck['required'],
   name: MessageKey,
   when?: CompanyCheck['when'],
-): CompanyCheck => ({ needs, when, says: () => `Recuerda que el campo ${t(name)} es obligatorio` });
+): CompanyCheck => ({ required, when, message: () => `Recuerda que el campo ${t(name)} es obligatorio` });

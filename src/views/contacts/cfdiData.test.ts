@@ -34,5 +34,5 @@ it.each<[string, Partial<Contact>, string[], RegExp | undefined]>([
   const first = cfdiCards(context)[0]!.map((field) => 'path' in field && field.path);
   expect(first.sort()).toEqual(missing.sort());
   expect(missingForCfdi(stored)).toHaveLength(missing.length);
-  expect(firstProblem(context, cfdiChecks(context))?.text ?? '').toMatch(refusal ?? /^$/);
+  expect(firstProblem(context, cfdiChecks(context))?.message ?? '').toMatch(refusal ?? /^$/);
 });

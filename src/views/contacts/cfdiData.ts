@@ -18,11 +18,11 @@ export function cfdiCards({ country, stored }: ContactContext): ContactField[][]
 
 /** With those of the contact's own checks whose rows are there. */
 export const cfdiChecks = ({ country }: ContactContext): ContactCheck[] => [
-  { needs: 'thirdType', says: () => 'Recuerda seleccionar el tipo de tercero' },
-  ...all.map((needs): ContactCheck => ({
-    needs,
-    when: ({ record }) => pathsOf(neededForCfdi(record)).includes(needs),
-    says: () => 'Recuerda completar todos los campos',
+  { required: 'thirdType', message: () => 'Recuerda seleccionar el tipo de tercero' },
+  ...all.map((required): ContactCheck => ({
+    required,
+    when: ({ record }) => pathsOf(neededForCfdi(record)).includes(required),
+    message: () => 'Recuerda completar todos los campos',
   })),
-  ...checksOf(country).filter(({ needs, at = needs }) => all.some((path) => path === at)),
+  ...checksOf(country).filter(({ required, path: at = required }) => all.some((path) => path === at)),
 ];

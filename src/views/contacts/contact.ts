@@ -2,8 +2,8 @@ import type { CompanyDetails, CountryVersion, Id } from '@/core/company';
 import type { PhoneContact } from '@/device/addressBook';
 import { type Check, setAt, valueAt } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
-import { type Field, withStored } from '@/forms/fields';
-import type { ListRules } from '@/forms/lists';
+import { type Field, includeStored } from '@/forms/fields';
+import type { ListDefaults } from '@/forms/lists';
 import { label } from '@/i18n';
 import { hasNameParts, type Identification, numberOf, type PartyAddress } from '@/parties/party';
 import { numberFields, taxNumberOf } from '@/parties/taxNumber';
@@ -89,10 +89,10 @@ const manualTerm = (): Named => ({ id: '', name: label('manualExpiration') });
 const noPriceList = (): Named => ({ id: -1, name: label('anyF') });
 
 export const termsOf = ({ lists, stored }: ContactContext): Named[] | undefined =>
-  lists.terms && withStored([manualTerm(), ...lists.terms], stored?.term);
+  lists.terms && includeStored([manualTerm(), ...lists.terms], stored?.term);
 
 export const priceListsOf = ({ lists, stored }: ContactContext): Named[] | undefined =>
-  lists.priceLists && [...withStored(lists.priceLists, stored?.priceList), noPriceList()];
+  lists.priceLists && [...includeStored(lists.priceLists, stored?.priceList), noPriceList()];
 
 const accountLists = {
   accountReceivable: 'receivableAccounts',
@@ -102,7 +102,7 @@ const accountLists = {
 type Account = keyof typeof accountLists;
 
 export const accountsOf = ({ lists, stored }: ContactContext, account: Account): Named[] | undefined =>
-  lists.accounts && withStored(lists.accounts[accountLists[account]], stored?.accounting?.[account]);
+  lists.accounts && includeStored(lists.accounts[accountLists[account]], stored?.accounting?.[account]);
 
 /** What a contact is booked on until somebody says otherwise. */
 const firstAccount =
@@ -113,7 +113,7 @@ const firstAccount =
 export const accountRules = {
   'accounting.accountReceivable': firstAccount('accountReceivable'),
   'accounting.debtToPay': firstAccount('debtToPay'),
-} satisfies ListRules<ContactContext>;
+} satisfies ListDefaults<ContactContext>;
 
 export const newDraft = ({ start }: ContactCountry): ContactDraft => ({
   type: [],

@@ -46,7 +46,7 @@ const accountField = (account: 'accountReceivable' | 'debtToPay', label: Message
   options: (context) =>
     choices(accountsOf(context, account), 'name') ??
     (() => retryList(context, 'accounts', getContactAccounts, accountRules)),
-  kept: ({ record }) => record.accounting?.[account]?.name,
+  fallbackText: ({ record }) => record.accounting?.[account]?.name,
 });
 
 const business: ContactField[] = [
@@ -55,7 +55,7 @@ const business: ContactField[] = [
     path: 'term',
     label: 'Terms',
     options: (context) => choices(termsOf(context), 'name') ?? (() => retryList(context, 'terms', getTerms)),
-    kept: ({ record }) => record.term.name,
+    fallbackText: ({ record }) => record.term.name,
   },
   {
     kind: 'select',
@@ -63,7 +63,7 @@ const business: ContactField[] = [
     label: 'priceList',
     options: (context) =>
       choices(priceListsOf(context), 'name') ?? (() => retryList(context, 'priceLists', getPriceLists)),
-    kept: ({ record }) => record.priceList.name,
+    fallbackText: ({ record }) => record.priceList.name,
   },
   { kind: 'record', path: 'seller', label: 'seller', pick: pickSeller },
   accountField('accountReceivable', 'accountsReceivable'),
@@ -81,10 +81,10 @@ export const cardsOf = ({ fields: { identification, taxes = [], address } }: Con
   { heading: label('client'), fields: reach },
   { fields: address },
   { fields: business },
-  { fields: [{ kind: 'lines', path: 'observations', label: 'observations' }] },
+  { fields: [{ kind: 'multiline', path: 'observations', label: 'observations' }] },
 ];
 
 export const checksOf = ({ checks = [] }: ContactCountry): ContactCheck[] => [
-  { needs: 'name', when: (context) => !hasNameParts(context), says: 'TheNameIsRequired' },
+  { required: 'name', when: (context) => !hasNameParts(context), message: 'TheNameIsRequired' },
   ...checks,
 ];

@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { currentVisit, type Visit } from '@/core/visit';
-import { followLists, loadLists } from '@/forms/lists';
+import { applyListDefaults, loadLists } from '@/forms/lists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';
@@ -50,7 +50,7 @@ export async function openContact(id?: Id): Promise<ContactContext> {
     levels: markRaw(levels),
   }) as ContactContext;
   if (stored) country.open?.(context);
-  else followLists(context, accountRules);
+  else applyListDefaults(context, accountRules);
   await levels.preselect();
   return context;
 }

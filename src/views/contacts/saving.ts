@@ -53,10 +53,10 @@ export const savingOf = (id?: Id) =>
         title: 'newContact',
         send: createContact,
         failures: creationFailures,
-        event: trackAppContactCreated,
-        viewed: trackAppNewContactVisited,
-        saved: 'WeHaveSavedYourContact',
-        home: '/contacts',
+        onResult: trackAppContactCreated,
+        onView: trackAppNewContactVisited,
+        successMessage: 'WeHaveSavedYourContact',
+        parentPath: '/contacts',
       } as const)
     : ({
         title: 'EditContact',
@@ -64,8 +64,8 @@ export const savingOf = (id?: Id) =>
         failures: refusals('YouDoNotHavePermissionToEditContacts', () =>
           label('AnErrorHasOcurredContactHasBeenAbleToUpdate'),
         ),
-        event: trackAppContactUpdated,
-        viewed: undefined,
-        saved: 'WeHaveUpdatedContact',
-        home: `/contacts-detail/${id}`,
+        onResult: trackAppContactUpdated,
+        onView: undefined,
+        successMessage: 'WeHaveUpdatedContact',
+        parentPath: `/contacts-detail/${id}`,
       } as const);

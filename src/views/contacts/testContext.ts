@@ -1,6 +1,6 @@
 import type { CompanySettings, CountryVersion } from '@/core/company';
 import { firstProblem, setAt } from '@/forms/checks';
-import { followLists } from '@/forms/lists';
+import { applyListDefaults } from '@/forms/lists';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import {
   accountRules,
@@ -43,14 +43,14 @@ export function contextOf(
     levels: levels as unknown as AddressLevels,
   };
   if (contact) country.open?.(context);
-  else followLists(context, accountRules);
+  else applyListDefaults(context, accountRules);
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;
 }
 
 /** What a save would refuse. */
 export const refusalOf = (context: ContactContext): string | undefined =>
-  firstProblem(context, checksOf(context.country))?.text;
+  firstProblem(context, checksOf(context.country))?.message;
 
 /** What is sent, as far as it is expected: fields that are left out count as undefined. */
 export const sentLike = (context: ContactContext, expected: object): object => {
@@ -67,5 +67,5 @@ export function choose(
   const { identification, taxes = [], address } = context.country.fields;
   const field = [...identification, ...taxes, ...address].find((one) => 'path' in one && one.path === path);
   setAt(context.record, path, value);
-  if (field && 'change' in field) void field.change?.(context);
+  if (field && 'onChange' in field) void field.onChange?.(context);
 }

@@ -27,7 +27,7 @@ test.each([
   ['due date, once it is stored,', { client, lines: [line()], dueDate: '' }, stored, undefined],
 ])('an estimate without a %s', (_, typed, before, refusal) => {
   const context = contextOf('estimate', { typed, stored: before });
-  expect(firstProblem(context, estimateChecks)?.text).toBe(refusal);
+  expect(firstProblem(context, estimateChecks)?.message).toBe(refusal);
 });
 
 test.each<[CountryVersion, Estimate['numberTemplate'], object | undefined]>([

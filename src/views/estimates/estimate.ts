@@ -15,8 +15,8 @@ const { client, date, dueDate, warehouse, priceList, currency, rate, seller } = 
 /** The rows above the lines. */
 export const estimateFields: DocumentField[] = [
   client,
-  { ...date, mark: () => true },
-  { ...dueDate, mark: () => true },
+  { ...date, showAsRequired: () => true },
+  { ...dueDate, showAsRequired: () => true },
   warehouse,
   priceList,
   currency,
@@ -26,7 +26,7 @@ export const estimateFields: DocumentField[] = [
 
 export const estimateChecks: Check<DocumentContext>[] = [
   ...quoteChecks,
-  { needs: 'dueDate', when: ({ stored }) => !stored, says: 'rememberToChooseTheDueDate' },
+  { required: 'dueDate', when: ({ stored }) => !stored, message: 'rememberToChooseTheDueDate' },
 ];
 
 /** An estimate keeps its number. Mexico's service takes no series back. */

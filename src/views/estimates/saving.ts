@@ -15,7 +15,7 @@ const detailOf = ({ id }: { id: Id }): ScreenPath => `/estimates-detail/${id}`;
 const said = (done: MessageKey) => (): string => sentence(t(done), t('estimate'));
 
 /** What saving a new estimate and a stored one have in common. */
-const common = { body: bodyOf, failures: quoteFailures, detail: detailOf, homeward: true } as const;
+const common = { body: bodyOf, failures: quoteFailures, detail: detailOf, alwaysToParent: true } as const;
 
 /** A new estimate, or the one with this id. */
 export const savingOf = (id?: Id) =>
@@ -24,17 +24,17 @@ export const savingOf = (id?: Id) =>
         ...common,
         title: 'creationOf',
         send: createEstimate,
-        event: trackAppEstimateCreated,
-        viewed: trackAppNewEstimateVisited,
-        saved: said('weveRegisteredYour'),
-        home: '/estimates',
+        onResult: trackAppEstimateCreated,
+        onView: trackAppNewEstimateVisited,
+        successMessage: said('weveRegisteredYour'),
+        parentPath: '/estimates',
       } as const)
     : ({
         ...common,
         title: 'editionOf',
         send: (body: object) => updateEstimate(id, body),
-        event: trackAppEstimateUpdated,
-        viewed: undefined,
-        saved: said('weveUpdated'),
-        home: detailOf({ id }),
+        onResult: trackAppEstimateUpdated,
+        onView: undefined,
+        successMessage: said('weveUpdated'),
+        parentPath: detailOf({ id }),
       } as const);

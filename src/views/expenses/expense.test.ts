@@ -108,7 +108,7 @@ test.each<[Partial<ExpenseDraft>, RegExp | undefined]>([
   [{ client, bankAccount: bank }, /LeastOneCategory/],
   [{ client, bankAccount: bank, lines: [rentLine()] }, undefined],
 ])('an expense with %j is refused for %s', (typed, reason) => {
-  const text = firstProblem(expenseOf(typed), expenseChecks)?.text;
+  const text = firstProblem(expenseOf(typed), expenseChecks)?.message;
   if (reason) expect(text).toMatch(reason);
   else expect(text).toBeUndefined();
 });

@@ -7,7 +7,7 @@ import {
 import { lineBody } from '@/documents/line';
 import type { Money } from '@/documents/money';
 import { enteredRetention } from '@/documents/retentions';
-import { listed } from '@/forms/fields';
+import { findInList } from '@/forms/fields';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Retention } from '@/services/retentions';
 import type { Expense } from './expensesService';
@@ -50,7 +50,7 @@ export const bankAccountOf = ({
   stored,
   lists,
 }: Partial<Opening> & Pick<Opening, 'lists'>): ExpenseDraft['bankAccount'] =>
-  listed(lists.bankAccounts, stored?.bankAccount);
+  findInList(lists.bankAccounts, stored?.bankAccount);
 
 /** What a stored expense has otherwise than other documents. */
 export const draftOf = ({ stored, money, lists }: Opening): Partial<ExpenseDraft> => ({

@@ -9,10 +9,10 @@ import { lineTotal } from './totals';
 
 const { product, tax, quantity } = commonFields;
 
-const refusal = (says: MessageKey, check: Partial<Check<LineContext>>): Check<LineContext> => ({
+const refusal = (message: MessageKey, check: Partial<Check<LineContext>>): Check<LineContext> => ({
   ...check,
-  says,
-  tell: () => presentAlert(label(says), label('upsAProblemHasOccurred')),
+  message,
+  showDialog: () => presentAlert(label(message), label('upsAProblemHasOccurred')),
 });
 
 /** What the sheet of a concept asks for: a value, which may be negative, and no discount. */
@@ -34,11 +34,11 @@ export const lineRules: LineRules = {
     },
   ],
   checks: [
-    refusal('youMustChooseACategory', { needs: 'name' }),
-    refusal('categoryMustHaveAValue', { at: 'price', fails: ({ record }) => !record.price }),
+    refusal('youMustChooseACategory', { required: 'name' }),
+    refusal('categoryMustHaveAValue', { path: 'price', isInvalid: ({ record }) => !record.price }),
     refusal('theAmountMustBeGreaterThan0', {
-      at: 'quantity',
-      fails: ({ record }) => !(Number(record.quantity) > 0),
+      path: 'quantity',
+      isInvalid: ({ record }) => !(Number(record.quantity) > 0),
     }),
   ],
 };

@@ -36,6 +36,6 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
   };
   // The company may have given up the account that was paid from.
   const problem = stored && firstProblem(context, generalData.checks);
-  if (problem && rules.visit.current) await presentAlert(problem.text);
+  if (problem && rules.visit.current) await presentAlert(problem.message);
   return context;
 }

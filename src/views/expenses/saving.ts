@@ -20,12 +20,12 @@ const failures: FailureRules = {
 
 /** What saving a new expense and a stored one have in common. */
 const common = {
-  unread: { ...silently, session: 'end' },
+  loadFailures: { ...silently, session: 'end' },
   checks: expenseChecks,
   body: bodyOf,
   failures,
   detail: detailOf,
-  homeward: true,
+  alwaysToParent: true,
 } as const;
 
 /** A new expense, or the one with this id. */
@@ -35,13 +35,13 @@ export const savingOf = (id?: Id) =>
         ...common,
         title: 'creationOf',
         send: createExpense,
-        saved: 'weveRegisteredYourSpending',
-        home: '/expenses',
+        successMessage: 'weveRegisteredYourSpending',
+        parentPath: '/expenses',
       } as const)
     : ({
         ...common,
         title: 'editionOf',
         send: (body: object) => updatePayment(id, body),
-        saved: 'weHaveUpdatedTheirSpending',
-        home: detailOf({ id }),
+        successMessage: 'weHaveUpdatedTheirSpending',
+        parentPath: detailOf({ id }),
       } as const);

@@ -20,7 +20,7 @@ const provider: Section = {
   async edit({ record }) {
     record.client = (await pickContact()) ?? record.client;
   },
-  checks: [{ needs: 'client', says: 'itIsNecessaryToAssignAClient' }],
+  checks: [{ required: 'client', message: 'itIsNecessaryToAssignAClient' }],
   summary: ({ client }: ExpenseDraft) => [client?.name, client?.email],
   isPerson: true,
 };
@@ -39,24 +39,24 @@ export const generalData: Section = {
       options: (context) =>
         choices(context.lists.bankAccounts, 'name') ??
         (() => retryList(context, 'bankAccounts', getBankAccounts, { bankAccount: bankAccountOf })),
-      kept: ({ record }) => record.bankAccount?.name,
+      fallbackText: ({ record }) => record.bankAccount?.name,
     },
     {
       kind: 'select',
       path: 'paymentMethod',
       label: 'paymentMethod',
       options: () => methods.map((value) => ({ value, text: paymentMethodLabel(value) })),
-      kept: ({ record: { paymentMethod } }) =>
+      fallbackText: ({ record: { paymentMethod } }) =>
         paymentMethod ? paymentMethodLabel(paymentMethod) : undefined,
     },
     documentFields.currency,
     documentFields.rate,
-    { kind: 'lines', path: 'anotation', label: 'notes' },
-    { kind: 'lines', path: 'observations', label: 'observations' },
+    { kind: 'multiline', path: 'anotation', label: 'notes' },
+    { kind: 'multiline', path: 'observations', label: 'observations' },
   ],
   checks: [
-    { needs: 'date', says: () => 'Recuerda que la fecha es obligatoria' },
-    { needs: 'bankAccount', says: 'rememberToChooseTheAccountThatWillYourSpending' },
+    { required: 'date', message: () => 'Recuerda que la fecha es obligatoria' },
+    { required: 'bankAccount', message: 'rememberToChooseTheAccountThatWillYourSpending' },
   ],
   summary: ({ bankAccount, paymentMethod, currencyTemp, date }: ExpenseDraft) => [
     told('bankAccount', bankAccount?.name),
@@ -72,8 +72,8 @@ export const sections: Section[] = [provider, generalData];
 export const expenseChecks: Check<ExpenseContext>[] = [
   ...sections.flatMap(({ checks }) => checks),
   {
-    at: 'lines',
-    fails: ({ record }) => !record.lines.length,
-    says: 'rememberToChooseTheLeastOneCategoryAssociatedWithYourSpending',
+    path: 'lines',
+    isInvalid: ({ record }) => !record.lines.length,
+    message: 'rememberToChooseTheLeastOneCategoryAssociatedWithYourSpending',
   },
 ];

@@ -132,7 +132,7 @@ export function useScan({ ready, report }: ScanOptions) {
       }
     }
     const problem = visit.current && firstProblem(context, generalData.checks);
-    if (problem) await tell(problem.text);
+    if (problem) await tell(problem.message);
   });
 
   return {

@@ -1,7 +1,7 @@
 import { cfdiUsesFor } from '@/codes/cfdiUses';
 import { filters } from '@/core/filters';
 import { once } from '@/core/once';
-import { choices, narrowed } from '@/forms/fields';
+import { choices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
 import type { TaxRegime } from '@/services/lookups';
 import { completeContact, missingForCfdi } from '@/views/contacts/pickers';
@@ -55,7 +55,7 @@ export const cfdiClientFields: InvoiceField[] = [
       asksForCfdi4(context) && Boolean(context.record.client && missingForCfdi(context.record.client).length),
     text: () => 'COMPLETAR',
     edit: once(completeClient),
-    warns: true,
+    isWarning: true,
   },
   {
     kind: 'select',
@@ -67,10 +67,10 @@ export const cfdiClientFields: InvoiceField[] = [
       const { regimes } = lists;
       if (!regimes) return () => retryList(context, 'regimes');
       const open = regimes.filter((regime) => isOpenRegime(regime, record.client));
-      return narrowed(choices(regimes, 'value', 'key'), record.regimeClient, (key) =>
+      return filterChoices(choices(regimes, 'value', 'key'), record.regimeClient, (key) =>
         open.some((regime) => regime.key === key),
       );
     },
-    kept: ({ record }) => filters.taxRegimeMEX(record.regimeClient),
+    fallbackText: ({ record }) => filters.taxRegimeMEX(record.regimeClient),
   },
 ];

@@ -60,7 +60,7 @@ export const instalmentFields: InvoiceField[] = [
     label: () => 'Número de cuotas',
     clearable: true,
     options: () => Array.from({ length: 12 }, (_, index) => ({ value: index + 1, text: String(index + 1) })),
-    change: plan,
+    onChange: plan,
   },
   {
     kind: 'select',
@@ -68,7 +68,7 @@ export const instalmentFields: InvoiceField[] = [
     label: () => 'Periodicidad',
     clearable: true,
     options: () => codeChoices(codeSets.periodicityPER),
-    change(context) {
+    onChange(context) {
       if (steps[context.record.periodicity ?? '']) plan(context);
     },
   },

@@ -15,9 +15,9 @@ import {
 import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
 import type { Check, Path } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
-import { type Field, isSameChoice } from '@/forms/fields';
-import { followLists, type ListRules } from '@/forms/lists';
-import type { Said } from '@/forms/useRecordForm';
+import { type Field, isSameRecord } from '@/forms/fields';
+import { applyListDefaults, type ListDefaults } from '@/forms/lists';
+import type { SuccessMessage } from '@/forms/useRecordForm';
 import type { CostCenter } from '@/services/costCenters';
 import type { TaxRegime } from '@/services/lookups';
 import type { NumberTemplate } from '@/services/numberTemplates';
@@ -110,7 +110,7 @@ export interface InvoiceCountry extends Omit<OwnParts, 'start'> {
   /** What else follows when the series come later than the form. */
   seriesRead?: (context: InvoiceContext) => void;
   /** What it says of a saved invoice, where that isn't the usual text. */
-  confirmation?: (saved: Invoice, context: InvoiceContext) => Said | undefined;
+  confirmation?: (saved: Invoice, context: InvoiceContext) => SuccessMessage | undefined;
   /** What follows from another total; never while an invoice opens. */
   totalChanged?: (context: InvoiceContext) => void;
   /** Below the lines. It gets the `form`, and shows itself or not. */
@@ -140,7 +140,7 @@ export const asksForStamp = (context: InvoiceContext): boolean =>
 
 /** The client as the contacts have it: a stored invoice names its own, or tells what was known then. */
 export const clientOf = ({ record: { client }, contact }: InvoiceContext): InvoiceDraft['client'] =>
-  isSameChoice(client, contact) ? contact : client;
+  isSameRecord(client, contact) ? contact : client;
 
 export const termsOf = (context: InvoiceContext): Term[] | undefined =>
   context.country.termsOffered?.(context) ?? context.lists.terms;
@@ -193,14 +193,14 @@ export function seriesFor(context: InvoiceContext): InvoiceDraft['numberTemplate
 }
 
 /** What the numberings decide. */
-export const numberingRules: ListRules<InvoiceContext> = {
+export const numberingRules: ListDefaults<InvoiceContext> = {
   documentInvoice: (context) => kindOf(context).documentInvoice,
   invoiceTypeCRI: (context) => kindOf(context).invoiceTypeCRI,
   numberTemplate: seriesFor,
 };
 
 /** The dates of an estimate stay, whatever was agreed with the client. Their term is unknown while the terms are. */
-export const termRules: ListRules<InvoiceContext> = {
+export const termRules: ListDefaults<InvoiceContext> = {
   term: (context) =>
     context.stored || context.record.estimate
       ? termsOf(context) && termOf(context, context.opened)
@@ -224,10 +224,10 @@ const draftOf = ({ status, costCenter, remissions }: Invoice): Partial<InvoiceDr
 export function fillIn(context: InvoiceContext): void {
   const { record, stored, country } = context;
   Object.assign(record, stored ? draftOf(stored) : { ...newDraft(context), ...country.start?.(context) });
-  followLists(context, numberingRules);
+  applyListDefaults(context, numberingRules);
   if (stored) country.open?.(context);
   context.opened = { date: record.date, dueDate: record.dueDate };
-  followLists(context, termRules);
+  applyListDefaults(context, termRules);
   if (!stored && record.client) country.clientChosen?.(context);
 }
 
@@ -237,7 +237,7 @@ export function fillIn(context: InvoiceContext): void {
  */
 export function billedRemissions({ record, stored }: InvoiceContext) {
   return record.remissionsTemp?.filter((remission) => {
-    const names = (line: Pick<StoredLine, 'remission'>) => isSameChoice(line.remission, remission);
+    const names = (line: Pick<StoredLine, 'remission'>) => isSameRecord(line.remission, remission);
     return record.lines.some(names) || (stored && !stored.items?.some(names));
   });
 }

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { contextOf, line } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
-import { type Reread, stateOf } from '@/forms/fields';
-import { followChanges } from '@/forms/followChanges';
+import { type ReloadList, stateOf } from '@/forms/fields';
+import { createChangeQueue } from '@/forms/followChanges';
 import { label } from '@/i18n';
 import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';
@@ -37,7 +37,7 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
   [{ numberTemplate: { id: 2, autoincrement: true, number: '1.125' } }, undefined],
 ])('an invoice with %j is refused for %s', (typed, refusal) => {
   const context = invoice(typed);
-  expect(firstProblem(context, checksOf(context))?.text).toBe(refusal && label(refusal as 'client'));
+  expect(firstProblem(context, checksOf(context))?.message).toBe(refusal && label(refusal as 'client'));
 });
 
 test.each([
@@ -52,7 +52,7 @@ test.each([
   const stored = { status: 'draft', numberTemplate: { id, number: null } } as const;
   const context = countryContext('spain', plain, { stored, lists: { numberings } });
   const text = label('RememberThatTheFieldNumberIsRequired');
-  expect(firstProblem(context, checksOf(context))).toMatchObject({ text, path });
+  expect(firstProblem(context, checksOf(context))).toMatchObject({ message: text, path });
   choose(context, 'numberTemplate', { ...series, id: 3, status: 'active', nextInvoiceNumber: '9' });
   expect(refusalOf(context)).toBeUndefined();
   for (const number of [undefined, null, '']) {
@@ -65,10 +65,10 @@ test('the numberings that didn’t come are asked for again where they are misse
   const series = { id: 1, name: 'Factura', documentType: 'invoice', status: 'active', isDefault: true };
   vi.mocked(getNumberTemplates).mockResolvedValue([series as NumberTemplate]);
   const context = countryContext('colombia', plain, { lists: { numberings: undefined } });
-  expect(firstProblem(context, checksOf(context))?.text).toMatch('couldNotBeLoadedTryAgain');
+  expect(firstProblem(context, checksOf(context))?.message).toMatch('couldNotBeLoadedTryAgain');
   const [field] = numberingFields;
   expect(field!.when!(context)).toBe(true);
-  await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as Reread)();
+  await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as ReloadList)();
   expect(context.record.numberTemplate).toMatchObject(series);
 });
 
@@ -93,7 +93,7 @@ test.each([
   const context = countryContext('spain', plain, { stored, lists: { terms: undefined } });
   for (const [path, day] of Object.entries({ date: '2027-03-01', ...byHand })) choose(context, path, day);
   const field = fieldsOf(plain).find((one) => one.kind === 'select' && one.path === 'term');
-  await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as Reread)();
+  await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as ReloadList)();
   expect(context.record.dueDate).toBe(due);
 });
 
@@ -166,7 +166,7 @@ test('a country has rows among the common ones, which it can move, hide, shut an
   expect(new Set(paths).size).toBe(paths.length);
   const checks = checksOf(context);
   expect(firstProblem(context, checks)).toBeUndefined();
-  const form = { context, checks, changes: followChanges() };
+  const form = { context, checks, changes: createChangeQueue() };
   const states = fields.flatMap((field) => ('path' in field ? [[field.path, stateOf(field, form)]] : []));
   expect(Object.fromEntries(states)).toMatchObject({
     date: { required: true, locked: false },

@@ -4,7 +4,7 @@ import { isActive } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
 import { documentFields, noteFields } from '@/documents/form/documentFields';
 import { isEmpty } from '@/forms/checks';
-import { choices, isSameChoice } from '@/forms/fields';
+import { choices, isSameRecord } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
 import { label, t } from '@/i18n';
 import { getCostCenters } from '@/services/costCenters';
@@ -36,14 +36,15 @@ const common = (...fields: InvoiceField[]): InvoiceField[] =>
           ...field,
           when: (context) => !holds(context, 'hides', field.path) && (field.when?.(context) ?? true),
           locked: (context) => holds(context, 'locks', field.path) || (field.locked?.(context) ?? false),
-          mark: (context) => holds(context, 'marks', field.path) || (field.mark?.(context) ?? false),
+          showAsRequired: (context) =>
+            holds(context, 'marks', field.path) || (field.showAsRequired?.(context) ?? false),
         }
       : field,
   );
 
 const client: InvoiceField = {
   ...documentFields.client,
-  change(context) {
+  onChange(context) {
     clientChosen(context);
     followTerm(context);
     context.country.clientChosen?.(context);
@@ -52,7 +53,7 @@ const client: InvoiceField = {
 
 const date: InvoiceField = {
   ...documentFields.date,
-  change(context) {
+  onChange(context) {
     followTerm(context);
     return context.country.dateChanged?.(context);
   },
@@ -67,7 +68,7 @@ const term: InvoiceField = {
   kind: 'select',
   path: 'term',
   label: 'Term',
-  mark: () => true,
+  showAsRequired: () => true,
   options(context) {
     const terms = termsOf(context);
     if (!terms) return () => rereadTerms(context);
@@ -76,9 +77,9 @@ const term: InvoiceField = {
       ...terms.map(({ name, days }) => ({ value: Number(days), text: name })),
     ];
   },
-  kept: ({ record }) =>
+  fallbackText: ({ record }) =>
     typeof record.term === 'number' ? record.client?.term?.name : record.term && label('manualExpiration'),
-  change(context) {
+  onChange(context) {
     // The due date on show is the user's own from now on.
     context.movedDue = undefined;
     moveDueDate(context);
@@ -87,8 +88,8 @@ const term: InvoiceField = {
 
 const dueDate: InvoiceField = {
   ...documentFields.dueDate,
-  change(context) {
-    documentFields.dueDate.change(context);
+  onChange(context) {
+    documentFields.dueDate.onChange(context);
     context.record.term = termOf(context);
   },
 };
@@ -132,8 +133,8 @@ export const numberingFields = common(
     when: (context) => seriesOf(context).length > 0 || !context.lists.numberings?.length,
     options: (context) =>
       context.lists.numberings ? choices(seriesOf(context), seriesName) : () => rereadNumberings(context),
-    kept: ({ record }) => (record.numberTemplate ? seriesName(record.numberTemplate) : undefined),
-    change({ record, stored }) {
+    fallbackText: ({ record }) => (record.numberTemplate ? seriesName(record.numberTemplate) : undefined),
+    onChange({ record, stored }) {
       if (stored) record.numberTemplate = withNextNumber(record.numberTemplate!);
     },
   },
@@ -158,7 +159,7 @@ export function documentChosen(context: InvoiceContext): void {
 
 /** The active ones, and the stored one whatever has become of it. */
 const costCentersOf = ({ lists, stored }: InvoiceContext) =>
-  lists.costCenters?.filter((one) => isActive(one) || isSameChoice(one, stored?.costCenter));
+  lists.costCenters?.filter((one) => isActive(one) || isSameRecord(one, stored?.costCenter));
 
 const costCenter: InvoiceField = {
   kind: 'select',
@@ -166,18 +167,18 @@ const costCenter: InvoiceField = {
   label: 'costcenter',
   clearable: true,
   when: (context) => costCentersOf(context)?.length !== 0,
-  mark: invoicesElectronically,
+  showAsRequired: invoicesElectronically,
   options: (context) =>
     choices(costCentersOf(context), 'name', 'id') ??
     (() => retryList(context, 'costCenters', getCostCenters)),
-  kept: ({ record, stored }) =>
-    isSameChoice(record.costCenter, stored?.costCenter) ? stored?.costCenter?.name : undefined,
+  fallbackText: ({ record, stored }) =>
+    isSameRecord(record.costCenter, stored?.costCenter) ? stored?.costCenter?.name : undefined,
 };
 
 const seller: InvoiceField = {
   ...documentFields.seller,
   // The service is told that there is none any more.
-  change: ({ record }) => (record.seller ??= null),
+  onChange: ({ record }) => (record.seller ??= null),
 };
 
 const { warehouse, priceList, currency, rate } = documentFields;
@@ -211,12 +212,16 @@ export function fieldsOf({ fields }: InvoiceCountry): InvoiceField[] {
   return [...new Set(shown)];
 }
 
-const termsConditions: InvoiceField = { kind: 'lines', path: 'termsConditions', label: 'termAndCondition' };
+const termsConditions: InvoiceField = {
+  kind: 'multiline',
+  path: 'termsConditions',
+  label: 'termAndCondition',
+};
 
 /** The rows that can be unfolded below the lines. */
 export const notesOf = ({ kind, country: { limits = {} } }: InvoiceContext): InvoiceField[] => [
   ...[...noteFields(kind), termsConditions].map((field) =>
-    field.kind === 'lines' ? { ...field, max: limits[field.path] } : field,
+    field.kind === 'multiline' ? { ...field, max: limits[field.path] } : field,
   ),
   {
     kind: 'check',
@@ -226,41 +231,41 @@ export const notesOf = ({ kind, country: { limits = {} } }: InvoiceContext): Inv
       !asksForStamp(context) &&
       !context.stored?.stamp?.generateStamp &&
       ['draft', 'open'].includes(context.record.status ?? ''),
-    change: ({ record }) => (record.status = record.statusTemp ? 'draft' : 'open'),
+    onChange: ({ record }) => (record.status = record.statusTemp ? 'draft' : 'open'),
   },
 ];
 
 const checks: InvoiceCheck[] = [
-  { needs: 'client', says: 'itIsNecessaryToAssignAClient' },
+  { required: 'client', message: 'itIsNecessaryToAssignAClient' },
   {
-    at: 'lines',
-    fails: ({ record }) => !record.lines.length,
-    says: 'youNeedToAddAtLeastOneProductOrService',
+    path: 'lines',
+    isInvalid: ({ record }) => !record.lines.length,
+    message: 'youNeedToAddAtLeastOneProductOrService',
   },
   {
-    at: 'numberTemplate',
-    fails: ({ record }) => !record.numberTemplate,
-    says: ({ lists }) =>
+    path: 'numberTemplate',
+    isInvalid: ({ record }) => !record.numberTemplate,
+    message: ({ lists }) =>
       lists.numberings
         ? label('TheTypeOfDocumentYouSelectedHasNoActiveNumbers')
         : `${label('numeration')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
-  { needs: 'numberTemplate.number', when: typesNumber, says: 'RememberThatTheFieldNumberIsRequired' },
+  { required: 'numberTemplate.number', when: typesNumber, message: 'RememberThatTheFieldNumberIsRequired' },
   {
     // What can't be typed comes with another series.
-    at: 'numberTemplate',
+    path: 'numberTemplate',
     when: ({ stored }) => Boolean(stored),
-    fails: ({ record }) => isEmpty(record.numberTemplate?.number),
-    says: 'RememberThatTheFieldNumberIsRequired',
+    isInvalid: ({ record }) => isEmpty(record.numberTemplate?.number),
+    message: 'RememberThatTheFieldNumberIsRequired',
   },
   {
-    at: 'numberTemplate.number',
-    fails(context) {
+    path: 'numberTemplate.number',
+    isInvalid(context) {
       const { number } = context.record.numberTemplate ?? {};
       // Nobody could mend one that isn't typed.
       return typesNumber(context) ? /\D/.test(String(number)) : !(Number(number ?? 0) >= 0);
     },
-    says: 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here',
+    message: 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here',
   },
 ];
 
@@ -269,7 +274,7 @@ export const checksOf = ({ country }: InvoiceContext): InvoiceCheck[] => [
   ...checks.map((check) => ({
     ...check,
     when: (context: InvoiceContext) =>
-      !holds(context, 'hides', (check.at ?? check.needs)!) && (check.when?.(context) ?? true),
+      !holds(context, 'hides', (check.path ?? check.required)!) && (check.when?.(context) ?? true),
   })),
   ...(country.checks ?? []),
 ];

@@ -54,8 +54,8 @@ async function send(
   } catch (error) {
     // It may have been opened all the same, only not issued; or somebody else was faster.
     await withLoading('loading', reload);
-    const savedAs = { key: 'invoice', open: () => undefined };
-    return handleSaveError(error, { session: 'stay', serverText: false, savedAs, ...failures });
+    const savedDespiteError = { key: 'invoice', open: () => undefined };
+    return handleSaveError(error, { session: 'stay', serverText: false, savedDespiteError, ...failures });
   }
   await presentToast(said);
   await reload();

@@ -1,5 +1,5 @@
 import { isEmpty } from '@/forms/checks';
-import { isSameChoice } from '@/forms/fields';
+import { isSameRecord } from '@/forms/fields';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { Invoice, InvoiceNumbering } from './invoicesService';
 
@@ -52,7 +52,7 @@ export function numberingsFor(
   const offered = templates
     .filter((series) => series.status === 'active' && serves(series, document))
     .map((series) => ({ ...series }));
-  return stored ? [...offered.filter((series) => !isSameChoice(series, stored)), stored] : offered;
+  return stored ? [...offered.filter((series) => !isSameRecord(series, stored)), stored] : offered;
 }
 
 /** A draft or a series may have no number yet, which isn't number 0. */
@@ -64,7 +64,7 @@ export function storedNumbering(
   templates: readonly NumberTemplate[] = [],
 ): InvoiceNumbering {
   const { name, status, autoincrement, subDocumentType } =
-    templates.find((series) => isSameChoice(series, stored)) ?? {};
+    templates.find((series) => isSameRecord(series, stored)) ?? {};
   return { subDocumentType, ...stored, name, status, autoincrement, number: numberIn(stored.number) };
 }
 

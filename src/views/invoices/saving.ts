@@ -4,7 +4,7 @@ import { type FailureRules, loadReference, silently } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import { closedPeriod } from '@/documents/closedPeriod';
 import { totalsOf } from '@/documents/document';
-import { isSameChoice } from '@/forms/fields';
+import { isSameRecord } from '@/forms/fields';
 import { sentence, t, ucfirst } from '@/i18n';
 import { bodyOf, type InvoiceContext, type InvoiceCountry } from './invoice';
 import { createInvoice, getInvoices, type Invoice, updateInvoice } from './invoicesService';
@@ -24,9 +24,9 @@ const detailOf = ({ id }: { id: Id }): ScreenPath => `/invoices-detail/${id}`;
 
 /** What all ways of saving an invoice have in common. */
 const common = {
-  unread: { session: 'end' },
+  loadFailures: { session: 'end' },
   body: bodyOf,
-  savedAs: 'invoice',
+  savedDespiteError: 'invoice',
   detail: detailOf,
 } as const;
 
@@ -40,13 +40,13 @@ const savedText = (outcome: 'hasBeenSuccessfullyCreated' | 'hasBeenSuccessfullyE
 function creating() {
   let listed: Promise<Invoice[] | undefined> | undefined;
   const countWithout = async (saved?: Invoice): Promise<number> =>
-    (await listed)?.filter((one) => !isSameChoice(one, saved)).length ?? 1;
+    (await listed)?.filter((one) => !isSameRecord(one, saved)).length ?? 1;
   return {
     ...common,
     title: 'creationOf',
     send: createInvoice,
     said: () => savedText('hasBeenSuccessfullyCreated'),
-    event: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
+    onResult: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
       trackAppInvoiceCreated(
         'normal',
         error,
@@ -54,11 +54,11 @@ function creating() {
         bodyOf(context),
         totalsOf(context).invoiceTaxes,
       ),
-    viewed(): void {
+    onView(): void {
       trackAppNewInvoiceVisited('');
       listed = loadReference(getInvoices(0, 30), silently);
     },
-    home: '/invoices',
+    parentPath: '/invoices',
   } as const;
 }
 
@@ -71,13 +71,13 @@ export const savingOf = (id?: Id) =>
         title: 'editionOf',
         send: (body: Body) => updateInvoice(id, body),
         said: () => savedText('hasBeenSuccessfullyEdited'),
-        event: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
+        onResult: (context: InvoiceContext, error: unknown, successMessage?: Invoice): void =>
           trackAppInvoiceUpdated(
-            { ...bodyOf(context), ...saved },
+            { ...bodyOf(context), ...successMessage },
             'normal',
             error,
             totalsOf(context).invoiceTaxes,
           ),
-        viewed: undefined,
-        home: detailOf({ id }),
+        onView: undefined,
+        parentPath: detailOf({ id }),
       } as const);

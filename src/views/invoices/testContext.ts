@@ -45,7 +45,7 @@ export function contextOf(
 
 /** What a save would refuse. */
 export const refusalOf = (context: InvoiceContext): string | undefined =>
-  firstProblem(context, checksOf(context))?.text;
+  firstProblem(context, checksOf(context))?.message;
 
 /** What is sent, as far as it is expected: fields that are left out count as undefined. */
 export function sentLike(context: InvoiceContext, expected: object): object {
@@ -58,5 +58,5 @@ export function choose(context: InvoiceContext, path: string, value: unknown): v
   setAt(context.record, path, value);
   const field = fieldsOf(context.country).find((one) => 'path' in one && one.path === path);
   if (!field) throw new Error(`No field holds ${path}`);
-  if ('change' in field) void field.change?.(context);
+  if ('onChange' in field) void field.onChange?.(context);
 }

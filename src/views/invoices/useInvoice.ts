@@ -3,7 +3,7 @@ import { getApplicationVersion, type Id } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { useRecord } from '@/core/useRecord';
 import { useRelease } from '@/core/useRelease';
-import { isSameChoice } from '@/forms/fields';
+import { isSameRecord } from '@/forms/fields';
 import { refreshCompany } from '@/services/company';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTransportationReceiptsByInvoice } from '@/views/transportation-receipts/receiptsService';
@@ -30,7 +30,7 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
   async function lookForType(asked: Invoice): Promise<void> {
     const { numberTemplate } = asked;
     const series = await loadReference(getNumberTemplates(), silently);
-    const documentType = series?.find((one) => isSameChoice(one, numberTemplate))?.documentType;
+    const documentType = series?.find((one) => isSameRecord(one, numberTemplate))?.documentType;
     const shown = record.value;
     if (!shown || !documentType || asked !== newest) return;
     const invoice = { ...shown.invoice, numberTemplate: { ...numberTemplate, documentType } };

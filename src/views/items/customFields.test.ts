@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { firstProblem, refusalAt } from '@/forms/checks';
+import { fieldError, firstProblem } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
 import { bodyOf } from './item';
 import { checksOf } from './itemFields';
@@ -46,10 +46,10 @@ it('names all that is missing at once', async () => {
   const typed = { name: 'Pan', basePrice: 1, 'custom.3': 0 };
   const context = await contextOf('colombia', { typed, lists: { customFields } });
   const problem = firstProblem(context, checksOf(context));
-  expect(problem?.text).toBe(
+  expect(problem?.message).toBe(
     'The field Talla is required. The field Cajas is required. The field Frágil is required',
   );
-  expect(refusalAt(problem, context.record, 'custom.1')).toBe('The field Talla is required');
+  expect(fieldError(problem, context.record, 'custom.1')).toBe('The field Talla is required');
 });
 
 it('sends back what the form has no field for', async () => {

@@ -74,7 +74,7 @@ export function customEntries({ record, stored, lists }: ItemContext): ItemCusto
 const pathOf = ({ id }: CustomField) => `custom.${id}` as const;
 
 function rowsOf(field: CustomField): ItemField[] {
-  const common = { path: pathOf(field), label: () => field.name, mark: () => isRequired(field) };
+  const common = { path: pathOf(field), label: () => field.name, showAsRequired: () => isRequired(field) };
   switch (field.type) {
     case 'text':
       return [{ ...common, kind: 'text' }];
@@ -93,7 +93,7 @@ function rowsOf(field: CustomField): ItemField[] {
           options: () => (field.options ?? []).map((option) => ({ value: option, text: option })),
           clearable: !isRequired(field),
           // The company may have taken away the option since.
-          kept: ({ record }) => record.custom[field.id] as string,
+          fallbackText: ({ record }) => record.custom[field.id] as string,
         },
       ];
     default:
@@ -110,15 +110,15 @@ export function customChecks(fields: readonly CustomField[]): ItemCheck[] {
   // An unticked box and a 0 count as nothing, too.
   const isMissing = ({ record }: ItemContext, { id }: CustomField) => !record.custom[id];
   const textOf = ({ name }: CustomField) => sentence(t('thisField'), name, t('isRequired'));
-  const alert = (context: ItemContext) =>
+  const alertMessage = (context: ItemContext) =>
     required
       .filter((field) => isMissing(context, field))
       .map(textOf)
       .join('. ');
   return required.map((field) => ({
-    at: pathOf(field),
-    fails: (context) => isMissing(context, field),
-    says: () => textOf(field),
-    alert,
+    path: pathOf(field),
+    isInvalid: (context) => isMissing(context, field),
+    message: () => textOf(field),
+    alertMessage,
   }));
 }

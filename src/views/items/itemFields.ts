@@ -28,8 +28,8 @@ export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
     number: 'itemPrice',
     path: 'basePrice',
     label: 'salePrice',
-    mark: () => true,
-    change: ({ record }) => (record.priceLists = repriced(record)),
+    showAsRequired: () => true,
+    onChange: ({ record }) => (record.priceLists = repriced(record)),
   },
   {
     kind: 'slot',
@@ -44,17 +44,17 @@ export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
 ];
 
 export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
-  { kind: 'lines', path: 'description', label: 'description' },
+  { kind: 'multiline', path: 'description', label: 'description' },
   {
     kind: 'select',
     path: 'taxIdTemp',
     label: 'tax',
-    mark: () => true,
+    showAsRequired: () => true,
     options: (context) =>
       context.lists.taxes
         ? [{ value: '', text: noTax() }, ...choices(taxChoices(context), taxName, 'id')]
         : () => retryList(context, 'taxes', getTaxes),
-    kept(context) {
+    fallbackText(context) {
       const tax = chosenTax(context);
       return tax ? taxName(tax) : noTax();
     },
@@ -65,7 +65,7 @@ export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
     path: 'isInventariable',
     label: 'inventoriedQuestion',
     when: ({ record }) => record.itemType !== 'service',
-    change(context) {
+    onChange(context) {
       const { inventory, isInventariable } = context.record;
       // What is in stock already keeps its figures, for whoever unticks the box by mistake.
       if (!isInventoried(context.stored)) {
@@ -92,7 +92,7 @@ export const stockFields = ({ fields }: ItemCountry): ItemField[] => [
     kind: 'select',
     path: 'inventory.initialQuantity',
     label: 'initialQuantity',
-    mark: () => true,
+    showAsRequired: () => true,
     when: lacksWarehouses,
     options: (context) => () => retryList(context, 'warehouses', getWarehouses),
   },
@@ -111,18 +111,22 @@ export const categoryFields: ItemField[] = [
 const isForBill = (context: ItemContext): boolean => context.for === 'bill';
 
 export const checksOf = ({ country, lists }: ItemContext): ItemCheck[] => [
-  { needs: 'name', says: 'RememberToEnterTheNameOfTheItem' },
-  { at: 'basePrice', fails: ({ record }) => !record.basePrice, says: 'RememberToEnterThePriceOfTheItem' },
+  { required: 'name', message: 'RememberToEnterTheNameOfTheItem' },
   {
-    at: 'basePrice',
-    fails: ({ record }) => record.basePrice! < 0,
-    says: 'RememberThePriceOfTheItemMustBeGreaterThanOrEqualTo0',
+    path: 'basePrice',
+    isInvalid: ({ record }) => !record.basePrice,
+    message: 'RememberToEnterThePriceOfTheItem',
   },
   {
-    at: 'isInventariable',
+    path: 'basePrice',
+    isInvalid: ({ record }) => record.basePrice! < 0,
+    message: 'RememberThePriceOfTheItemMustBeGreaterThanOrEqualTo0',
+  },
+  {
+    path: 'isInventariable',
     when: isForBill,
-    fails: ({ record }) => !record.isInventariable,
-    says: 'RememberThatYouCanOnlyAddInventoriedItemsToYourBills',
+    isInvalid: ({ record }) => !record.isInventariable,
+    message: 'RememberThatYouCanOnlyAddInventoriedItemsToYourBills',
   },
   ...stockChecks,
   ...(country.checks ?? []),

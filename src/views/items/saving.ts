@@ -18,16 +18,16 @@ export const savingOf = (id?: Id) =>
     ? ({
         title: 'creationOf',
         send: createItem,
-        event: trackAppItemCreated,
+        onResult: trackAppItemCreated,
         failures,
-        home: '/items',
-        viewed: trackAppNewItemVisited,
+        parentPath: '/items',
+        onView: trackAppNewItemVisited,
       } as const)
     : ({
         title: 'editionOf',
         send: (body: SentItem) => updateItem(id, body),
-        event: (_: boolean, error: unknown) => trackAppItemUpdated(error),
+        onResult: (_: boolean, error: unknown) => trackAppItemUpdated(error),
         failures,
-        home: `/items-detail/${id}`,
-        viewed: undefined,
+        parentPath: `/items-detail/${id}`,
+        onView: undefined,
       } as const);

@@ -69,31 +69,32 @@ const isKeptInOne = (context: ItemContext): boolean => isKept(context) && hasOne
 const isDistributed = (context: ItemContext): boolean => isKept(context) && !hasOneQuantity(context);
 
 export const stockChecks: ItemCheck[] = [
-  { needs: 'inventory.unit', when: isKept, says: 'RememberToSelectTheUnitForTheInventoryItem' },
+  { required: 'inventory.unit', when: isKept, message: 'RememberToSelectTheUnitForTheInventoryItem' },
   {
-    needs: 'inventory.unitCost',
+    required: 'inventory.unitCost',
     when: isKept,
-    says: 'RememberThatTheUnitCostOfTheItemMustBeGreaterThanOrEqualTo0',
+    message: 'RememberThatTheUnitCostOfTheItemMustBeGreaterThanOrEqualTo0',
   },
   {
-    at: 'inventory.initialQuantity',
+    path: 'inventory.initialQuantity',
     when: (context) => isKept(context) && lacksWarehouses(context),
-    says: () => `${label('warehouse')}: ${t('couldNotBeLoadedTryAgain')}`,
+    message: () => `${label('warehouse')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
   {
-    needs: 'inventory.initialQuantity',
+    required: 'inventory.initialQuantity',
     when: isKeptInOne,
-    says: 'RememberThatTheInitialAmountOfTheItemMustBeGreaterThanOrEqualTo0',
+    message: 'RememberThatTheInitialAmountOfTheItemMustBeGreaterThanOrEqualTo0',
   },
   {
     when: isDistributed,
-    at: 'inventory.warehouses',
-    fails: ({ record }) => !record.inventory.warehouses.length,
-    says: 'RememberThatIfTheItemIsInventoriedMustDistributeAtLeastWarehoseWithTheirRespectiveInitialAmount',
+    path: 'inventory.warehouses',
+    isInvalid: ({ record }) => !record.inventory.warehouses.length,
+    message:
+      'RememberThatIfTheItemIsInventoriedMustDistributeAtLeastWarehoseWithTheirRespectiveInitialAmount',
   },
   {
     when: isDistributed,
-    line: ({ record }) => record.inventory.warehouses.find((row) => row.initialQuantity === null),
-    says: 'RememberThatTheAmountOfTheItemInEachWarehouseMustBeGreaterThanOrEqualTo0',
+    findInvalidLine: ({ record }) => record.inventory.warehouses.find((row) => row.initialQuantity === null),
+    message: 'RememberThatTheAmountOfTheItemInEachWarehouseMustBeGreaterThanOrEqualTo0',
   },
 ];

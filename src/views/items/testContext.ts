@@ -58,9 +58,9 @@ export async function fill(context: ItemContext, path: string, value: unknown): 
   setAt(context.record, path, value);
   const fields = [...mainFields(context.country), ...otherFields(context.country)];
   const field = fields.find((one) => 'path' in one && one.path === path);
-  if (field && 'change' in field) await field.change?.(context);
+  if (field && 'onChange' in field) await field.onChange?.(context);
 }
 
 /** What a save would refuse. */
 export const refusalOf = (context: ItemContext): string | undefined =>
-  firstProblem(context, checksOf(context))?.text;
+  firstProblem(context, checksOf(context))?.message;

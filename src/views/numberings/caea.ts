@@ -51,9 +51,9 @@ export const caeaFields: Field<CaeaContext>[] = [
 ];
 
 export const caeaChecks: Check<CaeaContext>[] = [
-  { needs: 'name', says: 'theNameIsRequired' },
-  { needs: 'parent', says: () => 'Recuerda que el punto de venta CAE es obligatorio' },
-  { needs: 'prefix', says: () => 'Recuerda que el punto de venta CAEA es obligatorio' },
+  { required: 'name', message: 'theNameIsRequired' },
+  { required: 'parent', message: () => 'Recuerda que el punto de venta CAE es obligatorio' },
+  { required: 'prefix', message: () => 'Recuerda que el punto de venta CAEA es obligatorio' },
 ];
 
 export function bodyOf({ record: { parent, ...template } }: CaeaContext): NumberTemplateBody {

@@ -32,7 +32,7 @@ async function filled(
     for (const value of [values].flat()) {
       const before = valueAt(context.record, path);
       setAt(context.record, path, value);
-      if (field && 'change' in field) field.change?.(context, before);
+      if (field && 'onChange' in field) field.onChange?.(context, before);
     }
   }
   return context;
@@ -126,7 +126,7 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ],
 ])('in %s, %o is refused with %s', async (country, typed, refused, how) => {
   const context = await filled(country, typed, how);
-  const refusal = firstProblem(context, context.country.checks)?.text;
+  const refusal = firstProblem(context, context.country.checks)?.message;
   if (refused) expect(refusal).toContain(refused);
   else expect(refusal).toBeUndefined();
 });

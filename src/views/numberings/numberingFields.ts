@@ -32,41 +32,41 @@ export const fields = {
     kind: 'select',
     path: 'document',
     label: ({ country }) => textOf(country.documents!.label),
-    mark: () => true,
+    showAsRequired: () => true,
     options: documentChoices,
-    kept: ({ country, record }) => country.documents?.name(record.document),
-    change: dropSubtype,
+    fallbackText: ({ country, record }) => country.documents?.name(record.document),
+    onChange: dropSubtype,
   },
   subtype: {
     kind: 'select',
     path: 'subtype',
     label: ({ country }) => textOf(country.subtypes!.label),
-    mark: () => true,
+    showAsRequired: () => true,
     options: () => [],
-    kept: ({ country, record }) => country.subtypes?.name(record.subtype),
+    fallbackText: ({ country, record }) => country.subtypes?.name(record.subtype),
   },
-  electronic: { kind: 'check', path: 'isElectronic', label: 'electronicNumeration', change: automate },
+  electronic: { kind: 'check', path: 'isElectronic', label: 'electronicNumeration', onChange: automate },
   name: { kind: 'text', path: 'name', label: 'name' },
   automatic: { kind: 'check', path: 'autoincrement', label: 'automaticNumeration' },
   prefix: { kind: 'text', path: 'prefix', label: 'prefix', when: isAutomatic },
   initial: { kind: 'digits', path: 'nextInvoiceNumber', label: 'initialNumber', when: isAutomatic },
   final: { kind: 'digits', path: 'maxInvoiceNumber', label: 'finalNumber', when: isAutomatic },
-  text: { kind: 'lines', path: 'invoiceText', label: 'resolutionText' },
+  text: { kind: 'multiline', path: 'invoiceText', label: 'resolutionText' },
   favorite: { kind: 'check', path: 'isDefault', label: 'favorite' },
 } satisfies Record<string, NumberingField>;
 
-export const needsName: NumberingCheck = { needs: 'name', says: 'theNameIsRequired' };
+export const needsName: NumberingCheck = { required: 'name', message: 'theNameIsRequired' };
 
 export const needsDocument = (text: string): NumberingCheck => ({
-  needs: 'document',
+  required: 'document',
   when: (context) => !keepsDocument(context),
-  says: () => text,
+  message: () => text,
 });
 
 export const needsSubtype = (text: string, when: Holds): NumberingCheck => ({
-  needs: 'subtype',
+  required: 'subtype',
   when: (context) => when(context) && !keepsSubtype(context),
-  says: () => text,
+  message: () => text,
 });
 
 type Series = 'nextInvoiceNumber' | 'maxInvoiceNumber';
@@ -85,10 +85,10 @@ export const needsNumber = (
   const isFilled: Holds = ({ record }) => !isEmpty(record[path]);
   return [
     {
-      at: path,
+      path,
       when: (context) => when(context) && isFilled(context),
-      fails: (context) => Number.isNaN(numberAt(context, path)),
-      says: () => `Recuerda que el ${name} no puede contener letras ni caracteres especiales`,
+      isInvalid: (context) => Number.isNaN(numberAt(context, path)),
+      message: () => `Recuerda que el ${name} no puede contener letras ni caracteres especiales`,
     },
     needsPositive(
       path,
@@ -100,17 +100,17 @@ export const needsNumber = (
 
 export const needsPositive = (
   path: Series,
-  says: NumberingCheck['says'],
+  message: NumberingCheck['message'],
   when = isAutomatic,
-): NumberingCheck => ({ at: path, when, fails: (context) => !(numberAt(context, path) > 0), says });
+): NumberingCheck => ({ path, when, isInvalid: (context) => !(numberAt(context, path) > 0), message });
 
 /** For the countries that ask for nothing else. */
 export const commonChecks: NumberingCheck[] = [
-  { needs: 'name', says: 'theNumberingNameIsRequired' },
+  { required: 'name', message: 'theNumberingNameIsRequired' },
   {
-    needs: 'nextInvoiceNumber',
+    required: 'nextInvoiceNumber',
     when: isAutomatic,
-    says: 'rememberToWriteAnInitialNumberMustBeGreaterThan0AndCanNotContainLettersOrSpecialCharacters',
+    message: 'rememberToWriteAnInitialNumberMustBeGreaterThan0AndCanNotContainLettersOrSpecialCharacters',
   },
   needsPositive('nextInvoiceNumber', 'rememberThatTheInitialNumberMustBeGreaterThan0'),
 ];

@@ -40,24 +40,24 @@ const countingOn =
 export const savingOf = (id?: Id) =>
   id === undefined
     ? ({
-        sure: undefined,
+        beforeSend: undefined,
         send: createNumberTemplate,
         failures: refusals(
           'youDoNotHavePermissionToCreateEnumerations',
           'anErrorHasOccurredTheNumerationHasNotBeenAbleToCreate',
         ),
-        event: trackAppNumberingCreated,
-        saved: 'weveSavedYourNumeration',
-        home: '/numberTemplates',
+        onResult: trackAppNumberingCreated,
+        successMessage: 'weveSavedYourNumeration',
+        parentPath: '/numberTemplates',
       } as const)
     : ({
-        sure: countingOn(id),
+        beforeSend: countingOn(id),
         send: (template: NumberTemplateBody) => updateNumberTemplate(id, template),
         failures: refusals(
           'youDoNotHavePermissionToEditTheNumeration',
           'anErrorHasOccurredTheNumerationHasNotBeenAbleToUpdate',
         ),
-        event: (error: unknown): void => trackAppFieldsUpdate('numeracion', error),
-        saved: 'weveUpdatedNumeration',
-        home: `/numberTemplates-detail/${id}`,
+        onResult: (error: unknown): void => trackAppFieldsUpdate('numeracion', error),
+        successMessage: 'weveUpdatedNumeration',
+        parentPath: `/numberTemplates-detail/${id}`,
       } as const);

@@ -173,7 +173,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ],
 ])('is looked at: %s', (_, given, refusal) => {
   const context = contextOf(given);
-  const text = firstProblem(context, checksOf(context))?.text;
+  const text = firstProblem(context, checksOf(context))?.message;
   if (refusal) expect(text).toMatch(refusal);
   else expect(text).toBeUndefined();
 });

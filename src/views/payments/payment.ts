@@ -4,7 +4,7 @@ import { ownCurrency } from '@/documents/document';
 import { rounded } from '@/documents/money';
 import { sum } from '@/documents/totals';
 import type { Check } from '@/forms/checks';
-import { isSameChoice, listed } from '@/forms/fields';
+import { findInList, isSameRecord } from '@/forms/fields';
 import { sentence, t } from '@/i18n';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
@@ -72,7 +72,7 @@ export function currencyOf(context: PaymentContext): Currency {
 
 /** The account as the company's list has it: one that it lacks has to be chosen anew. */
 export const accountOf = ({ record, lists }: PaymentContext): PaymentDraft['bankAccount'] =>
-  listed(lists.bankAccounts, record.bankAccount);
+  findInList(lists.bankAccounts, record.bankAccount);
 
 /** Peru: each instalment of the invoice by itself, or the whole document. */
 function openAllocations(document: Payable, { company }: Opening): Allocation[] {
@@ -132,7 +132,7 @@ export function draftOf(
 }
 
 const isSamePart = (one: Allocation, other: Allocation): boolean =>
-  isSameChoice(one.document, other.document) && String(one.quota?.number) === String(other.quota?.number);
+  isSameRecord(one.document, other.document) && String(one.quota?.number) === String(other.quota?.number);
 
 /** What the form holds, with its documents as they are by now. */
 export const withCurrent = ({ allocations }: PaymentDraft, current: PaymentDraft): Allocation[] =>
@@ -189,7 +189,7 @@ export function companyWorth(context: PaymentContext): number | undefined {
 export const documentsOf = ({ allocations }: PaymentDraft): Payable[] =>
   allocations
     .map(({ document }) => document)
-    .filter((document, place, all) => all.findIndex((one) => isSameChoice(one, document)) === place);
+    .filter((document, place, all) => all.findIndex((one) => isSameRecord(one, document)) === place);
 
 const isAboveLimit = (allocation: Allocation): boolean =>
   rounded(allocation.amount ?? 0) > limitOf(allocation);
@@ -197,7 +197,7 @@ const isAboveLimit = (allocation: Allocation): boolean =>
 /** More than is open of a document, on all of its instalments together. Only the one that is too high is told. */
 function isTooMuch(allocation: Allocation, { allocations }: PaymentDraft): boolean {
   const { document } = allocation;
-  const own = allocations.filter((one) => isSameChoice(one.document, document));
+  const own = allocations.filter((one) => isSameRecord(one.document, document));
   const told = own.find(isAboveLimit) ?? own.find(({ amount }) => amount);
   return (
     allocation === told &&
@@ -213,26 +213,26 @@ export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] =>
   const { allocations } = record;
   return [
     {
-      at: amountPath(allocations.findIndex((allocation) => limitOf(allocation) !== 0)),
-      fails: () => !(receivedOf(record) > 0),
-      says: () =>
+      path: amountPath(allocations.findIndex((allocation) => limitOf(allocation) !== 0)),
+      isInvalid: () => !(receivedOf(record) > 0),
+      message: () =>
         sentence(t('remember'), t('thePayment'), t('payment'), t('mustBeANumericalValueGreaterThanZero')),
     },
     ...allocations.map((allocation, place) => ({
-      at: amountPath(place),
-      fails: () => isTooMuch(allocation, record),
-      says: 'TheValueEnteredIsGreaterThanTheBalancePayableInvoice' as const,
+      path: amountPath(place),
+      isInvalid: () => isTooMuch(allocation, record),
+      message: 'TheValueEnteredIsGreaterThanTheBalancePayableInvoice' as const,
     })),
-    { needs: 'date', says: 'RememberADate' },
+    { required: 'date', message: 'RememberADate' },
     {
-      at: 'bankAccount',
-      fails: (context) => !accountOf(context),
-      says: 'itIsNecessaryToSpecifyTheAccountToWhichTheMoneyWillEnter',
+      path: 'bankAccount',
+      isInvalid: (context) => !accountOf(context),
+      message: 'itIsNecessaryToSpecifyTheAccountToWhichTheMoneyWillEnter',
     },
     ...allocations.map((allocation, place) => ({
-      at: amountPath(place),
-      fails: () => Boolean(allocation.quota) && isAboveLimit(allocation),
-      says: () => 'Recuerda que el monto no puede superar el total de la cuota',
+      path: amountPath(place),
+      isInvalid: () => Boolean(allocation.quota) && isAboveLimit(allocation),
+      message: () => 'Recuerda que el monto no puede superar el total de la cuota',
     })),
   ];
 };

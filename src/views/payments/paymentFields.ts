@@ -5,7 +5,7 @@ import { askRate } from '@/documents/currency';
 import { paymentDay, rateText } from '@/documents/form/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
 import { signOf } from '@/documents/rows';
-import { type Choice, choices, type Field, type Reread } from '@/forms/fields';
+import { type Choice, choices, type Field, type ReloadList } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
 import { label } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';
@@ -21,7 +21,7 @@ export const amountField = (place: number): PaymentField => ({
   number: 'price',
   path: amountPath(place),
   label: ({ record }) => (record.allocations[place]?.quota ? 'Monto' : label('ReceivedValue')),
-  mark: ({ record }) => !record.allocations[place]?.quota,
+  showAsRequired: ({ record }) => !record.allocations[place]?.quota,
   placeholder: (context) =>
     filters.currency(limitOf(context.record.allocations[place]!), signOf(currencyOf(context))),
 });
@@ -43,7 +43,7 @@ async function editRate(context: PaymentContext): Promise<void> {
 }
 
 /** The company's own has no rate to be read. */
-function currencyOptions(context: PaymentContext): Choice[] | Reread {
+function currencyOptions(context: PaymentContext): Choice[] | ReloadList {
   const currency = currencyOf(context);
   return currency.code === context.own || context.lists.currencies
     ? choices([currency], 'code', 'code')
@@ -60,8 +60,8 @@ const fields: PaymentField[] = [
     options: (context) =>
       choices(context.lists.bankAccounts, 'name') ??
       (() => retryList(context, 'bankAccounts', getBankAccounts)),
-    mark: () => true,
-    kept: (context) => accountOf(context)?.name,
+    showAsRequired: () => true,
+    fallbackText: (context) => accountOf(context)?.name,
   },
   {
     kind: 'select',
@@ -69,7 +69,8 @@ const fields: PaymentField[] = [
     label: 'paymentMethod',
     clearable: true,
     options: () => paymentMethods.map((value) => ({ value, text: paymentMethodLabel(value) })),
-    kept: ({ record }) => (record.paymentMethod ? paymentMethodLabel(record.paymentMethod) : undefined),
+    fallbackText: ({ record }) =>
+      record.paymentMethod ? paymentMethodLabel(record.paymentMethod) : undefined,
   },
   {
     kind: 'select',
@@ -78,8 +79,8 @@ const fields: PaymentField[] = [
     clearable: true,
     when: ({ company }) => Boolean(company?.multicurrency),
     options: currencyOptions,
-    kept: ({ record }) => record.currencyTemp ?? undefined,
-    change: currencyChosen,
+    fallbackText: ({ record }) => record.currencyTemp ?? undefined,
+    onChange: currencyChosen,
   },
   {
     kind: 'info',
@@ -95,6 +96,6 @@ export const fieldsOf = ({ record }: PaymentContext): PaymentField[] =>
   isSingle(record) ? [amountField(0), ...fields] : fields;
 
 export const noteFields: PaymentField[] = [
-  { kind: 'lines', path: 'observations', label: 'observations' },
-  { kind: 'lines', path: 'anotation', label: 'notes' },
+  { kind: 'multiline', path: 'observations', label: 'observations' },
+  { kind: 'multiline', path: 'anotation', label: 'notes' },
 ];

@@ -14,7 +14,7 @@ const detailOf = ({ id }: { id: Id }): ScreenPath => `/remissions-detail/${id}`;
 const said = (done: MessageKey) => (): string => sentence(t(done), t('remission'));
 
 /** What saving a new remission and a stored one have in common. */
-const common = { body: quoteBody, failures: quoteFailures, detail: detailOf, homeward: true } as const;
+const common = { body: quoteBody, failures: quoteFailures, detail: detailOf, alwaysToParent: true } as const;
 
 /** A new remission, or the one with this id. */
 export const savingOf = (id?: Id) =>
@@ -23,19 +23,19 @@ export const savingOf = (id?: Id) =>
         ...common,
         title: 'creationOf',
         send: createRemission,
-        savedAs: 'invoice',
-        event: trackAppRemisionCreated,
-        viewed: trackAppNewRemisionVisited,
-        saved: said('weveRegisteredYour'),
-        home: '/remissions',
+        savedDespiteError: 'invoice',
+        onResult: trackAppRemisionCreated,
+        onView: trackAppNewRemisionVisited,
+        successMessage: said('weveRegisteredYour'),
+        parentPath: '/remissions',
       } as const)
     : ({
         ...common,
         title: 'editionOf',
         send: (body: object) => updateRemission(id, body),
-        savedAs: undefined,
-        event: trackAppRemisionUpdated,
-        viewed: undefined,
-        saved: said('weveUpdatedYour'),
-        home: detailOf({ id }),
+        savedDespiteError: undefined,
+        onResult: trackAppRemisionUpdated,
+        onView: undefined,
+        successMessage: said('weveUpdatedYour'),
+        parentPath: detailOf({ id }),
       } as const);

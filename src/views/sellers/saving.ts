@@ -17,15 +17,15 @@ export const savingOf = (id?: Id) =>
         title: 'newSeller',
         send: createSeller,
         failures,
-        event: undefined,
-        saved: 'weveSavedThisSeller',
-        home: '/sellers',
+        onResult: undefined,
+        successMessage: 'weveSavedThisSeller',
+        parentPath: '/sellers',
       } as const)
     : ({
         title: 'editSeller',
         send: (seller: SellerDraft) => updateSeller(id, seller),
         failures,
-        event: (error: unknown): void => trackAppFieldsUpdate('vendedores', error),
-        saved: 'weveUpdatedSeller',
-        home: '/dashboard',
+        onResult: (error: unknown): void => trackAppFieldsUpdate('vendedores', error),
+        successMessage: 'weveUpdatedSeller',
+        parentPath: '/dashboard',
       } as const);

@@ -19,11 +19,11 @@ const identificationLabel = ({ version }: Pick<SellerContext, 'version'>): strin
 export const sellerFields: Field<SellerContext>[] = [
   { kind: 'text', path: 'name', label: nameLabel },
   { kind: 'text', path: 'identification', label: identificationLabel },
-  { kind: 'lines', path: 'observations', label: 'observations' },
+  { kind: 'multiline', path: 'observations', label: 'observations' },
   { kind: 'check', path: 'statusTemp', label: 'active' },
 ];
 
-export const sellerChecks: Check<SellerContext>[] = [{ needs: 'name', says: 'theNameIsRequired' }];
+export const sellerChecks: Check<SellerContext>[] = [{ required: 'name', message: 'theNameIsRequired' }];
 
 export const newDraft = (): SellerDraft => ({ statusTemp: true });
 

@@ -16,8 +16,8 @@ const always = (): boolean => true;
 
 /** The service alone knows whether a name may be empty. */
 export const profileFields: Field<ProfileContext>[] = [
-  { kind: 'text', path: 'name', label: 'name', mark: always },
-  { kind: 'text', path: 'lastName', label: 'lastName', mark: always },
+  { kind: 'text', path: 'name', label: 'name', showAsRequired: always },
+  { kind: 'text', path: 'lastName', label: 'lastName', showAsRequired: always },
   { kind: 'text', path: 'username', label: () => sentence(t('name'), t('on'), 'Ledmor') },
   { kind: 'phone', path: 'phone', label: 'phone' },
   {

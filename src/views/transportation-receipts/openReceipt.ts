@@ -3,7 +3,7 @@ import { ServiceError } from '@/core/api';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { type FailureRules, loadReference } from '@/core/failures';
 import { isActive } from '@/documents/document';
-import { choices, withStored } from '@/forms/fields';
+import { choices, includeStored } from '@/forms/fields';
 import { loadLists } from '@/forms/lists';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { type City, getAllCities } from '@/services/lookups';
@@ -37,9 +37,9 @@ function listsFor(
   warehouses: Pick<Warehouse, 'id' | 'name'>[],
   cities?: City[],
 ): ReceiptContext['lists'] {
-  const districts = withStored(cities, route.districtOrigin, route.districtDestination);
+  const districts = includeStored(cities, route.districtOrigin, route.districtDestination);
   return markRaw({
-    warehouses: choices(withStored(warehouses, originTemp, destinationTemp), 'name'),
+    warehouses: choices(includeStored(warehouses, originTemp, destinationTemp), 'name'),
     districts: choices(districts, (city) => districtName(city) ?? ''),
   });
 }

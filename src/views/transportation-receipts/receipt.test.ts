@@ -120,7 +120,7 @@ it('refuses what is missing, from the top down', () => {
     // Without a reason or a modality nobody knows what else they ask for.
     const before = structuredClone(record);
     setAt(record, path, value);
-    expect(firstProblem(contextOf(record), receiptChecks)?.text).toContain(text);
+    expect(firstProblem(contextOf(record), receiptChecks)?.message).toContain(text);
     if (path === 'transferReason' || path === 'transferModality') Object.assign(record, before);
   }
 });

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails } from '@/core/company';
-import { type Choice, isSameChoice } from '@/forms/fields';
+import { type Choice, isSameRecord } from '@/forms/fields';
 import type { City } from '@/services/lookups';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { Warehouse } from '@/services/warehouses';
@@ -107,7 +107,7 @@ interface StoredLists {
 
 /** The row that is meant, with all that the list knows of it; as it was read where the list lacks it. */
 const rowOf = <Row extends { id: unknown }>(rows: readonly Row[], read?: Row): Row | undefined =>
-  rows.find((row) => isSameChoice(row, read)) ?? read;
+  rows.find((row) => isSameRecord(row, read)) ?? read;
 
 /** A loaded receipt as the form holds it. */
 export function draftOf(stored: TransportationReceipt, { warehouses, cities }: StoredLists): ReceiptDraft {

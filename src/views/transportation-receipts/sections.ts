@@ -29,9 +29,9 @@ const optionsOf = (names: Record<string, string>) => () =>
 const nameIn = (names: Record<string, string>, code?: string): string | undefined =>
   code === undefined ? undefined : (names[code] ?? code);
 
-const needed = (needs: NonNullable<ReceiptCheck['needs']>, what: string): ReceiptCheck => ({
-  needs,
-  says: () => `Recuerda que ${what}`,
+const needed = (required: NonNullable<ReceiptCheck['required']>, what: string): ReceiptCheck => ({
+  required,
+  message: () => `Recuerda que ${what}`,
 });
 
 const addressee: Section = {
@@ -63,7 +63,7 @@ const generalData: Section = {
   intro: 'addTheDateOriginAndReasonForTheTransfer',
   button: () => sentence(t('add'), t('generalData')),
   fields: [
-    { kind: 'day', path: 'date', label: 'dateOfIssue', lasts: true },
+    { kind: 'day', path: 'date', label: 'dateOfIssue', alwaysSet: true },
     { kind: 'select', path: 'transferReason', label: 'reason', options: optionsOf(transferReasons) },
     { ...warehouse, path: 'originTemp', label: 'sourceWarehouse' },
     {
@@ -72,7 +72,7 @@ const generalData: Section = {
       label: 'destinationWarehouse',
       when: ({ record }) => isBetweenWarehouses(record),
     },
-    { kind: 'day', path: 'dateShipping', label: 'transferDate', change: refuseEarlierDay },
+    { kind: 'day', path: 'dateShipping', label: 'transferDate', onChange: refuseEarlierDay },
     { kind: 'select', path: 'transferModality', label: 'modality', options: optionsOf(transferModalities) },
   ],
   checks: [
@@ -115,9 +115,9 @@ const shipping: Section = {
     needed('weight', 'el peso bruto total es obligatorio'),
     {
       // The weight is sent as typed, and a pasted "1.234,56" is cut to "1.234,".
-      at: 'weight',
-      fails: ({ record }) => Number.isNaN(Number(record.weight)),
-      says: () => sentence(t('totalGrossWeight'), t('mustBeANumericalValueGreaterThanZero')),
+      path: 'weight',
+      isInvalid: ({ record }) => Number.isNaN(Number(record.weight)),
+      message: () => sentence(t('totalGrossWeight'), t('mustBeANumericalValueGreaterThanZero')),
     },
     needed('packages', 'el número de bultos es obligatorio'),
   ],
@@ -174,19 +174,19 @@ const transport: Section = {
 /** The cards above the goods, in their order. */
 export const sections: Section[] = [addressee, generalData, shipping, transport];
 
-export const notes: ReceiptField[] = [{ kind: 'lines', path: 'anotation', label: 'observations' }];
+export const notes: ReceiptField[] = [{ kind: 'multiline', path: 'anotation', label: 'observations' }];
 
 /** In the order in which they speak. */
 export const receiptChecks: ReceiptCheck[] = [
-  { needs: 'numberTemplate', says: 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers' },
+  { required: 'numberTemplate', message: 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers' },
   ...sections.flatMap(({ checks }) => checks),
   {
-    at: 'items',
-    fails: ({ record }) => !record.items.length,
-    says: () => 'Recuerda que el campo productos y servicios es obligatorio',
+    path: 'items',
+    isInvalid: ({ record }) => !record.items.length,
+    message: () => 'Recuerda que el campo productos y servicios es obligatorio',
   },
   {
-    line: ({ record }) => record.items.find(({ quantity }) => !(Number(quantity) > 0)),
-    says: () => 'Recuerda que la cantidad de los productos debe ser de por lo menos 1',
+    findInvalidLine: ({ record }) => record.items.find(({ quantity }) => !(Number(quantity) > 0)),
+    message: () => 'Recuerda que la cantidad de los productos debe ser de por lo menos 1',
   },
 ];

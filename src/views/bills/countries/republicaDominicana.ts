@@ -11,9 +11,12 @@ export default {
     ],
   },
   checks: [
-    { needs: 'date', says: 'RememberToSelectACreationDate' },
-    { needs: 'dueDate', says: 'RememberToSelectADueDate' },
-    { needs: 'warehouse', says: () => sentence(t('RememberToSelect'), t('aWarehouse'), t('warehouse')) },
+    { required: 'date', message: 'RememberToSelectACreationDate' },
+    { required: 'dueDate', message: 'RememberToSelectADueDate' },
+    {
+      required: 'warehouse',
+      message: () => sentence(t('RememberToSelect'), t('aWarehouse'), t('warehouse')),
+    },
   ],
   body: ({ record: { informalProvider } }) =>
     informalProvider ? { number: undefined, numberTemplate: { prexif: null, informalProvider } } : {},

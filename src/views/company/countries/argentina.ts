@@ -41,7 +41,7 @@ const taxes: CompanyField[] = [
     kind: 'select',
     path: 'conditionIibb',
     label: () => 'Condición IIBB',
-    mark: () => true,
+    showAsRequired: () => true,
     options: () => codeChoices(IiBBConditions),
   },
   { kind: 'text', path: 'numberIibb', label: () => 'Número IIBB' },
@@ -55,7 +55,7 @@ const address: CompanyField[] = [
 ];
 
 const checks: CompanyCheck[] = [
-  { needs: 'name', says: () => 'Recuerda que la razón social es ogligatoria' },
+  { required: 'name', message: () => 'Recuerda que la razón social es ogligatoria' },
   needsToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
   needsToInvoice(
     'identificationObjectTemp.number',
@@ -63,21 +63,21 @@ const checks: CompanyCheck[] = [
   ),
   {
     when: (context) => typeOf(context) !== '' && numberOf(context) !== '',
-    at: 'identificationObjectTemp.number',
-    says: (context) => argentineNumberProblem(numberOf(context), invoicesElectronically(context)),
+    path: 'identificationObjectTemp.number',
+    message: (context) => argentineNumberProblem(numberOf(context), invoicesElectronically(context)),
   },
   {
-    needs: 'activityStartDate',
-    says: () => 'Recuerda que la fecha de inicio de actividades es obligatoria',
+    required: 'activityStartDate',
+    message: () => 'Recuerda que la fecha de inicio de actividades es obligatoria',
   },
-  { needs: 'ivaCondition', says: () => `Recuerda que la ${t('regime')} es ogligatoria` },
+  { required: 'ivaCondition', message: () => `Recuerda que la ${t('regime')} es ogligatoria` },
   needsToInvoice('conditionIibb', 'Recuerda que la condición IIBB es ogligatoria'),
   needsToInvoice('numberIibb', 'Recuerda que el número IIBB es ogligatorio'),
   {
     when: invoicesElectronically,
-    at: 'numberIibb',
-    fails: ({ record }) => record.numberIibb === '0',
-    says: () => 'Recuerda que el número IIBB es ogligatorio',
+    path: 'numberIibb',
+    isInvalid: ({ record }) => record.numberIibb === '0',
+    message: () => 'Recuerda que el número IIBB es ogligatorio',
   },
   needsToInvoice('address.address', 'Recuerda que el domicilio es ogligatorio'),
 ];

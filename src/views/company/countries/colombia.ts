@@ -4,7 +4,7 @@ import { identificationTypeListCOL } from '@/codes/sets/colombia';
 import { invoicesElectronically } from '@/core/company';
 import { withLoading } from '@/core/dialogs';
 import { countrySwitches, getReleaseSettings } from '@/core/release';
-import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
 import { sentence, t } from '@/i18n';
 import {
@@ -110,7 +110,7 @@ const identity: CompanyField[] = [
     label: 'kindOfPerson',
     when: asksKindFirst,
     options: kinds,
-    change: kindTapped,
+    onChange: kindTapped,
   },
   typeField({
     clearable: false,
@@ -118,13 +118,13 @@ const identity: CompanyField[] = [
       const { types } = context.lists;
       if (!types) return () => retryList(context, 'types');
       const isCompany = asksKindFirst(context) && context.record.kindOfPerson === 'LEGAL_ENTITY';
-      return narrowed(
+      return filterChoices(
         choices(types, 'value', 'key'),
         typeOf(context),
         (type) => type === 'NIT' || !isCompany,
       );
     },
-    change: typeChosen,
+    onChange: typeChosen,
   }),
   ...colombianNumberFields({ locked: keepsNumber }),
   {
@@ -152,13 +152,13 @@ const identity: CompanyField[] = [
     path: 'kindOfPerson',
     label: 'kindOfPerson',
     when: (context) => !asksKindFirst(context) && isNit(context),
-    mark: invoicesElectronically,
+    showAsRequired: invoicesElectronically,
     options: kinds,
   },
   regimeField({
     label: 'regime',
     when: (context) => !typeOf(context) || isNit(context),
-    mark: () => true,
+    showAsRequired: () => true,
   }),
 ];
 
@@ -179,9 +179,9 @@ const checks: CompanyCheck[] = [
   { ...needsType, when: invoicesElectronically },
   {
     // The service would drop the number.
-    at: 'identificationObjectTemp.type',
-    fails: (context) => !typeOf(context) && !isStoredNumber(context),
-    says: needsType.says,
+    path: 'identificationObjectTemp.type',
+    isInvalid: (context) => !typeOf(context) && !isStoredNumber(context),
+    message: needsType.message,
   },
   { ...needsNumber, when: isNit },
   ...needsNameParts,
@@ -189,36 +189,36 @@ const checks: CompanyCheck[] = [
   { ...needsDigits, when: (context) => invoicesElectronically(context) && hasDigits(context) },
   { ...needsNit, when: (context) => isNit(context) && !isStoredNumber(context) },
   {
-    needs: 'identificationObjectTemp.nationalityKindOfPerson',
+    required: 'identificationObjectTemp.nationalityKindOfPerson',
     when: (context) => invoicesElectronically(context) && asksNationality(context),
-    says: () => 'Recuerda que debes seleccionar un Tipo de persona según nacionalidad',
+    message: () => 'Recuerda que debes seleccionar un Tipo de persona según nacionalidad',
   },
   needsForNit('regime'),
   needsField('email', 'email', invoicesElectronically),
   {
-    needs: 'address.address',
+    required: 'address.address',
     when: needsFullAddress,
-    says: () => 'Recuerda que debes escribir una dirección',
+    message: () => 'Recuerda que debes escribir una dirección',
   },
   {
-    needs: 'address.department',
-    at: 'address.departmentTemp',
+    required: 'address.department',
+    path: 'address.departmentTemp',
     when: needsFullAddress,
-    says: () => 'Recuerda que debes seleccionar un departamento',
+    message: () => 'Recuerda que debes seleccionar un departamento',
   },
   {
-    needs: 'address.city',
-    at: 'address.cityTemp',
+    required: 'address.city',
+    path: 'address.cityTemp',
     when: needsFullAddress,
-    says: () => 'Recuerda que debes seleccionar una ciudad',
+    message: () => 'Recuerda que debes seleccionar una ciudad',
   },
-  { needs: 'address.zipCode', when: needsFullAddress, says: () => colombianZipProblem('') },
+  { required: 'address.zipCode', when: needsFullAddress, message: () => colombianZipProblem('') },
   {
-    at: 'address.zipCode',
+    path: 'address.zipCode',
     when: needsFullAddress,
-    says: ({ record }) => colombianZipProblem(record.address!.zipCode!),
+    message: ({ record }) => colombianZipProblem(record.address!.zipCode!),
   },
-  { needs: 'decimalPrecision', says: () => 'Recuerda que la precisión decimal es obligatoria' },
+  { required: 'decimalPrecision', message: () => 'Recuerda que la precisión decimal es obligatoria' },
 ];
 
 export default {

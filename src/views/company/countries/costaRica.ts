@@ -28,7 +28,7 @@ const address: CompanyField[] = [
   levelField('address.departmentTemp', 'department', 0),
   levelField('address.cityTemp', 'city', 1),
   levelField('address.districtTemp', 'district', 2),
-  levelField('address.neighborhoodTemp', 'neighborhood', 3, { mark: invoicesElectronically }),
+  levelField('address.neighborhoodTemp', 'neighborhood', 3, { showAsRequired: invoicesElectronically }),
   addressField('address.address', 'address'),
 ];
 
@@ -37,8 +37,8 @@ const checks: CompanyCheck[] = [
   { ...needsType, when: invoicesElectronically },
   { ...needsNumber, when: invoicesElectronically },
   {
-    at: 'identificationObjectTemp.number',
-    says: (context) => costaRicanIdProblem(typeOf(context), numberOf(context)),
+    path: 'identificationObjectTemp.number',
+    message: (context) => costaRicanIdProblem(typeOf(context), numberOf(context)),
   },
   needsField('email', 'email', invoicesElectronically),
   needsField('decimalPrecision', 'decimalPrecision'),

@@ -20,8 +20,8 @@ const address: CompanyField[] = [
 const needsAddress = (
   ['street', 'municipality', 'exteriorNumber', 'colony', 'zipCode', 'state', 'country'] as const
 ).map((part): CompanyCheck => ({
-  needs: `address.${part}`,
-  says: () => 'Los campos de domicilio fiscal en tu compañia son obligatorios para editarla.',
+  required: `address.${part}`,
+  message: () => 'Los campos de domicilio fiscal en tu compañia son obligatorios para editarla.',
 }));
 
 /** Open to companies, whatever the service says of them. */
@@ -48,7 +48,7 @@ export default {
     identity: [
       nameField({ kind: 'capitals' }),
       numberField(),
-      regimeField({ kept: ({ record: { regime } }) => filters.taxRegimeMEX(regime) || regime }),
+      regimeField({ fallbackText: ({ record: { regime } }) => filters.taxRegimeMEX(regime) || regime }),
     ],
     address,
   },

@@ -16,19 +16,19 @@ const address: CompanyField[] = [
 const checks: CompanyCheck[] = [
   needsIdentification,
   {
-    at: 'identificationObjectTemp.number',
-    fails: (context) => numberOf(context).length > 11,
-    says: () => `${t('identification')} inválida, recuerda que debe tener menos de 12 caracteres`,
+    path: 'identificationObjectTemp.number',
+    isInvalid: (context) => numberOf(context).length > 11,
+    message: () => `${t('identification')} inválida, recuerda que debe tener menos de 12 caracteres`,
   },
   {
-    at: 'identificationObjectTemp.number',
-    fails: (context) => Number.isNaN(Number(numberOf(context))),
-    says: () => `${t('identification')} inválida, recuerda que debe ser numérica`,
+    path: 'identificationObjectTemp.number',
+    isInvalid: (context) => Number.isNaN(Number(numberOf(context))),
+    message: () => `${t('identification')} inválida, recuerda que debe ser numérica`,
   },
   {
     when: ({ record }) => Boolean(record.address?.ubigeoCode),
-    at: 'address.ubigeoCode',
-    says: ({ record }) => ubigeoProblem(record.address!.ubigeoCode!),
+    path: 'address.ubigeoCode',
+    message: ({ record }) => ubigeoProblem(record.address!.ubigeoCode!),
   },
 ];
 

@@ -50,16 +50,16 @@ const address: ContactField[] = [
 const checks: ContactCheck[] = [
   needsToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
   {
-    needs: 'identificationObjectTemp.number',
+    required: 'identificationObjectTemp.number',
     when: (context) => invoicesElectronically(context) || hasCuit(context),
-    says: () => 'Recuerda que el número de identificación es obligatorio',
+    message: () => 'Recuerda que el número de identificación es obligatorio',
   },
   {
     when: hasCuit,
-    at: 'identificationObjectTemp.number',
-    says: (context) => argentineNumberProblem(numberOf(context), invoicesElectronically(context)),
+    path: 'identificationObjectTemp.number',
+    message: (context) => argentineNumberProblem(numberOf(context), invoicesElectronically(context)),
   },
-  { needs: 'ivaCondition', says: () => 'Recuerda que la condición de IVA es obligatoria' },
+  { required: 'ivaCondition', message: () => 'Recuerda que la condición de IVA es obligatoria' },
   needsToInvoice('address.province', 'Recuerda que la provincia es obligatoria', 'address.provinceTemp'),
   needsToInvoice('address.city', 'Recuerda que la localidad es obligatoria', 'address.cityTemp'),
   needsToInvoice('address.address', 'Recuerda que el domicilio es obligatorio'),

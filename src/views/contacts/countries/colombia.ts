@@ -5,7 +5,7 @@ import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import { row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
-import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
   checkDigitOf,
@@ -50,7 +50,7 @@ const isInColombia = ({ record }: ContactContext): boolean =>
   [undefined, null, '', 'Colombia'].includes(record.address?.country);
 
 const identification: ContactField[] = [
-  typeField({ change: typeChosen }),
+  typeField({ onChange: typeChosen }),
   ...colombianNumberFields(),
   {
     kind: 'select',
@@ -59,7 +59,7 @@ const identification: ContactField[] = [
     clearable: true,
     when: canBeCompany,
     options: () => codeChoices(codeSets.kindsOfPersonCOL),
-    change: kindChosen,
+    onChange: kindChosen,
   },
 ];
 
@@ -71,7 +71,7 @@ const taxes: ContactField[] = [
     clearable: true,
     when: canBeCompany,
     options: ({ record }) =>
-      narrowed(
+      filterChoices(
         codeChoices(codeSets.regimesCOL),
         record.regime,
         (regime) => record.kindOfPerson !== 'LEGAL_ENTITY' || regime === 'COMMON_REGIME',
@@ -98,7 +98,7 @@ const address: ContactField[] = [
     path: 'address.countryTemp',
     label: 'country',
     options: () => choices(countries, 'value'),
-    change({ record, levels }) {
+    onChange({ record, levels }) {
       record.address!.country = record.address!.countryTemp?.value;
       levels.clear();
     },
@@ -111,8 +111,8 @@ const address: ContactField[] = [
 
 /** An electronic invoice has both or neither. */
 const addressParts = [
-  { needs: 'address.department', at: 'address.departmentTemp' },
-  { needs: 'address.address' },
+  { required: 'address.department', path: 'address.departmentTemp' },
+  { required: 'address.address' },
 ] as const;
 
 const checks: ContactCheck[] = [
@@ -129,13 +129,13 @@ const checks: ContactCheck[] = [
       invoicesElectronically(context) &&
       context.record.address?.country === 'Colombia' &&
       Boolean(context.record.address.department || context.record.address.address),
-    says: () =>
+    message: () =>
       'Debes incluir la dirección cuando realizas la venta por fuera de tu local o si eliges el municipio de tu cliente.',
   })),
   {
     when: ({ record }) => Boolean(record.address?.zipCode),
-    at: 'address.zipCode',
-    says: ({ record }) => colombianZipProblem(record.address!.zipCode!),
+    path: 'address.zipCode',
+    message: ({ record }) => colombianZipProblem(record.address!.zipCode!),
   },
 ];
 

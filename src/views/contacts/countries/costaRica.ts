@@ -42,14 +42,14 @@ const address: ContactField[] = [
 
 /** An address has all of its parts or none. */
 const hasAddress = ({ record }: ContactContext): boolean =>
-  addressParts.some(({ needs }) => !isEmpty(valueAt(record, needs!)));
+  addressParts.some(({ required }) => !isEmpty(valueAt(record, required!)));
 
 const checks: ContactCheck[] = [
   { ...needsNumber, when: hasType },
   {
     when: hasType,
-    at: 'identificationObjectTemp.number',
-    says: (context) => costaRicanIdProblem(typeOf(context), numberOf(context)),
+    path: 'identificationObjectTemp.number',
+    message: (context) => costaRicanIdProblem(typeOf(context), numberOf(context)),
   },
   { ...needsType, when: (context) => numberOf(context) !== '' },
   ...addressParts.map((check) => ({ ...check, when: hasAddress })),

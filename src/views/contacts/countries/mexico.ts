@@ -5,7 +5,7 @@ import { named, row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { setAt } from '@/forms/checks';
-import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
 import { label, t } from '@/i18n';
 import { addressField, numberField, numberOf } from '@/parties/party';
@@ -79,9 +79,9 @@ const identification: ContactField[] = [
     path: 'thirdType',
     label: () => 'Tipo de tercero',
     options: () => codeChoices(codeSets.thirdTypeMEX),
-    change: thirdTypeChosen,
+    onChange: thirdTypeChosen,
   },
-  numberField({ kind: 'capitals', change: rfcChanged }),
+  numberField({ kind: 'capitals', onChange: rfcChanged }),
   { kind: 'text', path: 'fiscalId', label: () => 'Identificación fiscal extranjera', when: isForeign },
 ];
 
@@ -90,12 +90,12 @@ const taxes: ContactField[] = [
     kind: 'select',
     path: 'regime',
     label: 'taxRegime',
-    kept: ({ record }) => filters.taxRegimeMEX(record.regime),
+    fallbackText: ({ record }) => filters.taxRegimeMEX(record.regime),
     options(context) {
       const { regimes } = context.lists;
       if (!regimes) return () => retryList(context, 'regimes');
       const open = regimesByLength[rfcOf(context).length] ?? ['SIMPLIFIED_REGIME'];
-      return narrowed(choices(regimes, 'value', 'key'), context.record.regime, (key) =>
+      return filterChoices(choices(regimes, 'value', 'key'), context.record.regime, (key) =>
         open.includes(key as string),
       );
     },
@@ -107,7 +107,7 @@ const taxes: ContactField[] = [
     clearable: true,
     options(context) {
       const open = cfdiUsesFor(rfcOf(context)).map(({ code }) => code);
-      return narrowed(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>
+      return filterChoices(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>
         open.includes(code as string),
       );
     },
@@ -129,28 +129,28 @@ const address: ContactField[] = [
     label: 'country',
     locked: (context) => !choosesCountry(context),
     options: ({ record }) =>
-      narrowed(choices(countries, 'value', 'id'), record.address?.country, (id) => id !== 'MEX'),
+      filterChoices(choices(countries, 'value', 'id'), record.address?.country, (id) => id !== 'MEX'),
   },
 ];
 
 const checks: ContactCheck[] = [
   {
     when: (context) => rfcOf(context) !== '',
-    at: 'identificationObjectTemp.number',
-    fails: (context) => ![12, 13].includes(rfcOf(context).length),
-    says: () =>
+    path: 'identificationObjectTemp.number',
+    isInvalid: (context) => ![12, 13].includes(rfcOf(context).length),
+    message: () =>
       `Recuerda que el campo ${t('identification')} no puede contener menos de 12 y tampoco mayor que 13 dígitos`,
   },
-  { needs: 'regime', says: () => 'Recuerda que el campo régimen fiscal es obligatorio' },
+  { required: 'regime', message: () => 'Recuerda que el campo régimen fiscal es obligatorio' },
   {
-    needs: 'address.zipCode',
+    required: 'address.zipCode',
     when: ({ company }) => Boolean(company?.settings?.canStampInvoices),
-    says: () => 'Recuerda que el código postal es obligatorio',
+    message: () => 'Recuerda que el código postal es obligatorio',
   },
   {
-    needs: 'address.state',
+    required: 'address.state',
     when: (context) => stampsWith(context, '3.2'),
-    says: () => 'Recuerda que el estado es obligatorio',
+    message: () => 'Recuerda que el estado es obligatorio',
   },
 ];
 

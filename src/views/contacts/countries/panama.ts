@@ -3,7 +3,7 @@ import { codeSets } from '@/codes/sets';
 import { named, row } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
-import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label, t, ucfirst } from '@/i18n';
 import { rucDigit } from '@/parties/panama';
 import {
@@ -65,7 +65,7 @@ const identification: ContactField[] = [
     label: () => 'Tipo de receptor',
     clearable: true,
     options: () => codeChoices(codeSets.receptorsPAN),
-    change: receptorChosen,
+    onChange: receptorChosen,
   },
   {
     kind: 'select',
@@ -76,9 +76,13 @@ const identification: ContactField[] = [
     options(context) {
       const { only } = receptorOf(context);
       const { kindOfPerson } = context.record.identificationObjectTemp;
-      return narrowed(codeChoices(codeSets.kindsOfPersonCOL), kindOfPerson, (kind) => !only || kind === only);
+      return filterChoices(
+        codeChoices(codeSets.kindsOfPersonCOL),
+        kindOfPerson,
+        (kind) => !only || kind === only,
+      );
     },
-    change: askCheckDigit,
+    onChange: askCheckDigit,
   },
   numberField({
     label: (context) => numberName(receptorOf(context)),
@@ -86,7 +90,7 @@ const identification: ContactField[] = [
       const { dv } = record.identificationObjectTemp;
       return dv && `DV ${dv}`;
     },
-    change: numberTyped,
+    onChange: numberTyped,
   }),
 ];
 
@@ -116,36 +120,40 @@ const isInvoiced = (context: ContactContext): boolean =>
 
 const checks: ContactCheck[] = [
   {
-    needs: 'nameObject.firstName',
+    required: 'nameObject.firstName',
     when: (context) => invoicesElectronically(context) && hasNameParts(context) && !hasOtherNames(context),
-    says: 'TheNameIsRequired',
+    message: 'TheNameIsRequired',
   },
   {
-    needs: 'thirdsType',
+    required: 'thirdsType',
     when: invoicesElectronically,
-    says: () => 'Recuerda que el tipo de receptor es obligatorio',
+    message: () => 'Recuerda que el tipo de receptor es obligatorio',
   },
   {
-    needs: 'identificationObjectTemp.kindOfPerson',
+    required: 'identificationObjectTemp.kindOfPerson',
     when: isInvoiced,
-    says: () => 'Recuerda que el tipo contribuyente es obligatorio',
+    message: () => 'Recuerda que el tipo contribuyente es obligatorio',
   },
   {
-    needs: 'identificationObjectTemp.number',
+    required: 'identificationObjectTemp.number',
     when: (context) => invoicesElectronically(context) && receptorOf(context).number !== undefined,
-    says: (context) => `Recuerda que el ${receptorOf(context).number} es obligatorio`,
+    message: (context) => `Recuerda que el ${receptorOf(context).number} es obligatorio`,
   },
-  { needs: 'address.address', when: isInvoiced, says: () => 'Recuerda que la dirección es obligatoria' },
   {
-    needs: 'address.township',
-    at: 'address.citiesTemp',
+    required: 'address.address',
     when: isInvoiced,
-    says: () => 'Recuerda que el campo corregimiento / Distrito / Provincia es obligatorio',
+    message: () => 'Recuerda que la dirección es obligatoria',
   },
   {
-    needs: 'address.country',
+    required: 'address.township',
+    path: 'address.citiesTemp',
+    when: isInvoiced,
+    message: () => 'Recuerda que el campo corregimiento / Distrito / Provincia es obligatorio',
+  },
+  {
+    required: 'address.country',
     when: (context) => invoicesElectronically(context) && context.record.thirdsType === 'FOREIGN',
-    says: () => 'Recuerda que el país es obligatoria',
+    message: () => 'Recuerda que el país es obligatoria',
   },
   ...needsNameParts.map((check) => ({
     ...check,

@@ -93,11 +93,11 @@ function numberProblem(context: ContactContext): string | undefined {
 const checks: ContactCheck[] = [
   needsType,
   needsNumber,
-  { at: 'identificationObjectTemp.number', says: numberProblem },
+  { path: 'identificationObjectTemp.number', message: numberProblem },
   {
     when: ({ record }) => Boolean(record.address?.ubigeoCode),
-    at: 'address.ubigeoCode',
-    says: ({ record }) => ubigeoProblem(record.address!.ubigeoCode!),
+    path: 'address.ubigeoCode',
+    message: ({ record }) => ubigeoProblem(record.address!.ubigeoCode!),
   },
 ];
 

@@ -68,16 +68,16 @@ function numberProblem(context: ContactContext): string | undefined {
 const checks: ContactCheck[] = [
   needsToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificacion es obligatorio'),
   {
-    needs: 'identificationObjectTemp.number',
+    required: 'identificationObjectTemp.number',
     when: (context) => invoicesElectronically(context) || Boolean(documentOf(context)),
-    says(context) {
+    message(context) {
       if (invoicesElectronically(context))
         return `Recuerda que el campo ${nameOfNumber(context)} es obligatorio`;
       const { name } = documentOf(context)!;
       return `Recuerda que si seleccionas tipo de documento ${name} el campo número ${name} es obligatorio`;
     },
   },
-  { at: 'identificationObjectTemp.number', says: numberProblem },
+  { path: 'identificationObjectTemp.number', message: numberProblem },
   needsToInvoice('email', 'Recuerda que correo electrónico es obligatorio'),
   needsToInvoice('address.description', 'Recuerda que la dirección es obligatoria'),
   needsToInvoice('address.province', 'Recuerda que la provincia es obligatorio', 'address.provinceTemp'),

@@ -28,11 +28,11 @@ const cityOf = (context: ContactContext): Division | undefined =>
 
 const identification: ContactField[] = [
   typeField({
-    change({ record }) {
+    onChange({ record }) {
       record.address = {};
     },
   }),
-  numberField({ mark: () => true }),
+  numberField({ showAsRequired: () => true }),
 ];
 
 const address: ContactField[] = [
@@ -41,7 +41,7 @@ const address: ContactField[] = [
   levelField('address.cityTemp', () => 'Municipio / Provincia', 0, {
     when: (context) => !isForeign(context),
     options: (context) => placesOf(context, 0, cityText),
-    mark: isTaxpayer,
+    showAsRequired: isTaxpayer,
   }),
   {
     kind: 'select',
@@ -71,18 +71,18 @@ function numberProblem(context: ContactContext): string | undefined {
 
 const checks: ContactCheck[] = [
   needsType,
-  { at: 'identificationObjectTemp.number', says: numberProblem },
-  { needs: 'address.city', when: isForeign, says: () => 'El campo Ciudad es obligatorio' },
-  { needs: 'address.country', when: isForeign, says: () => 'El campo País es obligatorio' },
+  { path: 'identificationObjectTemp.number', message: numberProblem },
+  { required: 'address.city', when: isForeign, message: () => 'El campo Ciudad es obligatorio' },
+  { required: 'address.country', when: isForeign, message: () => 'El campo País es obligatorio' },
   {
-    at: 'address.cityTemp',
+    path: 'address.cityTemp',
     when: isTaxpayer,
-    fails({ record: { address } }) {
+    isInvalid({ record: { address } }) {
       return !address?.cityTemp && !(address?.city && address.province);
     },
-    says: () => 'El campo Municipio / Provincia es obligatorio',
+    message: () => 'El campo Municipio / Provincia es obligatorio',
   },
-  { needs: 'address.address', when: isTaxpayer, says: () => 'El campo Dirección es obligatorio' },
+  { required: 'address.address', when: isTaxpayer, message: () => 'El campo Dirección es obligatorio' },
 ];
 
 const detail: CountryDetail = {

@@ -25,7 +25,7 @@ const fields: InvoiceCountry['fields'] = {
       label: 'condition',
       clearable: true,
       options: () => codeChoices(codeSets.saleConditionsARG),
-      change: followTerm,
+      onChange: followTerm,
     },
   ],
   closing: [
@@ -41,7 +41,7 @@ const fields: InvoiceCountry['fields'] = {
       path: 'startDateService',
       label: 'serviceStartDate',
       when: sellsServices,
-      change({ record }) {
+      onChange({ record }) {
         if (record.startDateService! > record.endDateService!) record.endDateService = undefined;
       },
     },
@@ -57,30 +57,35 @@ const fields: InvoiceCountry['fields'] = {
 
 const checks: InvoiceCheck[] = [
   {
-    needs: 'saleCondition',
+    required: 'saleCondition',
     when: invoicesElectronically,
-    says: () => 'Recuerda seleccionar una condición',
+    message: () => 'Recuerda seleccionar una condición',
   },
-  { needs: 'saleConcept', when: invoicesElectronically, says: () => 'Recuerda seleccionar el concepto' },
   {
-    needs: 'startDateService',
+    required: 'saleConcept',
+    when: invoicesElectronically,
+    message: () => 'Recuerda seleccionar el concepto',
+  },
+  {
+    required: 'startDateService',
     when: sellsServices,
-    says: () => 'Recuerda seleccionar una fecha inicio de servicio',
+    message: () => 'Recuerda seleccionar una fecha inicio de servicio',
   },
   {
-    needs: 'endDateService',
+    required: 'endDateService',
     when: sellsServices,
-    says: () => 'Recuerda seleccionar una fecha fin de servicio',
+    message: () => 'Recuerda seleccionar una fecha fin de servicio',
   },
   {
-    at: 'dueDate',
+    path: 'dueDate',
     when: sellsServices,
-    fails: ({ record }) => record.endDateService! > record.dueDate!,
-    says: () => 'Recuerda que la fecha de vencimiento debe ser igual o mayor que la fecha de fin de servicio',
+    isInvalid: ({ record }) => record.endDateService! > record.dueDate!,
+    message: () =>
+      'Recuerda que la fecha de vencimiento debe ser igual o mayor que la fecha de fin de servicio',
   },
   {
-    line: ({ record }) => record.lines.find((line) => !suitsConcept(line, record.saleConcept)),
-    says: ({ record }) =>
+    findInvalidLine: ({ record }) => record.lines.find((line) => !suitsConcept(line, record.saleConcept)),
+    message: ({ record }) =>
       record.saleConcept === 'SERVICES'
         ? 'Recuerda que si el concepto de la venta es "Servicios" solo puedes agregar items con la unidad de medida "servicio"'
         : 'Recuerda que si el concepto de la venta es "Productos" no puedes agregar items con la unidad de medida "servicio"',

@@ -5,7 +5,7 @@ import { invoicesElectronically } from '@/core/company';
 import { presentInfoToast } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { isForeign } from '@/documents/money';
-import { codeChoices, narrowed } from '@/forms/fields';
+import { codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
@@ -37,14 +37,14 @@ const fields: InvoiceCountry['fields'] = {
       path: 'type',
       label: 'invoiceType',
       when: tellsPayment,
-      mark: always,
+      showAsRequired: always,
       options: (context) =>
-        narrowed(
+        filterChoices(
           codeChoices(codeSets.invoiceTypeCOL),
           context.record.type,
           (type) => type !== 'EXPORT' || mayExport(context),
         ),
-      change({ record }) {
+      onChange({ record }) {
         if (record.type !== 'EXPORT') record.deliveryTerm = undefined;
       },
     },
@@ -56,9 +56,9 @@ const fields: InvoiceCountry['fields'] = {
       label: 'paymentType',
       clearable: true,
       when: tellsPayment,
-      mark: always,
+      showAsRequired: always,
       options: () => codeChoices(codeSets.paymentFormCOL),
-      change(context) {
+      onChange(context) {
         if (!paysAtOnce(context)) context.record.paymentMethod = undefined;
       },
     },
@@ -93,26 +93,26 @@ const fields: InvoiceCountry['fields'] = {
 
 const checks: InvoiceCheck[] = [
   {
-    at: 'termsConditions',
-    fails: ({ record }) => (record.termsConditions?.length ?? 0) > 500,
-    says: () => 'Recuerda los Téminos y Condiciones no pueden tener más de 500 caracteres',
+    path: 'termsConditions',
+    isInvalid: ({ record }) => (record.termsConditions?.length ?? 0) > 500,
+    message: () => 'Recuerda los Téminos y Condiciones no pueden tener más de 500 caracteres',
   },
-  { needs: 'type', when: needsPayment, says: () => 'Recuerda seleccionar un tipo de factura' },
-  { needs: 'paymentForm', when: needsPayment, says: () => 'Recuerda seleccionar una forma de pago' },
+  { required: 'type', when: needsPayment, message: () => 'Recuerda seleccionar un tipo de factura' },
+  { required: 'paymentForm', when: needsPayment, message: () => 'Recuerda seleccionar una forma de pago' },
   {
-    needs: 'paymentMethod',
+    required: 'paymentMethod',
     when: (context) => needsPayment(context) && paysAtOnce(context),
-    says: () => 'Recuerda seleccionar el Método de pago',
+    message: () => 'Recuerda seleccionar el Método de pago',
   },
   {
-    at: 'currencyTemp',
+    path: 'currencyTemp',
     when: (context) => invoicesElectronically(context) && asksForStamp(context),
-    fails: ({ money }) => isForeign(money),
-    says: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
+    isInvalid: ({ money }) => isForeign(money),
+    message: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
   },
   {
     when: (context) => invoicesElectronically(context) && isVatFreeDay(context),
-    says: ({ record }) => noVatDayProblem(record.client!, record.lines),
+    message: ({ record }) => noVatDayProblem(record.client!, record.lines),
   },
 ];
 

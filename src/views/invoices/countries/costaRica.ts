@@ -3,7 +3,7 @@ import { paymentMethodListCRI, saleConditionListCRI } from '@/codes/sets/costaRi
 import { told } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
-import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { documentChosen } from '../invoiceFields';
@@ -42,15 +42,15 @@ const fields: InvoiceCountry['fields'] = {
         { value: 'invoice', text: 'Factura' },
         { value: 'provisionalDocument', text: 'Contingencia' },
       ],
-      change: documentChosen,
+      onChange: documentChosen,
     },
     {
       kind: 'select',
       path: 'invoiceTypeCRI',
       label: 'invoiceType',
-      mark: always,
+      showAsRequired: always,
       options: ({ record, company }) =>
-        narrowed(
+        filterChoices(
           [
             { value: 'NATIONAL', text: 'Factura de venta' },
             { value: 'EXPORT', text: label('exportInvoice') },
@@ -59,12 +59,12 @@ const fields: InvoiceCountry['fields'] = {
           record.invoiceTypeCRI,
           (type) => type !== 'EXPORT' || company?.settings?.canCreateExportInvoice === true,
         ),
-      change(context) {
+      onChange(context) {
         // Contingencies of all types are numbered in one series.
         if (!isContingency(context)) documentChosen(context);
       },
     },
-    { kind: 'lines', path: 'contingency.note', label: 'reasonDiscount', when: isContingency },
+    { kind: 'multiline', path: 'contingency.note', label: 'reasonDiscount', when: isContingency },
   ],
   terms: [
     {
@@ -73,8 +73,8 @@ const fields: InvoiceCountry['fields'] = {
       label: 'condition',
       clearable: true,
       options: () => choices(saleConditionListCRI, ({ name }) => filters.saleConditionsCRI(name), 'code'),
-      kept: ({ record }) => filters.saleConditionsCRI(record.saleCondition),
-      change(context) {
+      fallbackText: ({ record }) => filters.saleConditionsCRI(record.saleCondition),
+      onChange(context) {
         followTerm(context);
         dropTermOfNoDays(context);
       },
@@ -102,30 +102,30 @@ const fields: InvoiceCountry['fields'] = {
 
 const checks: InvoiceCheck[] = [
   {
-    needs: 'contingency.note',
+    required: 'contingency.note',
     when: isContingency,
-    says: () => 'Recuerda que si el tipo de documento es contingencia el campo razón es obligatorio',
+    message: () => 'Recuerda que si el tipo de documento es contingencia el campo razón es obligatorio',
   },
   {
-    needs: 'invoiceTypeCRI',
+    required: 'invoiceTypeCRI',
     when: isContingency,
-    says: () =>
+    message: () =>
       'Recuerda que si el tipo de documento es contingencia el campo tipo de factura es obligatorio',
   },
   {
-    needs: 'saleCondition',
+    required: 'saleCondition',
     when: invoicesElectronically,
-    says: () => 'Recuerda seleccionar una condición',
+    message: () => 'Recuerda seleccionar una condición',
   },
   {
-    needs: 'paymentMethod',
+    required: 'paymentMethod',
     when: invoicesElectronically,
-    says: () => 'Recuerda seleccionar el Método de pago',
+    message: () => 'Recuerda seleccionar el Método de pago',
   },
   {
-    needs: 'economicActivity',
+    required: 'economicActivity',
     when: invoicesElectronically,
-    says: () => 'Recuerda seleccionar la Actividad económica',
+    message: () => 'Recuerda seleccionar la Actividad económica',
   },
 ];
 

@@ -152,7 +152,7 @@ test('what is paid later has no method yet, and only accounts have a number', ()
 
 test('a client is completed without touching what was agreed for the invoice', async () => {
   const context = open({ typed: { client: firm, seller: { id: 2, name: 'Eva' }, term: 30 } });
-  const notice = fieldsOf(mexico).find((field) => field.kind === 'info' && field.warns);
+  const notice = fieldsOf(mexico).find((field) => field.kind === 'info' && field.isWarning);
   if (notice?.kind !== 'info') throw new Error('Nothing tells what is missing');
   expect(notice.when!(context)).toBe(true);
   await notice.edit!(context);

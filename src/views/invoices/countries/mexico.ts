@@ -7,7 +7,7 @@ import { countrySwitches } from '@/core/release';
 import { settings } from '@/core/settings';
 import { openOutsidePage } from '@/device/outsidePages';
 import { documentNumber } from '@/documents/documentNumber';
-import { choices, codeChoices, narrowed } from '@/forms/fields';
+import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label, type MessageKey, sentence, t } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
 import { asksForCfdi4, cfdiClientFields, clientChosen } from '../cfdiClient';
@@ -46,7 +46,7 @@ const payment: InvoiceField[] = [
     label: 'paymentMethod',
     clearable: true,
     when: isInvoice,
-    mark: always,
+    showAsRequired: always,
     options: () => [
       { value: 'PUE', text: 'Una sola exhibición' },
       { value: 'PPD', text: label('deferred') },
@@ -57,14 +57,14 @@ const payment: InvoiceField[] = [
     path: 'paymentMethod',
     label: 'paymentType',
     clearable: true,
-    mark: always,
+    showAsRequired: always,
     options: (context) =>
-      narrowed(
+      filterChoices(
         codeChoices(paymentMethodListMEX),
         context.record.paymentMethod,
         (method) => isTicket(context) || isOpenMethod(context, method),
       ),
-    change(context) {
+    onChange(context) {
       if (!paysFromAccount(context)) context.record.accountNumber = undefined;
     },
   },
@@ -79,10 +79,10 @@ const payment: InvoiceField[] = [
     path: 'cfdiUse',
     label: 'use',
     when: (context) => isInvoice(context) && (!context.stored || stampsWith3(context)),
-    mark: always,
+    showAsRequired: always,
     options(context) {
       const open = cfdiUsesFor(clientOf(context)?.identification).map(({ code }) => code);
-      return narrowed(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>
+      return filterChoices(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>
         open.includes(code as string),
       );
     },
@@ -93,33 +93,33 @@ const payment: InvoiceField[] = [
     label: 'version',
     when: (context) =>
       asksForStamp(context) && !countrySwitches(context.lists.release, 'mexico').activatedFE4_0,
-    mark: always,
+    showAsRequired: always,
     options: () => ['3.3', '4.0'].map((version) => ({ value: version, text: version })),
   },
 ];
 
 const checks: InvoiceCheck[] = [
   {
-    needs: 'regimeClient',
+    required: 'regimeClient',
     when: asksForCfdi4,
-    says: () => 'Recuerda que seleccionar el Régimen fiscal',
+    message: () => 'Recuerda que seleccionar el Régimen fiscal',
   },
-  { needs: 'paymentType', when: isInvoice, says: () => 'Recuerda seleccionar el método de pago' },
+  { required: 'paymentType', when: isInvoice, message: () => 'Recuerda seleccionar el método de pago' },
   {
-    needs: 'paymentMethod',
+    required: 'paymentMethod',
     when: (context) => !context.stored || isInvoice(context),
-    says: () => 'Recuerda seleccionar la forma de pago',
+    message: () => 'Recuerda seleccionar la forma de pago',
   },
   {
-    at: 'accountNumber',
+    path: 'accountNumber',
     when: (context) => paysFromAccount(context) && Boolean(context.record.accountNumber),
-    fails: ({ record }) => record.accountNumber!.length !== 4,
-    says: () => 'El número de cuenta o tarjeta debe ser de 4 dígitos',
+    isInvalid: ({ record }) => record.accountNumber!.length !== 4,
+    message: () => 'El número de cuenta o tarjeta debe ser de 4 dígitos',
   },
   {
-    needs: 'cfdiUse',
+    required: 'cfdiUse',
     when: (context) => isInvoice(context) && stampsWith3(context),
-    says: ({ stored }) => `Recuerda seleccionar el uso${stored ? ' del CFDI' : ''}`,
+    message: ({ stored }) => `Recuerda seleccionar el uso${stored ? ' del CFDI' : ''}`,
   },
 ];
 

@@ -2,7 +2,7 @@ import { codeSets } from '@/codes/sets';
 import { named } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
-import { codeChoices, narrowed } from '@/forms/fields';
+import { codeChoices, filterChoices } from '@/forms/fields';
 import { clientOf, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
 import { always, stars, updated } from './shared';
 
@@ -34,7 +34,7 @@ const fields: InvoiceCountry['fields'] = {
       path: 'type',
       label: () => 'Tipo de factura',
       options: ({ record, stored }) =>
-        narrowed(
+        filterChoices(
           codeChoices(codeSets.invoiceTypesPAN),
           record.type,
           (type) => type !== 'EXPORT' || type === stored?.type,
@@ -45,12 +45,12 @@ const fields: InvoiceCountry['fields'] = {
       path: 'operationType',
       label: 'operationType',
       options: ({ record, stored }) =>
-        narrowed(
+        filterChoices(
           codeChoices(codeSets.operationTypesPAN),
           record.operationType,
           (type) => type !== 'EXPORTATION' || type === stored?.operationType,
         ),
-      change(context) {
+      onChange(context) {
         if (!isSale(context)) context.record.saleType = undefined;
       },
     },
@@ -66,29 +66,29 @@ const fields: InvoiceCountry['fields'] = {
       path: 'saleCondition',
       label: () => 'Forma de pago',
       options: () => codeChoices(codeSets.saleConditionsPAN),
-      change(context) {
+      onChange(context) {
         if (!paysOtherwise(context)) context.record.saleConditionDescription = undefined;
       },
     },
     {
-      kind: 'lines',
+      kind: 'multiline',
       path: 'saleConditionDescription',
       label: () => 'Descripción de la forma de pago',
       when: paysOtherwise,
-      mark: always,
+      showAsRequired: always,
     },
   ],
 };
 
 const checks: InvoiceCheck[] = [
-  { needs: 'type', says: () => 'Recuerda que el tipo de factura es obligatorio' },
-  { needs: 'operationType', says: () => 'Recuerda que el tipo de operación es obligatorio' },
-  { needs: 'saleType', when: isSale, says: () => 'Recuerda que el tipo de Venta es obligatorio' },
-  { needs: 'saleCondition', says: () => 'Recuerda que la forma de pago es obligatoria' },
+  { required: 'type', message: () => 'Recuerda que el tipo de factura es obligatorio' },
+  { required: 'operationType', message: () => 'Recuerda que el tipo de operación es obligatorio' },
+  { required: 'saleType', when: isSale, message: () => 'Recuerda que el tipo de Venta es obligatorio' },
+  { required: 'saleCondition', message: () => 'Recuerda que la forma de pago es obligatoria' },
   {
-    needs: 'saleConditionDescription',
+    required: 'saleConditionDescription',
     when: paysOtherwise,
-    says: () => 'Recuerda que la descripción de la forma de pago es obligatoria',
+    message: () => 'Recuerda que la descripción de la forma de pago es obligatoria',
   },
 ];
 

@@ -66,7 +66,7 @@ it.each<[string, number, Case, { warns: boolean; refuses: boolean }]>([
   choose(context, 'date', ago(days));
   expect(context.record.date).toBe(ago(days));
   expect(tellIssueDate).toHaveBeenCalledTimes(warns ? 1 : 0);
-  expect(firstProblem(context, checksOf(context))?.tell).toBe(refuses ? tellIssueDate : undefined);
+  expect(firstProblem(context, checksOf(context))?.showDialog).toBe(refuses ? tellIssueDate : undefined);
 });
 
 test('instalments follow the total, until somebody sets them by hand and after the next line', () => {

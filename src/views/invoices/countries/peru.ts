@@ -46,31 +46,36 @@ const fields: InvoiceCountry['fields'] = {
 };
 
 const checks: InvoiceCheck[] = [
-  { needs: 'operationType', says: () => 'Recuerda el tipo de operación es obligatorio' },
+  { required: 'operationType', message: () => 'Recuerda el tipo de operación es obligatorio' },
   {
-    at: 'date',
+    path: 'date',
     when: (context) => isInvoice(context) && asksForStamp(context),
-    fails: isOutOfTime,
-    says: 'changeTheSaleDateOfYourInvoice',
-    tell: tellIssueDate,
-  },
-  { needs: 'paymentMethod', when: isInvoice, says: () => 'Recuerda que la forma de pago es obligatoria' },
-  {
-    needs: 'numberQuotas',
-    when: paysInInstalments,
-    says: () => 'Recuerda que si la forma de pago es crédito debes seleccionar el número de cuotas',
+    isInvalid: isOutOfTime,
+    message: 'changeTheSaleDateOfYourInvoice',
+    showDialog: tellIssueDate,
   },
   {
-    needs: 'periodicity',
-    when: paysInInstalments,
-    says: () => 'Recuerda que si la forma de pago es crédito debes seleccionar la Periodicidad de las cuotas',
+    required: 'paymentMethod',
+    when: isInvoice,
+    message: () => 'Recuerda que la forma de pago es obligatoria',
   },
   {
-    at: 'quotas',
+    required: 'numberQuotas',
     when: paysInInstalments,
-    fails: (context) =>
+    message: () => 'Recuerda que si la forma de pago es crédito debes seleccionar el número de cuotas',
+  },
+  {
+    required: 'periodicity',
+    when: paysInInstalments,
+    message: () =>
+      'Recuerda que si la forma de pago es crédito debes seleccionar la Periodicidad de las cuotas',
+  },
+  {
+    path: 'quotas',
+    when: paysInInstalments,
+    isInvalid: (context) =>
       !addsUp(context.record.quotas ?? [], totalsOf(context).total, roundings.scale(context.company)),
-    says: () => 'Recuerda que la suma total de las cuotas debe ser igual al total de la venta',
+    message: () => 'Recuerda que la suma total de las cuotas debe ser igual al total de la venta',
   },
 ];
 

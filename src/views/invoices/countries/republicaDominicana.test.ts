@@ -1,5 +1,5 @@
 import { expect, it, test, vi } from 'vitest';
-import type { Reread } from '@/forms/fields';
+import type { ReloadList } from '@/forms/fields';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { InvoiceContext, InvoiceField } from '../invoice';
 import { numberingFields } from '../invoiceFields';
@@ -86,7 +86,7 @@ test('a client also brings its series when they are read later', async () => {
   const context = open({ lists: { numberings: undefined } });
   expect(seriesAfter(context, 2)).toEqual(['']);
   const [field] = numberingFields as Extract<InvoiceField, { kind: 'select' }>[];
-  await (field!.options(context) as Reread)();
+  await (field!.options(context) as ReloadList)();
   expect(context.record.numberTemplate?.id).toBe('2');
   expect(seriesAfter(context, '')).toEqual(['1']);
 });

@@ -1,7 +1,7 @@
 import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republicaDominicana';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
-import { codeChoices, isSameChoice } from '@/forms/fields';
+import { codeChoices, isSameRecord } from '@/forms/fields';
 import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
 import { seriesOf } from '../invoiceFields';
 import { withNextNumber } from '../numberings';
@@ -23,13 +23,13 @@ const paysAtOnce = (context: InvoiceContext): boolean =>
 function clientChosen(context: InvoiceContext): void {
   const { record, stored, clientSeries } = context;
   const own = seriesOf(context).find((series) =>
-    isSameChoice(series, record.client?.defaultInvoiceResolution),
+    isSameRecord(series, record.client?.defaultInvoiceResolution),
   );
-  const cameWithClient = clientSeries && isSameChoice(record.numberTemplate, clientSeries.own);
+  const cameWithClient = clientSeries && isSameRecord(record.numberTemplate, clientSeries.own);
   const before = cameWithClient ? clientSeries.before : record.numberTemplate;
   context.clientSeries = own && { own, before };
   if (!own) record.numberTemplate = before;
-  else if (!isSameChoice(own, record.numberTemplate))
+  else if (!isSameRecord(own, record.numberTemplate))
     record.numberTemplate = stored ? withNextNumber(own) : own;
 }
 
@@ -55,12 +55,20 @@ const fields: InvoiceCountry['fields'] = {
 };
 
 const checks: InvoiceCheck[] = [
-  { needs: 'paymentType', when: tellsPayment, says: () => 'Recuerda que el tipo de pago es obligatorio' },
-  { needs: 'paymentMethod', when: paysAtOnce, says: () => 'Recuerda que el método de pago es obligatorio' },
   {
-    at: 'anotation',
-    fails: ({ record }) => (record.anotation?.length ?? 0) > 250,
-    says: () => 'Recuerda las notas no pueden superar los 250 caracteres',
+    required: 'paymentType',
+    when: tellsPayment,
+    message: () => 'Recuerda que el tipo de pago es obligatorio',
+  },
+  {
+    required: 'paymentMethod',
+    when: paysAtOnce,
+    message: () => 'Recuerda que el método de pago es obligatorio',
+  },
+  {
+    path: 'anotation',
+    isInvalid: ({ record }) => (record.anotation?.length ?? 0) > 250,
+    message: () => 'Recuerda las notas no pueden superar los 250 caracteres',
   },
 ];
 
@@ -70,13 +78,13 @@ export default {
   clientChosen,
   /** A stored invoice keeps its series until it gets another client. */
   seriesRead(context) {
-    if (!isSameChoice(context.record.client, context.stored?.client)) clientChosen(context);
+    if (!isSameRecord(context.record.client, context.stored?.client)) clientChosen(context);
   },
   checks,
   /** What was chosen for a fiscal receipt isn't sent with another document. */
   body(context) {
     const { record, stored } = context;
-    const isAsStored = isSameChoice(record.numberTemplate, stored?.numberTemplate);
+    const isAsStored = isSameRecord(record.numberTemplate, stored?.numberTemplate);
     return isFiscal(context) || isAsStored ? {} : { paymentType: undefined, paymentMethod: undefined };
   },
   confirmation: ({ stamp }, { stored }) => (stamp?.legalStatus && !stored ? updated('DGII') : undefined),

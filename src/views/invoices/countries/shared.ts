@@ -1,7 +1,7 @@
 import { getDictionary } from '@/core/company';
 import { loadReference, silently } from '@/core/failures';
 import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
-import type { Said } from '@/forms/useRecordForm';
+import type { SuccessMessage } from '@/forms/useRecordForm';
 import { label, t, ucfirst } from '@/i18n';
 import type { InvoiceContext, InvoiceCountry, InvoiceField } from '../invoice';
 import { documentChosen } from '../invoiceFields';
@@ -25,7 +25,7 @@ export const invoiceOrTicket: InvoiceField = {
     { value: 'invoice', text: ucfirst(getDictionary().specializedInvoice ?? t('specializedInvoice')) },
     { value: 'saleTicket', text: label('saleTicket') },
   ],
-  change: documentChosen,
+  onChange: documentChosen,
 };
 
 /** Which of the two a stored one is: its series says so. */
@@ -38,8 +38,9 @@ export const readRelease = (): Promise<ReleaseSettings | undefined> =>
   loadReference(getReleaseSettings(), { ...silently, session: 'stay' });
 
 /** Tells the user that the tax authority has the invoice and will answer by e-mail. */
-export const inProcess = (start: string, authority: string): Said => ({
+export const inProcess = (start: string, authority: string): SuccessMessage => ({
   alert: `${start} se encuentra en proceso de certificación, enviaremos a tu correo la respuesta de ${authority}`,
 });
 
-export const updated = (authority: string): Said => inProcess('Hemos actualizado tu factura y', authority);
+export const updated = (authority: string): SuccessMessage =>
+  inProcess('Hemos actualizado tu factura y', authority);

@@ -32,22 +32,22 @@ const referenceType: ItemField = {
   kind: 'select',
   path: 'reference.type',
   label: 'referenceType',
-  mark: () => true,
+  showAsRequired: () => true,
   when: hasReference,
   options: () => codeChoices(codeSets.referenceTypeCRI),
 };
 
 const checks: ItemCheck[] = [
   {
-    needs: 'reference.type',
+    required: 'reference.type',
     when: (context) => isNotInventoried(context) && hasReference(context),
-    says: 'RememberThatIfYouEnterAnReferenceSelectAReferenceRate',
+    message: 'RememberThatIfYouEnterAnReferenceSelectAReferenceRate',
   },
   {
     when: (context) => isNotInventoried(context) && Boolean(context.record.tariffHeading),
-    at: 'tariffHeading',
-    fails: ({ record }) => !/^\w{12}$/.test(record.tariffHeading!),
-    says: 'tariffHeadingTextValidation',
+    path: 'tariffHeading',
+    isInvalid: ({ record }) => !/^\w{12}$/.test(record.tariffHeading!),
+    message: 'tariffHeadingTextValidation',
   },
   needsUnit,
 ];

@@ -34,7 +34,7 @@ const unit: ItemField = {
   kind: 'record',
   path: 'unitTemp',
   label: () => 'Unidad',
-  change: ({ record }) => (record.inventory.unit = record.unitTemp?.key),
+  onChange: ({ record }) => (record.inventory.unit = record.unitTemp?.key),
   pick: pickCode(findUnits, unitText),
 };
 
@@ -44,11 +44,11 @@ const productKey = productKeyField({ label: 'productKey' }, async (text, { versi
 
 const checks: ItemCheck[] = [
   {
-    needs: 'productKeyTemp',
+    required: 'productKeyTemp',
     when: ({ company }) => company?.settings?.stampVersion === '3.3',
-    says: 'RememberTheKeyToEnterYourProductService',
+    message: 'RememberTheKeyToEnterYourProductService',
   },
-  { needs: 'unitTemp', says: 'RememberToSelectTheUnitOfTheItem' },
+  { required: 'unitTemp', message: 'RememberToSelectTheUnitOfTheItem' },
 ];
 
 export default {

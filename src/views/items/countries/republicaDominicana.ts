@@ -1,5 +1,5 @@
 import { row } from '@/components/details';
-import { choices, narrowed } from '@/forms/fields';
+import { choices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
 import { label } from '@/i18n';
 import type { ItemContext, ItemCountry, ItemField } from '../item';
@@ -26,7 +26,7 @@ const itemType: ItemField = {
   path: 'itemType',
   label: 'ProductService',
   options: () => (['product', 'service'] as const).map((type) => ({ value: type, text: label(type) })),
-  async change(context) {
+  async onChange(context) {
     const { record, stored } = context;
     if (record.itemType === 'service') record.isInventariable = false;
     else if (isInventoried(stored)) record.isInventariable = true;
@@ -36,17 +36,17 @@ const itemType: ItemField = {
 };
 
 const unit = unitField({
-  mark: undefined,
+  showAsRequired: undefined,
   options(context) {
     const { itemType, inventory } = context.record;
     const { units } = context.lists;
     if (!itemType) return [];
     if (!units) return () => retryList(context, 'units');
-    return narrowed(choices(units, 'value', 'key'), inventory.unit, (unit) =>
+    return filterChoices(choices(units, 'value', 'key'), inventory.unit, (unit) =>
       units.some((row) => row.key === unit && row.itemType === itemType),
     );
   },
-  kept: ({ record }) => (record.itemType ? unitWord(record.inventory.unit) : undefined),
+  fallbackText: ({ record }) => (record.itemType ? unitWord(record.inventory.unit) : undefined),
 });
 
 export default {

@@ -27,9 +27,9 @@ export const unitField = (own: Partial<Chosen> = {}): ItemField => ({
   kind: 'select',
   path: 'inventory.unit',
   label: 'unit',
-  mark: () => true,
+  showAsRequired: () => true,
   options: (context) => choices(context.lists.units, 'value', 'key') ?? (() => retryList(context, 'units')),
-  kept: ({ record }) => record.unit ?? unitWord(record.inventory.unit),
+  fallbackText: ({ record }) => record.unit ?? unitWord(record.inventory.unit),
   ...own,
 });
 
@@ -37,9 +37,9 @@ export const isNotInventoried = ({ record }: ItemContext): boolean => !record.is
 
 /** What is kept in stock needs its unit everywhere. */
 export const needsUnit: ItemCheck = {
-  needs: 'inventory.unit',
+  required: 'inventory.unit',
   when: isNotInventoried,
-  says: 'RememberToSelectTheUnitOfTheItem',
+  message: 'RememberToSelectTheUnitOfTheItem',
 };
 
 const named = (key: string, name: string): NamedCode => ({ key, name, toJSON: () => key });
@@ -79,7 +79,7 @@ export const productKeyField = (
   kind: 'record',
   path: 'productKeyTemp',
   label: 'productOrServiceCode',
-  mark: ({ company }) => company?.settings?.stampVersion === '3.3',
+  showAsRequired: ({ company }) => company?.settings?.stampVersion === '3.3',
   pick: pickCode(find, ({ key, name }) => `${key} - ${name}`),
   ...own,
 });

@@ -61,7 +61,7 @@ export default {
   fields: [
     {
       ...fields.document,
-      change(context) {
+      onChange(context) {
         dropSubtype(context);
         if (invoicesElectronically(context)) context.record.isElectronic = canBeElectronic(context);
         automate(context);
@@ -95,22 +95,24 @@ export default {
     needsDocument('Recuerda que debes seleccionar el documento'),
     needsSubtype('Recuerda que debes seleccionar el tipo de documento', hasLetters),
     needsName,
-    { needs: 'prefix', says: () => 'Recuerda que el punto de venta es obligatorio' },
+    { required: 'prefix', message: () => 'Recuerda que el punto de venta es obligatorio' },
     {
-      at: 'prefix',
-      fails: ({ record }) => !/^\d{1,5}$/.test(record.prefix ?? ''),
-      says: () => 'Recuerda que el punto de venta debe ser un valor numérico y debe tener máximo 5 dígitos',
+      path: 'prefix',
+      isInvalid: ({ record }) => !/^\d{1,5}$/.test(record.prefix ?? ''),
+      message: () =>
+        'Recuerda que el punto de venta debe ser un valor numérico y debe tener máximo 5 dígitos',
     },
     {
-      needs: 'nextInvoiceNumber',
+      required: 'nextInvoiceNumber',
       when: isNumbered,
-      says: () => 'Recuerda que el número inicial es obligatorio',
+      message: () => 'Recuerda que el número inicial es obligatorio',
     },
     {
-      at: 'nextInvoiceNumber',
+      path: 'nextInvoiceNumber',
       when: isNumbered,
-      fails: ({ record }) => !/^\d{1,8}$/.test(String(record.nextInvoiceNumber)),
-      says: () => 'Recuerda que el número inicial debe ser un valor numérico y debe tener máximo 8 dígitos',
+      isInvalid: ({ record }) => !/^\d{1,8}$/.test(String(record.nextInvoiceNumber)),
+      message: () =>
+        'Recuerda que el número inicial debe ser un valor numérico y debe tener máximo 8 dígitos',
     },
   ],
   body(context) {

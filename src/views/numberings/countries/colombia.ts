@@ -49,13 +49,13 @@ function endChosen(context: NumberingContext, before: unknown): unknown {
 }
 
 const resolution: NumberingField[] = [
-  { kind: 'day', path: 'startDate', label: 'validFrom', change: writeResolution },
-  { kind: 'day', path: 'endDate', label: 'validUntil', change: endChosen },
+  { kind: 'day', path: 'startDate', label: 'validFrom', onChange: writeResolution },
+  { kind: 'day', path: 'endDate', label: 'validUntil', onChange: endChosen },
   {
     kind: 'digits',
     path: 'resolutionNumber',
     label: () => 'Número de resolución',
-    change: writeResolution,
+    onChange: writeResolution,
   },
 ];
 
@@ -63,10 +63,10 @@ const resolutionChecks = [
   ['startDate', '"Vigencia desde"'],
   ['endDate', '"Vigencia hasta"'],
   ['resolutionNumber', 'Número de resolución'],
-].map(([needs, name]) => ({
-  needs,
+].map(([required, name]) => ({
+  required,
   when: needsResolution,
-  says: () => `Recuerda recuerda que el campo ${name} es obligatorio`,
+  message: () => `Recuerda recuerda que el campo ${name} es obligatorio`,
 })) as NumberingCheck[];
 
 const needsFinal = (context: NumberingContext): boolean => needsResolution(context) && isAutomatic(context);
@@ -77,8 +77,8 @@ export default {
     fields.name,
     { ...fields.automatic, locked: ({ record }) => record.isElectronic === true },
     fields.prefix,
-    { ...fields.initial, change: writeResolution },
-    { ...fields.final, change: writeResolution },
+    { ...fields.initial, onChange: writeResolution },
+    { ...fields.final, onChange: writeResolution },
     ...resolution,
     fields.text,
     fields.favorite,
@@ -86,16 +86,16 @@ export default {
   checks: [
     needsName,
     {
-      needs: 'nextInvoiceNumber',
+      required: 'nextInvoiceNumber',
       when: isAutomatic,
-      says: () =>
+      message: () =>
         'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
     },
     ...needsNumber('nextInvoiceNumber', 'número inicial', isAutomatic),
     {
-      needs: 'maxInvoiceNumber',
+      required: 'maxInvoiceNumber',
       when: needsFinal,
-      says: () => 'Recuerda que el número final es obligatorio',
+      message: () => 'Recuerda que el número final es obligatorio',
     },
     // Where it isn't needed, 0 says that there is none.
     ...needsNumber('maxInvoiceNumber', 'número final', isAutomatic, needsFinal),
@@ -103,10 +103,10 @@ export default {
     // Checked again because the user may have changed only the start date. A stored numbering with such dates can
     // still be renamed.
     {
-      at: 'endDate',
+      path: 'endDate',
       when: hasNewDates,
-      fails: endsTooEarly,
-      says: 'rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate',
+      isInvalid: endsTooEarly,
+      message: 'rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate',
     },
   ],
   detail: ({ resolutionNumber }) => row('Número de resolución', resolutionNumber),

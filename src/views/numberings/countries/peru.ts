@@ -61,13 +61,13 @@ function documentChosen(context: NumberingContext, before: unknown): void {
 }
 
 const prefixCheck = (
-  fails: (prefix: string, context: NumberingContext) => boolean,
-  says: (context: NumberingContext) => string,
+  isInvalid: (prefix: string, context: NumberingContext) => boolean,
+  message: (context: NumberingContext) => string,
 ): NumberingCheck => ({
-  at: 'prefix',
+  path: 'prefix',
   when: isElectronicSale,
-  fails: (context) => fails(context.record.prefix ?? '', context),
-  says: (context) => `Recuerda que si la ${t('numeration')} es electrónica${says(context)}`,
+  isInvalid: (context) => isInvalid(context.record.prefix ?? '', context),
+  message: (context) => `Recuerda que si la ${t('numeration')} es electrónica${message(context)}`,
 });
 
 const prefix = (): string => `${t('thePrefix')} ${t('prefix')}`;
@@ -91,19 +91,19 @@ export default {
       document === 'transportationReceipt' ? label(document) : filters.documentTypesPER(document),
   },
   fields: [
-    { ...fields.document, options: documentsOrNone, change: documentChosen },
+    { ...fields.document, options: documentsOrNone, onChange: documentChosen },
     {
       ...fields.electronic,
       when: (context) =>
         isOffered(context) ? !isInternal(context) : context.company?.settings?.canStampInvoices === true,
-      change: electronicChosen,
+      onChange: electronicChosen,
     },
     fields.name,
     {
       ...fields.automatic,
       locked: (context) => isElectronic(context) && (isSale(context) || !isOffered(context)),
     },
-    { ...fields.prefix, mark: isElectronicSale },
+    { ...fields.prefix, showAsRequired: isElectronicSale },
     { ...fields.initial, label: 'initialCorrelative' },
     {
       ...fields.text,
@@ -132,15 +132,15 @@ export default {
       },
     ),
     {
-      at: 'autoincrement',
+      path: 'autoincrement',
       when: (context) => isCreditNote(context) && isElectronic(context),
-      fails: (context) => !isAutomatic(context),
-      says: () => 'Recuerda que si la numeración es electrónica debe ser también automatica',
+      isInvalid: (context) => !isAutomatic(context),
+      message: () => 'Recuerda que si la numeración es electrónica debe ser también automatica',
     },
     {
-      needs: 'nextInvoiceNumber',
+      required: 'nextInvoiceNumber',
       when: isAutomatic,
-      says: () =>
+      message: () =>
         `Recuerda que si la ${t('numeration')} es automática, el correlativo inicial es obligatorio`,
     },
     needsPositive('nextInvoiceNumber', () => 'Recuerda que el correlativo inicial debe ser mayor a 0'),

@@ -84,7 +84,7 @@ export default {
     {
       ...fields.document,
       locked: ({ stored }) => stored !== undefined && canBeElectronic({ record: stored }),
-      change(context) {
+      onChange(context) {
         dropSubtype(context);
         if (!canBeElectronic(context)) context.record.isElectronic = false;
       },
@@ -93,7 +93,7 @@ export default {
       ...fields.electronic,
       label: () => 'NCF electrónico',
       when: (context) => invoicesElectronically(context) && canBeElectronic(context),
-      change(context) {
+      onChange(context) {
         automate(context);
         dropSubtype(context);
       },
@@ -105,45 +105,45 @@ export default {
         choices(ncfTypesFor(context.record.document!, isElectronic(context)), 'display', 'key'),
     },
     fields.name,
-    { ...fields.prefix, when: shows('prefix'), mark: requires('prefix') },
+    { ...fields.prefix, when: shows('prefix'), showAsRequired: requires('prefix') },
     { ...fields.initial, when: shows('initialNumber') },
     { ...fields.final, when: shows('finalNumber') },
     { kind: 'day', path: 'endDate', label: () => 'Fecha de vencimiento', when: shows('endDate') },
     { ...fields.favorite, when: shows('initialNumber') },
-    { kind: 'lines', path: 'branchOffice', label: () => 'Sucursal', when: shows('branch') },
+    { kind: 'multiline', path: 'branchOffice', label: () => 'Sucursal', when: shows('branch') },
   ],
   checks: [
     needsDocument('Recuerda que el campo tipo de documento es obligatorio'),
     needsSubtype('Recuerda que el campo tipo es obligatorio', hasNcf),
     needsName,
     {
-      needs: 'nextInvoiceNumber',
+      required: 'nextInvoiceNumber',
       when: requires('initialNumber'),
-      says: () =>
+      message: () =>
         'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
     },
     ...needsNumber('nextInvoiceNumber', 'número inicial', shows('initialNumber')),
     {
-      at: 'nextInvoiceNumber',
+      path: 'nextInvoiceNumber',
       when: shows('initialNumber'),
-      fails: ({ record }) => Number(record.nextInvoiceNumber) > 999999999,
-      says: () => 'Recuerda que la cantidad de dígitos del número inicial debe ser entre 1 y 9',
+      isInvalid: ({ record }) => Number(record.nextInvoiceNumber) > 999999999,
+      message: () => 'Recuerda que la cantidad de dígitos del número inicial debe ser entre 1 y 9',
     },
     {
-      needs: 'maxInvoiceNumber',
+      required: 'maxInvoiceNumber',
       when: requires('finalNumber'),
-      says: () => 'Recuerda que el número final es obligatorio',
+      message: () => 'Recuerda que el número final es obligatorio',
     },
     ...needsNumber('maxInvoiceNumber', 'número final', shows('finalNumber'), hasNewFinal),
     {
-      needs: 'endDate',
+      required: 'endDate',
       when: requires('endDate'),
-      says: () => 'Recuerda que debes seleccionar la fecha de vencimiento',
+      message: () => 'Recuerda que debes seleccionar la fecha de vencimiento',
     },
     {
-      needs: 'branchOffice',
+      required: 'branchOffice',
       when: requires('branch'),
-      says: () => 'Recuerda que el campo sucursal es obligatorio',
+      message: () => 'Recuerda que el campo sucursal es obligatorio',
     },
   ],
   body: (context) => ({ ...sentDocument(context), subDocumentTypeTemp: typeOf(context) }),
