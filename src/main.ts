@@ -5,11 +5,11 @@ import '@ionic/vue/css/structure.css';
 import '@ionic/vue/css/typography.css';
 import { createApp } from 'vue';
 import App from './App.vue';
-import { overlays } from './core/dialogs';
+import { loadOverlays } from './core/dialogs';
 import { filters } from './core/filters';
-import './core/invisibleMarks';
-import './core/layers';
-import './core/oldPages';
+import './core/invisibleCharacters';
+import './core/hideCoveredLayers';
+import './core/staleTabs';
 import './core/strayTaps';
 import { startTranslations } from './i18n';
 import { loadFailedPage, router } from './shell/router';
@@ -38,7 +38,7 @@ Promise.all([router.isReady(), startTranslations()]).then(
     if (page.contains('failed')) return;
     app.mount('#app');
     // At hand before the first answer fails to come.
-    setTimeout(() => Promise.all([overlays(), loadFailedPage()]).catch(() => undefined), 2000);
+    setTimeout(() => Promise.all([loadOverlays(), loadFailedPage()]).catch(() => undefined), 2000);
   },
   () => page.add('failed'),
 );

@@ -1,5 +1,5 @@
 import { popoverController } from '@ionic/vue';
-import { once } from '@/core/once';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { label } from '@/i18n';
 import PopoverMenu from './PopoverMenu.vue';
 import { presentOverlay } from './presentOverlay';
@@ -12,7 +12,7 @@ export interface MenuEntry {
 }
 
 /** Offers a few things to do beside the button that was tapped. */
-export const openMenu = once(async (event: Event, entries: MenuEntry[]) => {
+export const openMenu = ignoreWhileBusy(async (event: Event, entries: MenuEntry[]) => {
   const popover = await popoverController.create({
     component: PopoverMenu,
     componentProps: { entries },

@@ -1,6 +1,6 @@
 import { modalController } from '@ionic/vue';
 import { presentAlert, withLoading } from '@/core/dialogs';
-import { painted } from '@/core/painted';
+import { nextPaint } from '@/core/nextPaint';
 import { beginVisit } from '@/core/visit';
 import { label } from '@/i18n';
 import { router } from '@/shell/router';
@@ -54,7 +54,7 @@ export async function openModal<T>(
       keyboardClose: !typing,
       htmlAttributes: { 'aria-label': name },
     }),
-    painted(),
+    nextPaint(),
   ]);
   // Vue draws the contents at once. Ionic would let two frames pass for them.
   shown.keepContentsMounted = true;

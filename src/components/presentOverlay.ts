@@ -1,5 +1,5 @@
 import { type Component, nextTick, shallowReactive } from 'vue';
-import { focused, holdFocus } from '@/core/focus';
+import { focused, saveFocus } from '@/core/focus';
 
 interface Contents {
   place: HTMLElement;
@@ -34,14 +34,14 @@ const dropFocus = (): void => focused()?.blur();
 /** Shows a modal or a menu, and gives the focus back as soon as that closes: the next may open at once. */
 export async function presentOverlay(overlay: HTMLIonModalElement | HTMLIonPopoverElement): Promise<void> {
   overlay.delegate = delegate;
-  const giveFocusBack = holdFocus();
+  const restoreFocus = saveFocus();
   void overlay.onWillDismiss().then(() => {
     // Ionic would hold the focus in it until it is gone, and Chromium keeps what goes with the focus.
     overlay.classList.add('ion-disable-focus-trap');
     if (overlay.contains(document.activeElement)) dropFocus();
-    giveFocusBack();
+    restoreFocus();
     // What was chosen may put another button in the place of that one.
-    setTimeout(giveFocusBack);
+    setTimeout(restoreFocus);
   });
   // Ionic would give it back, too, but late: into the next one.
   dropFocus();

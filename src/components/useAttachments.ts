@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert, withLoading } from '@/core/dialogs';
-import { once } from '@/core/once';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { uploadEach } from '@/core/uploadEach';
 import { takePhoto } from '@/device/camera';
 import { chooseFile } from '@/device/files';
@@ -76,7 +76,7 @@ export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
       show([url ? { name: file.name, url } : local(file), ...attachments.value]);
   }
 
-  const attach = once(async (pick: () => Promise<File | undefined>) => {
+  const attach = ignoreWhileBusy(async (pick: () => Promise<File | undefined>) => {
     const picked = await pick();
     const file = picked && (await copyOf(picked));
     if (file) await add(file);

@@ -11,7 +11,7 @@ export function accountFailures(email: string): FailureRules {
   return {
     session: 'stay',
     serverText: false,
-    tellsLoss: true,
+    isIdempotent: true,
     code: {
       22001: 'anErrorHasOccurredWithTheInformationSent',
       22002: 'theEmailHasAnInvalidFormat',

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { shapeAnswer } from './answers';
+import { normalizeResponse } from './normalizeResponse';
 
 const parts = { firstName: 'Ana', secondName: '', lastName: 'Ruiz', secondLastName: null };
 const ana = { name: 'Ana Ruiz', nameObject: parts };
@@ -29,6 +29,6 @@ it.each<[string, object, object]>([
   ['a currency that was taken off', { currency: [], currencies: [] }, { currencies: [] }],
 ])('%s', (_, answer, shaped) => {
   const rows = [structuredClone(answer)];
-  shapeAnswer(rows);
+  normalizeResponse(rows);
   expect(rows).toStrictEqual([shaped]);
 });

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { apiConfig, headerForms, request, type ServiceError } from './api';
+import { apiConfig, request, requestHeaders, type ServiceError } from './api';
 import { storage } from './storage';
 import { attachFile, uploadFile } from './upload';
 
@@ -14,16 +14,16 @@ beforeEach(() => localStorage.clear());
 test('a path and a query from outside stay what they are; only one of the queries is reported', async () => {
   answer(400, '{"code":6003,"message":"No"}');
   const call = request('GET', ['contacts', 'a/../b?c'], {
-    addressQuery: { fields: 'one,two', type: undefined },
+    reportedQuery: { fields: 'one,two', type: undefined },
     query: { query: 'R&D ñ', category: null },
   });
-  const endPointTrigger = `${apiConfig.url}/contacts/a%2F..%2Fb%3Fc?fields=one,two`;
+  const endpoint = `${apiConfig.url}/contacts/a%2F..%2Fb%3Fc?fields=one,two`;
   await expect(call).rejects.toMatchObject({
     status: 400,
     data: { code: 6003, message: 'No' },
-    endPointTrigger,
+    endpoint,
   });
-  expect(fetch).toHaveBeenCalledWith(`${endPointTrigger}&query=R%26D%20%C3%B1`, expect.anything());
+  expect(fetch).toHaveBeenCalledWith(`${endpoint}&query=R%26D%20%C3%B1`, expect.anything());
 });
 
 test('a refusal without a body has no data; an answer that never comes has no status', async () => {
@@ -84,7 +84,7 @@ test.each([401, 403])('a %s to one session is no answer once another has been op
 });
 
 test.each([
-  ['no session', headerForms.contentType],
+  ['no session', requestHeaders.contentType],
   ['a key of its own', () => ({ Authorization: 'Bearer key' })],
 ])('a service that is sent %s refuses with its own words', async (_, headers) => {
   storage.write('ledmor_authHeader', 'Bearer 1');
@@ -98,10 +98,10 @@ test.each([
 test('the header forms follow the stored session', () => {
   const source = { 'X-Data-Source': 'mobile-app' };
   const json = { 'Content-Type': 'application/json' };
-  expect(headerForms.shared()).toEqual({ ...source, ...json });
+  expect(requestHeaders.shared()).toEqual({ ...source, ...json });
   storage.write('ledmor_authHeader', 'Bearer 1');
   const session = { Authorization: 'Bearer 1' };
-  expect(Object.fromEntries(Object.entries(headerForms).map(([name, form]) => [name, form()]))).toEqual({
+  expect(Object.fromEntries(Object.entries(requestHeaders).map(([name, form]) => [name, form()]))).toEqual({
     shared: { ...session, ...source, ...json },
     preSession: { ...source, ...json },
     storedSession: { ...session, ...json },

@@ -1,5 +1,5 @@
-import { type Call, exchange } from '@/device/http';
-import { shapeAnswer } from './answers';
+import { type HttpRequest, sendHttp } from '@/device/http';
+import { normalizeResponse } from './normalizeResponse';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -23,7 +23,7 @@ const session = (): Record<string, string> => {
 };
 
 /** What a call says of itself; each service function that isn't `shared` names its form. */
-export const headerForms = {
+export const requestHeaders = {
   shared: () => ({ ...session(), ...source, ...json }),
   preSession: () => ({ ...source, ...json }),
   storedSession: () => ({ ...session(), ...json }),
@@ -43,14 +43,14 @@ export interface ServiceErrorData {
 /** A failed call. Without `status` there was no answer at all. */
 export class ServiceError extends Error {
   constructor(
-    readonly endPointTrigger: string,
+    readonly endpoint: string,
     readonly status?: number,
     readonly statusText?: string,
     readonly data?: unknown,
     /** Whether somebody was signed in when the call was made. */
     readonly hadSession = false,
   ) {
-    super(`${status ?? 'No answer'}: ${endPointTrigger}`);
+    super(`${status ?? 'No answer'}: ${endpoint}`);
     this.name = 'ServiceError';
   }
 
@@ -68,7 +68,7 @@ export interface RequestOptions {
   /** Left out of the address that a failure reports. */
   query?: Query;
   /** Part of the address that a failure reports. */
-  addressQuery?: Query;
+  reportedQuery?: Query;
   body?: unknown;
   headers?: HeaderForm;
 }
@@ -97,43 +97,43 @@ function parse(text: string): unknown {
 }
 
 /** Resolves with the answer's body, rejects with a ServiceError. */
-export async function send<T>(call: Call, endPointTrigger = call.address): Promise<T> {
+export async function send<T>(call: HttpRequest, endpoint = call.address): Promise<T> {
   const { Authorization: before } = session();
-  const answer = await exchange(call).catch(() => undefined);
-  if (!answer) throw new ServiceError(endPointTrigger);
+  const answer = await sendHttp(call).catch(() => undefined);
+  if (!answer) throw new ServiceError(endpoint);
   const { status, statusText, body } = answer;
   const data = typeof body === 'string' ? parse(body) : body;
   if (status >= 200 && status < 300) {
     // A web page (a hotel's sign-in page) isn't the service's answer. To a read, half a list or nothing is none either;
     // a save has been done, whatever the words.
     const isLost = call.method === 'GET' ? data == null : data === undefined && /^\s*</.test(body as string);
-    if (isLost) throw new ServiceError(endPointTrigger);
+    if (isLost) throw new ServiceError(endpoint);
     return data as T;
   }
   // What an earlier session is refused says nothing about the one that somebody has opened since.
   const { Authorization: now = before } = session();
-  if (now !== before) throw new ServiceError(endPointTrigger);
-  throw new ServiceError(endPointTrigger, status, statusText, data, before !== undefined);
+  if (now !== before) throw new ServiceError(endpoint);
+  throw new ServiceError(endpoint, status, statusText, data, before !== undefined);
 }
 
 /** One call to the service. The path is given in segments ("contacts", id), each of which is encoded. */
 export async function request<T = void>(
-  method: Call['method'],
+  method: HttpRequest['method'],
   path: string | (string | number)[],
-  { base = apiConfig.url, query, addressQuery, body, headers = headerForms.shared }: RequestOptions = {},
+  { base = apiConfig.url, query, reportedQuery, body, headers = requestHeaders.shared }: RequestOptions = {},
 ): Promise<T> {
   const segments = [path].flat().map((segment) => encodeURIComponent(segment));
-  const endPointTrigger = join([base, ...segments].join('/'), encodeQuery(addressQuery));
+  const endpoint = join([base, ...segments].join('/'), encodeQuery(reportedQuery));
   const sent: Record<string, string> = headers();
-  const call: Call = {
+  const call: HttpRequest = {
     method,
-    address: join(endPointTrigger, encodeQuery(query)),
+    address: join(endpoint, encodeQuery(query)),
     headers: body === undefined ? sent : { ...json, ...sent },
     body: body === undefined ? undefined : JSON.stringify(body),
     // A page can be asked for again. A save that is given up may have arrived, so it gets more time.
-    limit: method === 'GET' ? 30_000 : 60_000,
+    timeoutMs: method === 'GET' ? 30_000 : 60_000,
   };
-  const answer = await send<T>(call, endPointTrigger);
-  shapeAnswer(answer);
+  const answer = await send<T>(call, endpoint);
+  normalizeResponse(answer);
   return answer;
 }

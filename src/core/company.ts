@@ -215,7 +215,7 @@ const keepUser = newestOf<UserSessionData>((user) => storage.write('userSesionDa
 export const readCompany = (fields: string): Promise<CompanyDetails> =>
   keepCompany(
     request('GET', 'company', {
-      addressQuery: { fields },
+      reportedQuery: { fields },
       query: { includeId: true, includeDictionary: true, includeMembership: true, includeSettings: true },
     }),
   );
@@ -223,7 +223,7 @@ export const readCompany = (fields: string): Promise<CompanyDetails> =>
 export const fetchCompanyDetails = (): Promise<CompanyDetails> => readCompany('interfaceSettings');
 
 export const fetchCurrentUser = (): Promise<UserSessionData> =>
-  keepUser(request('GET', ['users', 'self'], { addressQuery: { fields: 'idGlobal,profilepic' } }));
+  keepUser(request('GET', ['users', 'self'], { reportedQuery: { fields: 'idGlobal,profilepic' } }));
 
 export const updateCurrentUser = (user: Partial<UserSessionData>): Promise<UserSessionData> =>
   request('PUT', ['users', 'self'], { body: user });

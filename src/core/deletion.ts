@@ -2,16 +2,16 @@ import { label, type Message, textOf } from '@/i18n';
 import { ServiceError } from './api';
 import { confirm, presentToast, withLoading } from './dialogs';
 import { type FailureRules, handleSaveError, reportFailure } from './failures';
-import { once } from './once';
+import { ignoreWhileBusy } from './tapGuards';
 import type { ScreenPath } from './paths';
 import { goBack, goUp } from './useScreen';
 
-interface Deletion {
+interface DeleteOptions {
   header: Message;
   question: Message;
   send: () => Promise<unknown>;
   failures: FailureRules;
-  done: Message;
+  successMessage: Message;
   /** Where to go when the app was opened on the record. */
   parentPath: ScreenPath;
   /** The way leads there wherever the user came from. */
@@ -19,14 +19,22 @@ interface Deletion {
 }
 
 /** What a detail's delete button does: asks, deletes, and leaves the record that is no more. */
-export const deletion = ({ header, question, send, failures, done, parentPath, alwaysToParent }: Deletion) =>
-  once(async () => {
+export const createDeleteHandler = ({
+  header,
+  question,
+  send,
+  failures,
+  successMessage,
+  parentPath,
+  alwaysToParent,
+}: DeleteOptions) =>
+  ignoreWhileBusy(async () => {
     const isSure = await confirm({
       header: textOf(header),
       message: textOf(question),
       no: label('cancelAction'),
       yes: label('removeAction'),
-      removes: true,
+      isDestructive: true,
     });
     if (!isSure) return;
     try {
@@ -38,5 +46,5 @@ export const deletion = ({ header, question, send, failures, done, parentPath, a
       reportFailure(error);
     }
     await (alwaysToParent ? goUp : goBack)(parentPath);
-    await presentToast(textOf(done));
+    await presentToast(textOf(successMessage));
   });

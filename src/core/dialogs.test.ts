@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { watch } from 'vue';
-import { cover, presentAlert, presentAlertOnce, withLoading } from './dialogs';
+import { loadingOverlay, presentAlert, presentAlertOnce, withLoading } from './dialogs';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -12,7 +12,7 @@ async function signOf(...tasks: number[]): Promise<number[]> {
   const start = Date.now();
   const changes: number[] = [];
   const stop = watch(
-    () => Boolean(cover.text),
+    () => Boolean(loadingOverlay.text),
     () => changes.push(Date.now() - start),
     { flush: 'sync' },
   );
@@ -41,10 +41,10 @@ test.each([
 test('taps are free as soon as the task has ended, whatever there is to see', async () => {
   const task = withLoading('saving', after(460));
   await vi.advanceTimersByTimeAsync(459);
-  expect(cover).toMatchObject({ isUp: true, text: 'Saving' });
+  expect(loadingOverlay).toMatchObject({ isUp: true, text: 'Saving' });
   await vi.advanceTimersByTimeAsync(1);
   await task;
-  expect(cover).toMatchObject({ isUp: false, text: 'Saving' });
+  expect(loadingOverlay).toMatchObject({ isUp: false, text: 'Saving' });
 });
 
 const presented = vi.fn<(message?: string) => void>();
@@ -73,5 +73,5 @@ test('a task that tells two things ends, though nobody can close the first under
     await presentAlert('One');
     await presentAlert('Another');
   });
-  expect(cover.isUp).toBe(false);
+  expect(loadingOverlay.isUp).toBe(false);
 });

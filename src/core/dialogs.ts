@@ -1,38 +1,38 @@
 import type { AlertOptions, BackButtonEvent, ToastOptions } from '@ionic/vue';
 import { shallowReactive } from 'vue';
 import { label } from '@/i18n';
-import { pause } from './pause';
+import { delay } from './delay';
 
 /** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
-export const overlays = () => import('./overlays');
+export const loadOverlays = () => import('./overlays');
 
 /** Settles once the newest alert is closed. */
-let closed: Promise<unknown> = Promise.resolve();
+let lastAlertClosed: Promise<unknown> = Promise.resolve();
 
 /** Makes an alert and waits for its turn: of two over one another, nobody reads the lower one. */
 async function nextAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
-  const { alertController } = await overlays();
+  const { alertController } = await loadOverlays();
   const alert = await alertController.create(options);
-  const before = closed;
-  closed = alert.onDidDismiss();
+  const before = lastAlertClosed;
+  lastAlertClosed = alert.onDidDismiss();
   await before;
   return alert;
 }
 
 /** Under the cover nobody can close the alert before: a task that waited for its own one would never end. */
-async function unlessCovered(shown: Promise<unknown>): Promise<void> {
-  if (!cover.isUp) await shown;
+async function waitUnlessLoading(shown: Promise<unknown>): Promise<void> {
+  if (!loadingOverlay.isUp) await shown;
 }
 
 /** Screen readers call a dialog by its heading, else by what it says: once, and not as its description again. */
-const nameOf = (message: string, heading?: string) =>
+const ariaNameOf = (message: string, heading?: string) =>
   heading ? undefined : { 'aria-label': message, 'aria-describedby': null };
 
 /**
  * Prevents a tap beside the alert from closing it. `backdropDismiss: false` would also switch off the Escape key and
  * the phone's back button.
  */
-const holdOpen = (alert: HTMLIonAlertElement): void => {
+const ignoreBackdropTaps = (alert: HTMLIonAlertElement): void => {
   alert.querySelector('ion-backdrop')!.tappable = false;
 };
 
@@ -41,29 +41,29 @@ async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAl
     message,
     subHeader,
     buttons: ['OK'],
-    htmlAttributes: nameOf(message, subHeader),
+    htmlAttributes: ariaNameOf(message, subHeader),
   });
-  holdOpen(alert);
+  ignoreBackdropTaps(alert);
   await alert.present();
   return alert;
 }
 
 /** Says something that must be acknowledged. Resolves when it is on show, not when it is closed. */
 export async function presentAlert(message: string, subHeader?: string): Promise<void> {
-  await unlessCovered(openAlert(message, subHeader));
+  await waitUnlessLoading(openAlert(message, subHeader));
 }
 
-const onShow = new Set<string>();
+const shownMessages = new Set<string>();
 
 /** The same, but a text that is still on show isn't said again: calls that fail together often share one. */
 export async function presentAlertOnce(message: string, subHeader?: string): Promise<void> {
-  if (onShow.has(message)) return;
-  onShow.add(message);
+  if (shownMessages.has(message)) return;
+  shownMessages.add(message);
   const opening = openAlert(message, subHeader);
-  const forget = () => onShow.delete(message);
+  const forget = () => shownMessages.delete(message);
   // Without a connection the code for alerts may not arrive: then the next failure says it.
   opening.then((alert) => alert.onDidDismiss()).then(forget, forget);
-  await unlessCovered(opening);
+  await waitUnlessLoading(opening);
 }
 
 interface Question {
@@ -73,23 +73,30 @@ interface Question {
   no?: string;
   yes: string;
   /** Marks an answer that takes something away. */
-  removes?: boolean;
-  /** Neither a tap beside it nor the phone's back says no; with "taps" only the back does. */
-  insists?: boolean | 'taps';
+  isDestructive?: boolean;
+  /** Neither a tap beside it nor the phone's back says no; with "backdrop" only the back does. */
+  persistent?: boolean | 'backdrop';
 }
 
-export async function confirm({ header, message, no, yes, removes, insists }: Question): Promise<boolean> {
+export async function confirm({
+  header,
+  message,
+  no,
+  yes,
+  isDestructive,
+  persistent,
+}: Question): Promise<boolean> {
   const alert = await nextAlert({
     header,
     message,
-    htmlAttributes: nameOf(message, header),
-    backdropDismiss: insists !== true,
+    htmlAttributes: ariaNameOf(message, header),
+    backdropDismiss: persistent !== true,
     buttons: [
       ...(no ? [{ text: no, role: 'cancel' }] : []),
-      { text: yes, role: 'confirm', cssClass: removes ? 'removes' : undefined },
+      { text: yes, role: 'confirm', cssClass: isDestructive ? 'removes' : undefined },
     ],
   });
-  if (!no || insists) holdOpen(alert);
+  if (!no || persistent) ignoreBackdropTaps(alert);
   await alert.present();
   return (await alert.onDidDismiss()).role === 'confirm';
 }
@@ -109,7 +116,7 @@ export async function choose<Answer extends string>({
   const alert = await nextAlert({
     header,
     message,
-    htmlAttributes: nameOf(message, header),
+    htmlAttributes: ariaNameOf(message, header),
     // A tap beside them has a role of its own.
     buttons: answers.map((text) => ({ text, role: text })),
   });
@@ -157,8 +164,10 @@ export async function askText(question: TextQuestion): Promise<string | undefine
   return role === 'confirm' ? (data?.values?.text?.trim() ?? '') : undefined;
 }
 
-async function toast(options: (ionic: Awaited<ReturnType<typeof overlays>>) => ToastOptions): Promise<void> {
-  const ionic = await overlays();
+async function toast(
+  options: (ionic: Awaited<ReturnType<typeof loadOverlays>>) => ToastOptions,
+): Promise<void> {
+  const ionic = await loadOverlays();
   const shown = await ionic.toastController.create({ duration: 4000, position: 'bottom', ...options(ionic) });
   await shown.present();
 }
@@ -172,13 +181,13 @@ export const presentInfoToast = (message: string, duration: number) =>
   toast(({ informationCircleOutline: icon }) => ({ message, duration, cssClass: 'toast-info', icon }));
 
 /** When the newest alert appeared. At first it ignores the back button, so that nobody closes it unread. */
-let arrival = 0;
-document.addEventListener('ionAlertWillPresent', () => (arrival = performance.now()));
+let alertOpenedAt = 0;
+document.addEventListener('ionAlertWillPresent', () => (alertOpenedAt = performance.now()));
 document.addEventListener('ionBackButton', (event) => {
   // Alerts are shown one at a time, so the first one is on show.
   const alert = document.querySelector('ion-alert');
   if (!alert) return;
-  const isUnread = performance.now() - arrival < 500;
+  const isUnread = performance.now() - alertOpenedAt < 500;
   // Ionic closes alerts with priority 100, but only those with `backdropDismiss`. For the others, the back button would
   // change the page below.
   if (isUnread || !alert.backdropDismiss) (event as BackButtonEvent).detail.register(101, () => undefined);
@@ -189,42 +198,42 @@ document.addEventListener('ionActionSheetWillPresent', () => {
   for (const shown of document.querySelectorAll('ion-toast')) void shown.dismiss();
 });
 
-type Waiting = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
+type LoadingKey = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
 
 /** What lies over all screens while something runs. It holds back every tap, and says why once that takes longer. */
-export const cover = shallowReactive({ isUp: false, text: '' });
+export const loadingOverlay = shallowReactive({ isUp: false, text: '' });
 
 let running = 0;
-let removal: ReturnType<typeof setTimeout>;
+let hideTimer: ReturnType<typeof setTimeout>;
 /** Until when the sign stays, so that it can be read. */
-let readable = 0;
+let visibleUntil = 0;
 
-function showSign(key: Waiting): void {
-  cover.text = label(key);
-  readable = performance.now() + 500;
+function showLoadingText(key: LoadingKey): void {
+  loadingOverlay.text = label(key);
+  visibleUntil = performance.now() + 500;
 }
 
 function end(): void {
   if (--running) return;
-  cover.isUp = false;
+  loadingOverlay.isUp = false;
   // Tasks that follow one another share the sign.
-  removal = setTimeout(() => (cover.text = ''), Math.max(60, readable - performance.now()));
+  hideTimer = setTimeout(() => (loadingOverlay.text = ''), Math.max(60, visibleUntil - performance.now()));
 }
 
 /**
  * Lets nobody do anything else while the task runs. Tasks that overlap or follow one another share one cover.
  * It lies above alerts: say what failed after this has settled, not inside the task.
  */
-export async function withLoading<T>(key: Waiting, task: () => Promise<T>): Promise<T> {
+export async function withLoading<T>(key: LoadingKey, task: () => Promise<T>): Promise<T> {
   running++;
-  cover.isUp = true;
-  clearTimeout(removal);
+  loadingOverlay.isUp = true;
+  clearTimeout(hideTimer);
   // On a busy thread this fires late, with the task's end waiting behind it: that one goes first.
-  let sign = setTimeout(() => (sign = setTimeout(() => showSign(key), 50)), 400);
+  let showTimer = setTimeout(() => (showTimer = setTimeout(() => showLoadingText(key), 50)), 400);
   try {
     return await task();
   } finally {
-    clearTimeout(sign);
+    clearTimeout(showTimer);
     end();
   }
 }
@@ -233,11 +242,11 @@ export async function withLoading<T>(key: Waiting, task: () => Promise<T>): Prom
  * Waits for the answer to a question, and for whatever runs. What is saved or deleted leads on first: it would lead
  * away from what comes next, and a form would ask about changes that aren't lost.
  */
-export async function untilFree(): Promise<void> {
-  const isBusy = () => cover.isUp || document.querySelector('ion-alert');
+export async function waitUntilIdle(): Promise<void> {
+  const isBusy = () => loadingOverlay.isUp || document.querySelector('ion-alert');
   while (isBusy()) {
-    while (isBusy()) await pause(100);
-    await pause(1000);
+    while (isBusy()) await delay(100);
+    await delay(1000);
   }
 }
 

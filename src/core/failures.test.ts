@@ -44,24 +44,29 @@ it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
   [
     'without an answer no text of a form’s own holds',
     new ServiceError('/sellers'),
-    { first: () => true, status: { 0: 'save' }, otherwise: 'name' },
+    { intercept: () => true, status: { 0: 'save' }, otherwise: 'name' },
     unanswered,
   ],
   ['nor when a gateway got none', refused(504), { status: { 504: 'save' } }, unanswered],
   ['nor when it says so in words', refused(504, { message: 'Endpoint request timed out' }), {}, unanswered],
   ['words with a code are the service’s', refused(504, { code: 7, message: 'No' }), {}, 'No'],
-  ['unless trying again is safe', new ServiceError('/login'), { tellsLoss: true, otherwise: 'name' }, 'Name'],
+  [
+    'unless trying again is safe',
+    new ServiceError('/login'),
+    { isIdempotent: true, otherwise: 'name' },
+    'Name',
+  ],
   [
     'also when a gateway says so in words',
     refused(504, { message: 'Endpoint request timed out' }),
-    { tellsLoss: true, otherwise: 'name' },
+    { isIdempotent: true, otherwise: 'name' },
     'Name',
   ],
   ['a gateway’s status with a body is an answer', refused(502, { message: 'Sin timbre' }), {}, 'Sin timbre'],
   ['the end of the session says enough', refused(401, { message: 'No' }), {}, undefined, { ends: true }],
   ['or has said so over another call', new ServiceError('/sellers', 500, '', undefined, true), {}, undefined],
   ['some saves leave it alone', refused(401, { message: 'No' }), { session: 'stay' }, 'No'],
-  ['a special answer ends the handling', refused(401), { first: () => true }, undefined],
+  ['a special answer ends the handling', refused(401), { intercept: () => true }, undefined],
 ])('after a save: %s', async (_, error, rules, text, { ends = false } = {}) => {
   await handleSaveError(error, rules);
   expect(vi.mocked(presentAlertOnce).mock.calls.map(([message]) => message)).toEqual(text ? [text] : []);
@@ -93,9 +98,9 @@ it('after a load: says the general text, also when the session ends, never the s
 
 it('ends no session for a page that went with it, but for one that finds none', async () => {
   const late = new ServiceError('/taxes', 401);
-  await handleLoadError(late, { visit: { current: false } });
+  await handleLoadError(late, { visit: { isActive: false } });
   expect(expireSession).not.toHaveBeenCalled();
-  await handleLoadError(late, { visit: { current: true } });
+  await handleLoadError(late, { visit: { isActive: true } });
   expect(expireSession).toHaveBeenCalledOnce();
 });
 
@@ -103,7 +108,7 @@ it('reports before the session’s end wipes what a report needs, and only what 
   const order: string[] = [];
   vi.mocked(expireSession).mockImplementationOnce(() => Promise.resolve(void order.push('end')));
   vi.mocked(trackAppErrorTriggered).mockImplementationOnce(() => void order.push('report'));
-  await handleSaveError(refused(401), { event: () => order.push('event without a body') });
+  await handleSaveError(refused(401), { onFailure: () => order.push('event without a body') });
   expect(order).toEqual(['report', 'end']);
   expect(trackAppErrorTriggered).toHaveBeenCalledWith('/sellers', { error: 'No error data' }, '/here');
   await handleSaveError(new ServiceError('/sellers'));

@@ -5,18 +5,18 @@ import { ServiceError } from './api';
 import { presentAlert, presentAlertOnce, presentToast } from './dialogs';
 import { expireSession } from './session';
 import { storage } from './storage';
-import { currentVisit, type Visit } from './visit';
+import { currentVisit, type ScreenVisit } from './visit';
 
 type Outcome = Message | { say: Message; sub: MessageKey } | { run(error: ServiceError): unknown };
 
 /** What a screen says and does after a failed call; worked off from top to bottom. */
 export interface FailureRules {
   /** Who asked. Once that visit is over, a failure is only reported; it may still end the session. */
-  visit?: Visit;
+  visit?: ScreenVisit;
   /** The screen's own event, for answers with a body. The general report follows it. */
-  event?(body: unknown): void;
+  onFailure?(body: unknown): void;
   /** Deals with special answers; true ends the handling. */
-  first?(error: ServiceError): boolean;
+  intercept?(error: ServiceError): boolean;
   /** After a 401: end the session, end it and still show the text, or leave it alone. */
   session?: 'end' | 'endAndTell' | 'stay';
   status?: Record<number, Outcome>;
@@ -28,14 +28,14 @@ export interface FailureRules {
   serverText?: boolean;
   otherwise?: Outcome | 'silent';
   /** Has a text of its own for a call without an answer, too: trying again does nothing twice. */
-  tellsLoss?: boolean;
+  isIdempotent?: boolean;
 }
 
 /** For what a screen can do without: only reported. */
-export const silently: FailureRules = { otherwise: 'silent', code: { 429: { run: () => undefined } } };
+export const reportOnly: FailureRules = { otherwise: 'silent', code: { 429: { run: () => undefined } } };
 
 /** The service limits the calls of a minute. */
-export const isTooMany = ({ status, body }: ServiceError): boolean =>
+export const isRateLimited = ({ status, body }: ServiceError): boolean =>
   status === 429 || Number(body.code) === 429;
 
 const savedRecord = ({ data }: ServiceError, savedDespiteError: FailureRules['savedDespiteError']): unknown =>
@@ -56,7 +56,7 @@ export function reportFailure(error: unknown): void {
   if (!(error instanceof ServiceError)) return console.error(error);
   if (error.status === undefined) return;
   trackAppErrorTriggered(
-    error.endPointTrigger,
+    error.endpoint,
     error.data ?? { error: 'No error data' },
     router.currentRoute.value.path,
   );
@@ -78,12 +78,12 @@ function savedOutcome(error: ServiceError, { savedDespiteError }: FailureRules):
 
 function outcomeOf(error: ServiceError, rules: FailureRules): Outcome | 'silent' | undefined {
   const { code, message } = error.body;
-  const tooMany = isTooMany(error);
+  const isLimited = isRateLimited(error);
   return (
     rules.status?.[error.status ?? 0] ??
     savedOutcome(error, rules) ??
-    rules.code?.[tooMany ? 429 : Number(code)] ??
-    (tooMany ? 'tooManyRequest' : undefined) ??
+    rules.code?.[isLimited ? 429 : Number(code)] ??
+    (isLimited ? 'tooManyRequest' : undefined) ??
     (rules.serverText && message && !isUnanswered(error) ? () => message : rules.otherwise)
   );
 }
@@ -92,20 +92,20 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
   // A fault of the app's own is treated like a lost call, so that nobody is left without a word.
   const error = cause instanceof ServiceError ? cause : new ServiceError('');
   if (error !== cause) console.error(cause);
-  if (error.data !== undefined) rules.event?.(error.data);
+  if (error.data !== undefined) rules.onFailure?.(error.data);
   reportFailure(error);
-  if (rules.first?.(error)) return;
+  if (rules.intercept?.(error)) return;
   // The session has ended over another call, which said so.
   const isOver = error.hadSession && !storage.has('ledmor_authHeader');
   if (error.status === 401 && rules.session !== 'stay') {
     // Of calls that fail together, only the first finds a session to end. A page that was left may go on calling
     // without one.
-    const isEnded = error.hadSession ? isOver : rules.visit?.current === false;
+    const isEnded = error.hadSession ? isOver : rules.visit?.isActive === false;
     if (!isEnded) void expireSession();
     if (rules.session !== 'endAndTell') return;
   } else if (isOver) return;
   const outcome = outcomeOf(error, rules);
-  if (!outcome || outcome === 'silent' || rules.visit?.current === false) return;
+  if (!outcome || outcome === 'silent' || rules.visit?.isActive === false) return;
   if (typeof outcome === 'object' && 'run' in outcome) await outcome.run(error);
   else if (typeof outcome === 'object') await presentAlertOnce(textOf(outcome.say), label(outcome.sub));
   else await presentAlertOnce(textOf(outcome));
@@ -122,7 +122,7 @@ export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<v
 export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promise<void> =>
   handleFailure(
     error,
-    isUnanswered(error, rules.savedDespiteError) && !rules.tellsLoss
+    isUnanswered(error, rules.savedDespiteError) && !rules.isIdempotent
       ? { otherwise: 'noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain' }
       : {
           session: 'end',
@@ -133,7 +133,7 @@ export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promi
   );
 
 /** Reads one of the lists that a form offers; nothing when that failed and has been dealt with. */
-export async function loadReference<T>(call: Promise<T>, rules?: FailureRules): Promise<T | undefined> {
+export async function tryLoad<T>(call: Promise<T>, rules?: FailureRules): Promise<T | undefined> {
   const visit = currentVisit();
   try {
     return await call;

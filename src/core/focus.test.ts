@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { focusAlert, holdFocus } from './focus';
+import { focusAlert, saveFocus } from './focus';
 
 const phone = vi.hoisted(() => ({ isIos: false }));
 vi.mock('@/device/platform', () => phone);
@@ -12,9 +12,9 @@ it.each([
   phone.isIos = isIos;
   const element = document.body.appendChild(document.createElement(held));
   element.focus();
-  const giveFocusBack = holdFocus();
+  const restoreFocus = saveFocus();
   element.blur();
-  giveFocusBack();
+  restoreFocus();
   expect(document.activeElement?.tagName).toBe(focused);
 });
 
@@ -27,9 +27,9 @@ it.each([
   page.innerHTML = '<h1>Invoices</h1><button>Clean</button>';
   const button = page.querySelector('button')!;
   button.focus();
-  const giveFocusBack = holdFocus();
+  const restoreFocus = saveFocus();
   button.remove();
-  giveFocusBack();
+  restoreFocus();
   expect(document.activeElement?.tagName).toBe(focused);
 });
 

@@ -23,7 +23,7 @@ const isLeftBehind = (held: Element): boolean => isIos && held.matches('input, t
  * has gone meanwhile, the one in its place in the card gets it, or the card's last. Where there is none, it is the
  * page's heading, as on a new page.
  */
-export function holdFocus(): () => void {
+export function saveFocus(): () => void {
   const held = document.activeElement!;
   const card = held.closest('ion-card');
   const upToHeld = buttonsIn(card).indexOf(held) + 1;
@@ -43,9 +43,9 @@ export function holdFocus(): () => void {
 export function focusAlert(): void {
   const alert = document.querySelector<HTMLIonAlertElement>('ion-alert:not(.overlay-hidden)');
   if (!alert) return;
-  const giveFocusBack = holdFocus();
+  const restoreFocus = saveFocus();
   // A question is read before it is answered.
   const only = alert.querySelector<HTMLElement>('.alert-button:only-child');
   (only ?? alert.querySelector<HTMLElement>('.alert-wrapper'))?.focus();
-  void alert.onDidDismiss().then(giveFocusBack);
+  void alert.onDidDismiss().then(restoreFocus);
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import './invisibleMarks';
+import './invisibleCharacters';
 
 it.each([
   ['<input>', '\u202A\uFEFF900|123\u202C', '900|123'],

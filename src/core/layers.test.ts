@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { nextTick } from 'vue';
-import './layers';
+import './hideCoveredLayers';
 
 test('screen readers find only what lies on top, also when two dialogs close together', async () => {
   document.body.innerHTML =

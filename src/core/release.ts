@@ -1,6 +1,6 @@
 import { apiConfig, request } from './api';
 import type { CountryVersion } from './company';
-import { pause } from './pause';
+import { delay } from './delay';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -50,7 +50,8 @@ export async function getReleaseSettings(): Promise<ReleaseSettings> {
 }
 
 /** For pages that can do without them: what comes later still counts, but nobody is held up for it. */
-export const briefly = (reading: Promise<unknown>): Promise<unknown> => Promise.race([reading, pause(3000)]);
+export const waitBriefly = (reading: Promise<unknown>): Promise<unknown> =>
+  Promise.race([reading, delay(3000)]);
 
 /** Where the support's telephone numbers stand. */
 export const supportNumbersPage = (release: ReleaseSettings | undefined): string =>

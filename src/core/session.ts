@@ -2,7 +2,7 @@ import { ref } from 'vue';
 import { loadRouteLocation } from 'vue-router';
 import { detectDeviceLanguage, label } from '@/i18n';
 import { router } from '@/shell/router';
-import { apiConfig, headerForms, request, ServiceError } from './api';
+import { apiConfig, request, requestHeaders, ServiceError } from './api';
 import {
   type CountryVersion,
   fetchCompanyDetails,
@@ -10,8 +10,8 @@ import {
   getCompanyDetails,
   getUser,
 } from './company';
-import { overlays, presentAlert } from './dialogs';
-import { mayLeave } from './leaving';
+import { loadOverlays, presentAlert } from './dialogs';
+import { confirmLeave } from './leaveGuard';
 import { settings } from './settings';
 import { storage } from './storage';
 
@@ -27,7 +27,7 @@ interface Account {
 
 const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
 
-const preSession = { headers: headerForms.preSession, addressQuery: { fields: 'jwt' } };
+const preSession = { headers: requestHeaders.preSession, reportedQuery: { fields: 'jwt' } };
 
 /**
  * Signs in or up, in place of whoever was signed in. Without `email` only a `jwt` will do.
@@ -92,12 +92,12 @@ export const signupWithoutSession = (...account: Parameters<typeof newAccount>):
   request('POST', 'company', { ...preSession, body: newAccount(...account) });
 
 export const requestPasswordReset = (email: string) =>
-  request('PUT', ['user', 'reset-password'], { headers: headerForms.preSession, body: { email } });
+  request('PUT', ['user', 'reset-password'], { headers: requestHeaders.preSession, body: { email } });
 
 export const sendMagicLink = (email: string, type: 'login' | 'signup') =>
   request('POST', ['auth', 'send-magic-link'], {
     base: apiConfig.urlEco,
-    headers: headerForms.clientDefaults,
+    headers: requestHeaders.clientDefaults,
     body: { email, type, productKey: 'ledmor-mobile' },
   });
 
@@ -106,7 +106,7 @@ export const getChatVisitorToken = (
 ): Promise<{ token: string; tokenExpiration: string | number }> =>
   request('POST', ['v1', 'visitor-token'], {
     base: settings.crmBridgeUrl,
-    headers: headerForms.clientDefaults,
+    headers: requestHeaders.clientDefaults,
     body: { email },
   });
 
@@ -136,7 +136,7 @@ async function showSignIn(): Promise<void> {
   // Nobody is signed in: the phone's own language decides again.
   await detectDeviceLanguage();
   // Closes the modals from the top down. One that was made but never shown can't be dismissed: there it ends.
-  const { modalController } = await overlays();
+  const { modalController } = await loadOverlays();
   while (await (await modalController.getTop())?.dismiss());
   await loadRouteLocation(router.resolve('/login'));
   frameOn.value = false;
@@ -148,7 +148,7 @@ export const endSession = (): void => storage.endSession();
 
 /** For whoever wants to leave. What they haven't saved may hold them back. */
 export async function signOut(): Promise<void> {
-  if (!(await mayLeave())) return;
+  if (!(await confirmLeave())) return;
   endSession();
   await showSignIn();
 }

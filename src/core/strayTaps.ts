@@ -1,4 +1,4 @@
-import { doubleTap } from './pause';
+import { doubleTapMs } from './delay';
 
 /**
  * Whoever has slow or shaky fingers taps twice, and some double-click whatever they see. By the second tap or click
@@ -7,20 +7,21 @@ import { doubleTap } from './pause';
  */
 
 /** As far apart as two taps can be one double tap. */
-const reach = 40;
+const tapRadius = 40;
 
 interface Point {
   x: number;
   y: number;
-  at: number;
+  time: number;
 }
 
 /** Where a finger came down, until it has clicked. */
 let down: Point | undefined;
 /** The last tap or click that was heard. */
-let last: (Point & { met?: Element }) | undefined;
+let last: (Point & { control?: Element }) | undefined;
 
-const isNear = (one: Point, other: Point): boolean => Math.hypot(one.x - other.x, one.y - other.y) < reach;
+const isNear = (one: Point, other: Point): boolean =>
+  Math.hypot(one.x - other.x, one.y - other.y) < tapRadius;
 
 /**
  * What is written on a button may change with a tap: it is still the same button. So the rows of a list that can be
@@ -32,34 +33,34 @@ function controlAt({ x, y }: Point): Element | undefined {
   return met?.closest('button, .ion-activatable') ?? met;
 }
 
-function isStray(point: Point): boolean {
+function hitsOtherControl(point: Point): boolean {
   if (!last || !isNear(point, last)) return false;
   // Whoever has missed a button, or wants the one beside it, finds the first one where it was.
-  return controlAt(point) !== last.met && controlAt(last) !== last.met;
+  return controlAt(point) !== last.control && controlAt(last) !== last.control;
 }
 
 /** Whether the finger came down soon enough after the last tap. */
-const isQuick = (): boolean => Boolean(down && last && down.at - last.at <= doubleTap);
+const isQuick = (): boolean => Boolean(down && last && down.time - last.time <= doubleTapMs);
 
 function begin(event: TouchEvent): void {
   const { clientX: x, clientY: y } = event.changedTouches[0]!;
-  down = { x, y, at: event.timeStamp };
+  down = { x, y, time: event.timeStamp };
   // These follow the finger. Everything else waits for the click, so that a swipe or a scroll may begin at once.
   const follows = (event.target as Element).closest('ion-segment, ion-range, ion-toggle');
-  if (follows && isQuick() && isStray(down)) event.stopImmediatePropagation();
+  if (follows && isQuick() && hitsOtherControl(down)) event.stopImmediatePropagation();
 }
 
 function click(event: MouseEvent): void {
   // What the app clicks by itself has no place.
   if (!event.isTrusted) return;
-  const point = { x: event.clientX, y: event.clientY, at: event.timeStamp };
+  const point = { x: event.clientX, y: event.clientY, time: event.timeStamp };
   const isTap = down && isNear(point, down);
   // The system knows how quick its user's double clicks are.
   const isSecond = isTap ? isQuick() : event.detail > 1;
-  if (isSecond && isStray(point)) {
+  if (isSecond && hitsOtherControl(point)) {
     event.preventDefault();
     event.stopImmediatePropagation();
-  } else if (event.type === 'click') last = { ...point, met: controlAt(point) };
+  } else if (event.type === 'click') last = { ...point, control: controlAt(point) };
   if (event.type === 'click') down = undefined;
 }
 

@@ -1,4 +1,4 @@
-import { apiConfig, headerForms, send, ServiceError } from './api';
+import { apiConfig, requestHeaders, send, ServiceError } from './api';
 import type { Id } from './company';
 
 interface UploadOptions {
@@ -26,10 +26,10 @@ async function sendFile<T>(
 ): Promise<T | undefined> {
   const body = new FormData();
   body.append(field, file, file.name);
-  const headers = auth ? headerForms.upload() : {};
+  const headers = auth ? requestHeaders.upload() : {};
   try {
     // A photo takes its time on a slow network.
-    return await send<T | undefined>({ method: 'POST', address, headers, body, limit: 180_000 });
+    return await send<T | undefined>({ method: 'POST', address, headers, body, timeoutMs: 180_000 });
   } catch (cause) {
     throw new Error(reasonOf(cause as ServiceError), { cause });
   }

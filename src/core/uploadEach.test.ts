@@ -49,7 +49,7 @@ test.each([
 ])('a file %s can be sent again', async (_, failures, first, message, second) => {
   const { rounds, stored, question } = await follow(failures, [true]);
   expect(rounds).toEqual([first, second]);
-  expect(question).toMatchObject({ message, yes: 'TryAgain', insists: 'taps' });
+  expect(question).toMatchObject({ message, yes: 'TryAgain', persistent: 'backdrop' });
   expect(stored.sort()).toEqual(all);
 });
 

@@ -6,24 +6,24 @@ import { expireSession } from './session';
 import { storage } from './storage';
 
 /** A file that isn't there, and why. Without an error it was never sent. */
-interface Missing {
+interface FailedUpload {
   file: File;
   error?: Error;
 }
 
 /** The app can't be used meanwhile: once this is over, no other file is begun. */
-const patience = 300_000;
+const uploadBudgetMs = 300_000;
 
-const isExpired = ({ error }: Missing): boolean =>
+const isExpired = ({ error }: FailedUpload): boolean =>
   error?.cause instanceof ServiceError && error.cause.status === 401;
 
-const isLost = ({ error }: Missing): boolean => Boolean(error) && isUnanswered(error?.cause);
+const isLost = ({ error }: FailedUpload): boolean => Boolean(error) && isUnanswered(error?.cause);
 
 /** On a slow line none of several arrives in time, so each waits for the one before. */
 async function uploadInTurn<T>(files: readonly File[], upload: (file: File) => Promise<T>) {
-  const end = performance.now() + patience;
+  const end = performance.now() + uploadBudgetMs;
   const answers: T[] = [];
-  const missing: Missing[] = [];
+  const missing: FailedUpload[] = [];
   for (const file of files) {
     const isOver = performance.now() > end || missing.some((one) => isLost(one) || isExpired(one));
     try {
@@ -36,13 +36,13 @@ async function uploadInTurn<T>(files: readonly File[], upload: (file: File) => P
   return { answers, missing };
 }
 
-function reasonOf(one: Missing): string[] {
+function reasonOf(one: FailedUpload): string[] {
   if (isLost(one)) return [label('checkYourInternetConnection')];
   const { message = 'error' } = one.error ?? {};
   return message === 'error' ? [] : [message];
 }
 
-function textsOf(missing: readonly Missing[]): { header: string; message: string } {
+function textsOf(missing: readonly FailedUpload[]): { header: string; message: string } {
   const names = missing.map(({ file }) => file.name).join(', ');
   return {
     header: label(missing.length > 1 ? 'filesUploadFailed' : 'fileUploadFailed'),
@@ -73,7 +73,7 @@ export async function uploadEach<T>(
     const isWanted = await confirm({
       ...(failure ? { message: label(failure) } : textsOf(missing)),
       ...(isSameSession()
-        ? { no: label('cancelAction'), yes: label('tryAgain'), insists: 'taps' }
+        ? { no: label('cancelAction'), yes: label('tryAgain'), persistent: 'backdrop' }
         : { yes: 'OK' }),
     });
     // Whoever has signed in since may work for another company.

@@ -12,11 +12,14 @@ it.each([
   [404, true, 'missing', 0],
   [500, true, 'offline', 1],
   [404, false, 'offline', 1],
-])('after a %i, told by the screen: %s, a record is %s', async (status, tellsRefusal, state, alerts) => {
-  vi.mocked(presentAlertOnce).mockClear();
-  const read = () => Promise.reject(new ServiceError('items/1', status));
-  const detail = useRecord(read, { tellsRefusal });
-  await detail.load();
-  expect(detail.state.value).toBe(state);
-  expect(presentAlertOnce).toHaveBeenCalledTimes(alerts);
-});
+])(
+  'after a %i, told by the screen: %s, a record is %s',
+  async (status, handlesAccessErrors, state, alerts) => {
+    vi.mocked(presentAlertOnce).mockClear();
+    const read = () => Promise.reject(new ServiceError('items/1', status));
+    const detail = useRecord(read, { handlesAccessErrors });
+    await detail.load();
+    expect(detail.state.value).toBe(state);
+    expect(presentAlertOnce).toHaveBeenCalledTimes(alerts);
+  },
+);

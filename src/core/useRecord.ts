@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue';
-import { type FailureRules, loadReference } from './failures';
+import { type FailureRules, tryLoad } from './failures';
 import { currentVisit } from './visit';
 
 export type RecordState = 'loading' | 'ready' | 'refused' | 'missing' | 'offline';
@@ -7,21 +7,21 @@ export type RecordState = 'loading' | 'ready' | 'refused' | 'missing' | 'offline
 interface RecordOptions<T> {
   rules?: FailureRules;
   /** The screen itself says that the user may not see the record, or that there is none. */
-  tellsRefusal?: boolean;
+  handlesAccessErrors?: boolean;
   /** Runs with each record that has come, before it is shown. False keeps it from being shown. */
   open?: (record: T) => unknown;
 }
 
-const tellable: Record<number, RecordState | undefined> = { 403: 'refused', 404: 'missing' };
+const accessErrorStates: Record<number, RecordState | undefined> = { 403: 'refused', 404: 'missing' };
 
 /** The record of a detail or form screen, read anew at each visit: `useScreen({ enter: load })`. */
 export function useRecord<T extends object>(
   read: () => Promise<T>,
-  { rules, tellsRefusal, open }: RecordOptions<T> = {},
+  { rules, handlesAccessErrors, open }: RecordOptions<T> = {},
 ) {
   const record = shallowRef<T>();
   const state = ref<RecordState>('loading');
-  let turn = 0;
+  let latestRequest = 0;
 
   function load(): Promise<void> {
     state.value = 'loading';
@@ -30,20 +30,20 @@ export function useRecord<T extends object>(
 
   /** Reads again while the record stays on show, for what has just changed on the service. */
   async function reload(): Promise<void> {
-    const asked = ++turn;
+    const requestNumber = ++latestRequest;
     const visit = currentVisit();
-    let told: RecordState | undefined;
-    const loaded = await loadReference(read(), {
+    let accessError: RecordState | undefined;
+    const loaded = await tryLoad(read(), {
       ...rules,
-      first(error) {
-        told = tellsRefusal ? tellable[error.status ?? 0] : undefined;
-        return Boolean(told) || Boolean(rules?.first?.(error));
+      intercept(error) {
+        accessError = handlesAccessErrors ? accessErrorStates[error.status ?? 0] : undefined;
+        return Boolean(accessError) || Boolean(rules?.intercept?.(error));
       },
     });
-    if (asked !== turn || !visit.current) return;
+    if (requestNumber !== latestRequest || !visit.isActive) return;
     record.value = loaded;
     if (loaded && open?.(loaded) === false) return;
-    state.value = loaded ? 'ready' : (told ?? 'offline');
+    state.value = loaded ? 'ready' : (accessError ?? 'offline');
   }
 
   return { record, state, load, reload };

@@ -1,6 +1,6 @@
 import { computed } from 'vue';
 import { getApplicationVersion } from './company';
-import { loadReference, silently } from './failures';
+import { reportOnly, tryLoad } from './failures';
 import { countrySwitches, getReleaseSettings, knownRelease, type ReleaseSettings } from './release';
 import { useRecord } from './useRecord';
 
@@ -11,7 +11,7 @@ import { useRecord } from './useRecord';
 export function useRelease() {
   const { record: release, load } = useRecord<ReleaseSettings>(
     async () =>
-      (await loadReference(getReleaseSettings(), { ...silently, session: 'stay' })) ?? knownRelease ?? {},
+      (await tryLoad(getReleaseSettings(), { ...reportOnly, session: 'stay' })) ?? knownRelease ?? {},
   );
   release.value = knownRelease;
   const switches = computed(() => release.value && countrySwitches(release.value, getApplicationVersion()));

@@ -3,34 +3,42 @@ import { getCurrentInstance, onUnmounted, ref } from 'vue';
 import { applyLocale } from '@/i18n';
 import { previousPath, router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
-import { overlays } from './dialogs';
+import { loadOverlays } from './dialogs';
 import { focusAlert, focused } from './focus';
-import { askBeforeLeaving, type Leaving } from './leaving';
+import { askBeforeLeaving, type LeaveGuard } from './leaveGuard';
 import type { ScreenPath } from './paths';
-import { beginVisit, currentVisit, type Visit } from './visit';
+import { beginVisit, currentVisit, type ScreenVisit } from './visit';
 import { tellHeading } from './windowTitle';
 
-export type { Visit } from './visit';
+export type { ScreenVisit as Visit } from './visit';
 
 /** A modal closes without asking. */
-interface ScreenOptions extends Leaving {
+interface ScreenOptions extends LeaveGuard {
   /** Starts everything over; pages stay mounted, so nothing is loaded elsewhere. */
-  enter?: (visit: Visit) => unknown;
+  onEnter?: (visit: ScreenVisit) => unknown;
   /** Runs once the page is on show; false for the screens before sign-in, which report no view. */
   onView?: (() => unknown) | false;
-  leave?: () => unknown;
+  onLeave?: () => unknown;
   /** Screens before sign-in are without the side menu. */
   menu?: boolean;
   /** Opened over another screen: a modal gets no page events, and its visit has begun. */
   asModal?: boolean;
   /** Where a page goes when it is done. */
-  out?: (result?: unknown) => unknown;
+  onFinish?: (result?: unknown) => unknown;
 }
 
 /** Whether the side menu can be reached. */
 export const menuOn = ref(true);
 
-export function useScreen({ enter, onView, leave, menu = true, asModal, out, ...leaving }: ScreenOptions) {
+export function useScreen({
+  onEnter,
+  onView,
+  onLeave,
+  menu = true,
+  asModal,
+  onFinish,
+  ...leaving
+}: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
   let end = (): void => undefined;
   let isClosed = false;
@@ -38,7 +46,7 @@ export function useScreen({ enter, onView, leave, menu = true, asModal, out, ...
   function start(visit = currentVisit()): void {
     if (!asModal) menuOn.value = menu;
     void applyLocale();
-    void enter?.(visit);
+    void onEnter?.(visit);
   }
 
   // At a session's end pages go without having been left.
@@ -74,17 +82,17 @@ export function useScreen({ enter, onView, leave, menu = true, asModal, out, ...
       heading.leave();
       lastFocus = element()?.contains(document.activeElement) ? focused() : null;
       void element()?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
-      leave?.();
+      onLeave?.();
     });
   }
 
   /** Ends the screen: a modal hands the result to its host, a page takes its way out. */
   const finish = async (result?: unknown): Promise<void> => {
-    if (!asModal) return void (await out?.(result));
+    if (!asModal) return void (await onFinish?.(result));
     // What a second tap closed would be the next modal.
     if (isClosed) return;
     isClosed = true;
-    await (await overlays()).modalController.dismiss(result);
+    await (await loadOverlays()).modalController.dismiss(result);
   };
 
   return { finish };

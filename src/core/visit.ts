@@ -1,23 +1,23 @@
 /** The time that a screen is on show. What arrives after it is over belongs to nobody. */
-export interface Visit {
-  readonly current: boolean;
+export interface ScreenVisit {
+  readonly isActive: boolean;
 }
 
-let newest: Visit = { current: true };
+let newest: ScreenVisit = { isActive: true };
 
 /** Whose screen is asking now. */
-export const currentVisit = (): Visit => newest;
+export const currentVisit = (): ScreenVisit => newest;
 
 /** Starts a visit. A modal's leads back to the one of the page below it. */
-export function beginVisit(): { visit: Visit; end: () => void } {
+export function beginVisit(): { visit: ScreenVisit; end: () => void } {
   const before = newest;
-  const visit = { current: true };
+  const visit = { isActive: true };
   newest = visit;
   return {
     visit,
     end() {
-      visit.current = false;
-      if (newest === visit && before.current) newest = before;
+      visit.isActive = false;
+      if (newest === visit && before.isActive) newest = before;
     },
   };
 }

@@ -1,6 +1,6 @@
 import { type ContactPayload, Contacts, type PostalAddressPayload } from '@capacitor-community/contacts';
 import { pickRow } from '@/components/pickRow';
-import { withoutMarks } from '@/core/invisibleMarks';
+import { stripInvisibleCharacters } from '@/core/invisibleCharacters';
 import { isIos, isNative } from './platform';
 
 export interface PhoneContact {
@@ -85,7 +85,7 @@ const contactOf = ({
   givenName: name?.given ?? undefined,
   middleName: name?.middle ?? undefined,
   familyName: name?.family ?? undefined,
-  phones: withoutRepeats(present(phones?.map(({ number }) => number)).map(withoutMarks)),
+  phones: withoutRepeats(present(phones?.map(({ number }) => number)).map(stripInvisibleCharacters)),
   emails: present(emails?.map(({ address }) => address)),
   address: addressOf(postalAddresses?.[0]),
 });

@@ -6,11 +6,11 @@ interface AppInfo {
   build: string;
 }
 
-let asked: Promise<AppInfo> | undefined;
+let pendingInfo: Promise<AppInfo> | undefined;
 
 /** The installed app's version and build number; empty texts where the platform has none. */
 export const appInfo = (): Promise<AppInfo> =>
-  (asked ??= (isNative ? App.getInfo() : Promise.reject(new Error('Not installed'))).then(
+  (pendingInfo ??= (isNative ? App.getInfo() : Promise.reject(new Error('Not installed'))).then(
     ({ version, build }) => ({ version, build }),
     () => ({ version: '', build: '' }),
   ));

@@ -8,7 +8,7 @@ import { tellCameraFailure } from './camera';
 import { isIos, isNative } from './platform';
 
 /** Without a connection the module never comes. It may go on coming after this time. */
-const patience = 30_000;
+const installTimeoutMs = 30_000;
 const ends = [State.COMPLETED, State.FAILED, State.CANCELED, State.DOWNLOAD_PAUSED];
 
 /** Android fetches the scanner's module when it is needed. The call only starts that; an event tells the end. */
@@ -19,7 +19,7 @@ async function installScanner(): Promise<void> {
   const listener = await BarcodeScanner.addListener(event, ({ state }) => {
     if (ends.includes(state)) end();
   });
-  const timer = setTimeout(end, patience);
+  const timer = setTimeout(end, installTimeoutMs);
   BarcodeScanner.installGoogleBarcodeScannerModule().catch(end);
   await ended;
   clearTimeout(timer);

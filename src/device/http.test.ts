@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { request as call } from '@/core/api';
 import { storage } from '@/core/storage';
-import { exchange } from './http';
+import { sendHttp } from './http';
 
 const { request, clearAllCookies } = vi.hoisted(() => ({ request: vi.fn(), clearAllCookies: vi.fn() }));
 vi.mock('./platform', () => ({ isNative: true }));
@@ -42,7 +42,7 @@ test('a form leaves the phone byte for byte as browsers write it', async () => {
   body.append('file', new File([content], 'Año “nuevo”, "1"\\2\r\n.png', { type: 'image/png' }));
   body.append('image', new File([], 'b'));
   const headers = { Authorization: 'Bearer 1' };
-  const leave = () => exchange({ method: 'POST', address: 'https://x.co', headers, body, limit: 1000 });
+  const leave = () => sendHttp({ method: 'POST', address: 'https://x.co', headers, body, timeoutMs: 1000 });
   await leave();
   const sent = lastSent();
   expect(sent).toMatchObject({ headers, dataType: 'file' });

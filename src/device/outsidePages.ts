@@ -1,5 +1,5 @@
 import { Browser } from '@capacitor/browser';
-import { doubleTap } from '@/core/pause';
+import { doubleTapMs } from '@/core/delay';
 import { isNative } from './platform';
 
 export const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address);
@@ -11,7 +11,7 @@ let last = { address: '', at: 0 };
 export async function openOutsidePage(address: string): Promise<void> {
   if (!isWebAddress(address)) return;
   const at = performance.now();
-  if (address === last.address && at - last.at < doubleTap) return;
+  if (address === last.address && at - last.at < doubleTapMs) return;
   last = { address, at };
   if (isNative) await Browser.open({ url: address, toolbarColor: '#00B19D' });
   else window.open(address, '_blank', 'noopener');

@@ -9,11 +9,13 @@ interface PushEvents {
 }
 
 /** Asks the user once; from then on the answer is known. */
-export async function mayPush(): Promise<boolean> {
+export async function requestPushPermission(): Promise<boolean> {
   if (!isNative) return false;
   const { receive } = await PushNotifications.checkPermissions();
-  const asked = receive.startsWith('prompt') ? await PushNotifications.requestPermissions() : { receive };
-  return asked.receive === 'granted';
+  const permission = receive.startsWith('prompt')
+    ? await PushNotifications.requestPermissions()
+    : { receive };
+  return permission.receive === 'granted';
 }
 
 export async function onPush({ registered, tapped }: PushEvents): Promise<void> {
@@ -24,11 +26,11 @@ export async function onPush({ registered, tapped }: PushEvents): Promise<void> 
 }
 
 /** Android forgets its token some time after the call has ended. Until then, a registration gets the old one. */
-const pause = 5000;
-let forgotten: Promise<unknown> | undefined;
+const tokenExpiryMs = 5000;
+let tokenForgotten: Promise<unknown> | undefined;
 
 export async function registerForPush(): Promise<void> {
-  await forgotten;
+  await tokenForgotten;
   await PushNotifications.register();
 }
 
@@ -51,6 +53,6 @@ async function endWithToken(): Promise<void> {
 /** Ends the messages to this phone, and takes back those that it shows. */
 export async function unregisterFromPush(): Promise<void> {
   const ended = endNow().then(([, taken]) => (taken.status === 'rejected' ? endWithToken() : undefined));
-  forgotten = Promise.allSettled([ended, new Promise((resolve) => setTimeout(resolve, pause))]);
+  tokenForgotten = Promise.allSettled([ended, new Promise((resolve) => setTimeout(resolve, tokenExpiryMs))]);
   await ended;
 }

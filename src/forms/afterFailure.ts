@@ -1,6 +1,6 @@
 import { presentAlert, withLoading } from '@/core/dialogs';
-import { type FailureRules, isUnanswered, loadReference, silently } from '@/core/failures';
-import { byItself } from '@/core/leaving';
+import { type FailureRules, isUnanswered, reportOnly, tryLoad } from '@/core/failures';
+import { keepUnchanged } from '@/core/leaveGuard';
 import { label } from '@/i18n';
 
 /**
@@ -12,8 +12,8 @@ export function afterFailure<C>(reread: (context: C) => Promise<unknown>) {
   let last: { context: C; wasLost: boolean } | undefined;
 
   async function read(context: C, rules: FailureRules): Promise<void> {
-    const reading = withLoading('saving', () => byItself(() => reread(context)));
-    await loadReference(
+    const reading = withLoading('saving', () => keepUnchanged(() => reread(context)));
+    await tryLoad(
       reading.then(() => (last = undefined)),
       rules,
     );
@@ -22,7 +22,7 @@ export function afterFailure<C>(reread: (context: C) => Promise<unknown>) {
   return {
     async failed(context: C, error: unknown): Promise<void> {
       last = { context, wasLost: isUnanswered(error) };
-      await read(context, { ...silently, session: 'stay' });
+      await read(context, { ...reportOnly, session: 'stay' });
     },
 
     /** Whether the form may be sent. Users first have to see what has become of a save that was lost. */

@@ -1,4 +1,4 @@
-import { painted } from '@/core/painted';
+import { nextPaint } from '@/core/nextPaint';
 
 type Task = () => unknown;
 
@@ -11,7 +11,7 @@ export function createChangeQueue() {
   let timer: ReturnType<typeof setTimeout>;
 
   function run(task: Task): void {
-    const outcome = painted()
+    const outcome = nextPaint()
       .then(task)
       .finally(() => running.delete(outcome));
     running.add(outcome);

@@ -1,6 +1,6 @@
 import { markRaw } from 'vue';
 import { withLoading } from '@/core/dialogs';
-import { type FailureRules, loadReference } from '@/core/failures';
+import { type FailureRules, tryLoad } from '@/core/failures';
 import { type FormContext, type Path, setAt, valueAt } from './checks';
 import { isSameRecord } from './fields';
 
@@ -15,7 +15,7 @@ export async function loadLists<Lists extends object>(
 ): Promise<Partial<Lists>> {
   const named = Object.entries<(() => Promise<unknown>) | undefined>(calls);
   const loaded = await Promise.all(
-    named.map(async ([name, call]) => [name, call && (await loadReference(call(), rules))] as const),
+    named.map(async ([name, call]) => [name, call && (await tryLoad(call(), rules))] as const),
   );
   return Object.fromEntries(loaded) as Partial<Lists>;
 }
@@ -49,7 +49,7 @@ export async function retryList<Lists extends object, Name extends keyof Lists, 
 ): Promise<boolean> {
   // An empty one may only not have come yet: it is read, too.
   if (!call || (context.lists[name] as unknown[] | undefined)?.length) return false;
-  const rows = await loadReference(withLoading('loading', call));
+  const rows = await tryLoad(withLoading('loading', call));
   if (!rows) return false;
   const before = rowsOf(rules).map(([path, rule]) => [path, rule, rule(context)] as const);
   context.lists = markRaw({ ...context.lists, [name]: rows });

@@ -6,7 +6,7 @@ import {
   getCompanyDetails,
   getDecimalPrecision,
 } from '@/core/company';
-import { withoutMarks } from '@/core/invisibleMarks';
+import { stripInvisibleCharacters } from '@/core/invisibleCharacters';
 import { decimalComma } from './decimalComma';
 import { typedNumber } from './typedNumber';
 
@@ -113,7 +113,7 @@ export const numberMask = (
           typed.forget();
           const kept = value.slice(0, from) + value.slice(to);
           const takesDecimals = decimals > 0 && !kept.includes('.');
-          const sign = negative && /^\s*[-−]/.test(withoutMarks(data)) ? '-' : '';
+          const sign = negative && /^\s*[-−]/.test(stripInvisibleCharacters(data)) ? '-' : '';
           const pointParts = hasComma && pointMayPart && money && (decimals < 3 || /0\D*$/.test(data));
           const number = sign + plainNumber(data, pointParts);
           return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };

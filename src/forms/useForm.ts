@@ -1,7 +1,7 @@
 import { computed, nextTick, reactive, shallowRef } from 'vue';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
-import { once } from '@/core/once';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { afterFailure } from './afterFailure';
 import { type Check, firstProblem, type FormContext, type Problem } from './checks';
 import { createChangeQueue } from './followChanges';
@@ -91,7 +91,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
       const kept = typeof savedDespiteError === 'string' ? { key: savedDespiteError } : savedDespiteError;
       const rules = typeof failures === 'function' ? failures(body, send) : failures;
       return handleSaveError(error, {
-        event: onResult,
+        onFailure: onResult,
         savedDespiteError: kept && { ...kept, open: openSaved },
         ...rules,
       });
@@ -104,7 +104,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
     await next(saved, true);
   }
 
-  const save = once(async (intent?: Intent) => {
+  const save = ignoreWhileBusy(async (intent?: Intent) => {
     // Leaving the field lets it finish first: a check digit, a choice that follows from the text.
     const field = document.activeElement;
     if (field?.matches('input, textarea')) (field as HTMLElement).blur();

@@ -81,19 +81,19 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: loadFailures,
-    tellsRefusal: true,
+    handlesAccessErrors: true,
     open(context) {
       if (!asModal && outdated?.(context)) {
         void finish();
         return false;
       }
-      settle();
+      markUnchanged();
       form.problem = undefined;
       return true;
     },
   });
 
-  const settle = (): void => void (before = snapshotOf(record.value?.record, extraState?.()));
+  const markUnchanged = (): void => void (before = snapshotOf(record.value?.record, extraState?.()));
 
   const isChanged = (): boolean =>
     state.value === 'ready' &&
@@ -101,22 +101,22 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     Boolean(record.value) &&
     before !== snapshotOf(record.value?.record, extraState?.());
 
-  const mayLeave = async (): Promise<boolean> =>
+  const confirmLeave = async (): Promise<boolean> =>
     !isChanged() ||
     (!isSaved && confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') }));
 
   const { finish } = useScreen({
     asModal,
-    enter() {
+    onEnter() {
       if (allowed?.() ?? true) return load();
       state.value = 'refused';
     },
     onView,
     isChanged,
-    settle,
-    mayLeave,
-    leave: onLeave,
-    out(saved) {
+    markUnchanged,
+    confirmLeave,
+    onLeave,
+    onFinish(saved) {
       const path = (saved as Saved | undefined)?.id == null ? undefined : detail?.(saved as Saved);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
       if (path) return goUp(path);

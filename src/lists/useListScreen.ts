@@ -51,7 +51,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
 
   const { finish } = useScreen({
     asModal,
-    enter() {
+    onEnter() {
       // Whoever comes back finds their place and their search, but the rows may have been changed or deleted.
       if (finder?.resume()) return;
       if (!list.query.value) start?.();
@@ -60,7 +60,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
       return list.search(last && last !== noSearch ? last : '');
     },
     onView,
-    out: () => goUp(parentPath!),
+    onFinish: () => goUp(parentPath!),
   });
 
   function search(text: string): Promise<void> {

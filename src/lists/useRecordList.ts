@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
-import { handleLoadError, isTooMany, silently } from '@/core/failures';
-import { once } from '@/core/once';
+import { handleLoadError, isRateLimited, reportOnly } from '@/core/failures';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit } from '@/core/visit';
 
 /** The shape of rows to come; the rows, or that there are none; a refusal; the way to try again. */
@@ -90,13 +90,13 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         if (asked === turn) take(answer);
       } catch (cause) {
         if (asked === turn) isStuck.value = true;
-        await handleLoadError(cause, { ...silently, session });
+        await handleLoadError(cause, { ...reportOnly, session });
       }
-    } while (asked === turn && visit.current && more.value && !isStuck.value && rows.value.length < enough);
+    } while (asked === turn && visit.isActive && more.value && !isStuck.value && rows.value.length < enough);
   }
 
   /** Each question has its own: a late page of the one before holds up nothing. */
-  let next = once(readOn);
+  let next = ignoreWhileBusy(readOn);
 
   /** Reads the first page, and on to as many rows as were on show: whoever comes back finds their place. */
   async function readTo(count: number, asked: number): Promise<Row[][]> {
@@ -114,7 +114,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** Asks for the first rows or the search on show. What stands there goes when it is another's and the answer is slow. */
   async function ask(isOther: boolean): Promise<void> {
     const asked = ++turn;
-    next = once(readOn);
+    next = ignoreWhileBusy(readOn);
     const visit = currentVisit();
     const hadMore = more.value;
     const stays = !isOther && rows.value.length > 0;
@@ -133,15 +133,15 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         visit,
         session,
         otherwise: 'silent',
-        first(error) {
+        intercept(error) {
           const shown = failures[error.status ?? 0] ?? failures[Number(error.body.code)];
-          if (shown || !isTooMany(error) || !stays) clear(shown ?? 'offline');
+          if (shown || !isRateLimited(error) || !stays) clear(shown ?? 'offline');
           else more.value = hadMore;
           return false;
         },
       });
     }
-    if (visit.current && more.value && rows.value.length < screenful()) await next();
+    if (visit.isActive && more.value && rows.value.length < screenful()) await next();
   }
 
   /** Asks again. The rows stay until the answer is there. */

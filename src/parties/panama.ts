@@ -1,4 +1,4 @@
-import { loadReference, silently } from '@/core/failures';
+import { reportOnly, tryLoad } from '@/core/failures';
 import { getCheckDigit } from '@/services/lookups';
 import type { PartyContext } from './party';
 
@@ -14,7 +14,7 @@ export function rucDigit<C extends PartyContext>(rucOf: (context: C) => string) 
       identity.dv = '';
       return;
     }
-    const answer = await loadReference(getCheckDigit(ruc, kindNumbers[kind ?? '']), silently);
+    const answer = await tryLoad(getCheckDigit(ruc, kindNumbers[kind ?? '']), reportOnly);
     if (answer && rucOf(context) === ruc && identity.kindOfPerson === kind)
       identity.dv = answer.data.body.checkDigit;
   }

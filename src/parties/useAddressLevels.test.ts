@@ -15,7 +15,7 @@ const { answers, below } = vi.hoisted(() => {
 });
 
 vi.mock('@/core/dialogs', () => ({ withLoading: (_: string, task: () => unknown) => task() }));
-vi.mock('@/core/failures', () => ({ loadReference: (call: unknown) => call }));
+vi.mock('@/core/failures', () => ({ tryLoad: (call: unknown) => call }));
 vi.mock('@/services/lookups', () => ({
   getAllCities: () => Promise.resolve(panama),
   getCitiesByDepartment: below,

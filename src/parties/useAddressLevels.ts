@@ -11,8 +11,8 @@ import {
 } from '@/codes/geography';
 import type { CountryVersion } from '@/core/company';
 import { withLoading } from '@/core/dialogs';
-import { loadReference } from '@/core/failures';
-import { currentVisit, type Visit } from '@/core/visit';
+import { tryLoad } from '@/core/failures';
+import { currentVisit, type ScreenVisit } from '@/core/visit';
 import {
   type City,
   getAllCities,
@@ -95,7 +95,7 @@ interface LevelOptions {
   /** What becomes of a stored name that the list under its parent lacks. */
   unmatched: 'keep' | 'empty';
   /** Whose form this is: nobody else is told what fails. */
-  visit?: Visit;
+  visit?: ScreenVisit;
 }
 
 /** The selects of an address whose lists follow from one another. */
@@ -134,7 +134,7 @@ export function useAddressLevels(
     const asked = turn;
     const list = next.rows(row, version);
     if (!(list instanceof Promise)) return offer(index + 1, list);
-    const loaded = await loadReference(
+    const loaded = await tryLoad(
       withLoading('loading', () => list),
       { visit },
     );
@@ -156,7 +156,7 @@ export function useAddressLevels(
     const asked = ++turn;
     let above = country;
     for (const [index, level] of levels.entries()) {
-      const list = await loadReference(Promise.resolve(level.rows(above, version)), { visit });
+      const list = await tryLoad(Promise.resolve(level.rows(above, version)), { visit });
       if (asked !== turn) return;
       offer(index, list);
       const record = address();

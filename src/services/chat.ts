@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue';
 import { getUser } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
+import { reportOnly, tryLoad } from '@/core/failures';
 import { getChatVisitorToken } from '@/core/session';
 import { settings } from '@/core/settings';
 import { openOutsidePage } from '@/device/outsidePages';
@@ -13,7 +13,7 @@ export function useVisitor() {
 
   async function load(): Promise<void> {
     const email = getUser()?.email ?? '';
-    const answer = await loadReference(getChatVisitorToken(email), { ...silently, session: 'stay' });
+    const answer = await tryLoad(getChatVisitorToken(email), { ...reportOnly, session: 'stay' });
     if (answer && email === getUser()?.email) token.value = answer;
   }
 

@@ -1,7 +1,7 @@
 import { apiConfig, request, ServiceError } from '@/core/api';
 import { type CompanyDetails, readCompany } from '@/core/company';
 import { confirm, withLoading } from '@/core/dialogs';
-import { handleLoadError, isTooMany, loadReference, reportFailure, silently } from '@/core/failures';
+import { handleLoadError, isRateLimited, reportFailure, reportOnly, tryLoad } from '@/core/failures';
 import { readSession, signOut } from '@/core/session';
 import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';
@@ -17,7 +17,7 @@ export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
 
 /** Beside whatever a screen shows: the stored company serves until this one is there, and in place of it. */
 export const refreshCompany = (): void =>
-  void loadReference(getCompanyDetailsWithSector(), { ...silently, session: 'end' });
+  void tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, session: 'end' });
 
 /** The company as the service takes it back: it refuses some values that it hands out itself. */
 export function companyBody(company: CompanyUpdate): CompanyUpdate {
@@ -43,14 +43,14 @@ export const enterSession = (login: () => Promise<void>): Promise<void> =>
 
 /** Reports a failed read. Where the service no longer takes the session, that ends, and the answer is false. */
 async function keepsSession(error: unknown): Promise<boolean> {
-  await handleLoadError(error, { ...silently, session: 'end' });
+  await handleLoadError(error, { ...reportOnly, session: 'end' });
   return storage.has('ledmor_authHeader');
 }
 
 /** Why the service refuses to answer; nothing where it didn't say so. */
 function refusalOf(error: unknown): string | undefined {
   if (!(error instanceof ServiceError)) return undefined;
-  if (isTooMany(error)) return label('tooManyRequest');
+  if (isRateLimited(error)) return label('tooManyRequest');
   return [402, 403].includes(error.status!) ? error.body.message : undefined;
 }
 
@@ -67,7 +67,7 @@ export async function completeSession(): Promise<boolean> {
     if (!(await keepsSession(error))) return false;
     message = refusalOf(error) || label('UnableToConnectWithLedmor');
   }
-  const again = { message, no: label('signOff'), yes: label('refresh'), insists: true };
+  const again = { message, no: label('signOff'), yes: label('refresh'), persistent: true };
   if (await confirm(again)) return completeSession();
   await signOut();
   return false;

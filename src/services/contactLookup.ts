@@ -1,4 +1,4 @@
-import { headerForms, request } from '@/core/api';
+import { request, requestHeaders } from '@/core/api';
 import type { CompanyDetails } from '@/core/company';
 import { settings } from '@/core/settings';
 
@@ -29,7 +29,7 @@ export interface IdentificationLookupResult {
 
 /** A service of its own: it knows the app by a key, and the session is none of its business. */
 const withAccessKey = () => ({
-  ...headerForms.preSession(),
+  ...requestHeaders.preSession(),
   'x-access-key': settings.contactsLookupAccessKey,
 });
 
@@ -40,7 +40,7 @@ export const lookupContactByIdentification = <V extends keyof IdentificationLook
 ): Promise<IdentificationLookupResult[V]> =>
   request('GET', ['api', 'search-by-id-number'], {
     base: settings.contactsLookupUrl,
-    addressQuery: { identification, idType, version },
+    reportedQuery: { identification, idType, version },
     headers: withAccessKey,
   });
 

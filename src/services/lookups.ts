@@ -25,7 +25,7 @@ export interface City {
 }
 
 const lookUp = <T>(path: string | string[], query: Record<string, Id>): Promise<T[]> =>
-  request('GET', path, { base: apiConfig.configUrl, addressQuery: query });
+  request('GET', path, { base: apiConfig.configUrl, reportedQuery: query });
 
 export const getIdentificationTypes = (version: CountryVersion) =>
   lookUp<IdentificationType>('identification-types', { application_version: version });
@@ -54,4 +54,4 @@ interface CheckDigitAnswer {
 
 /** Panama's check digit of a taxpayer number. The kind: 1 a legal entity, 2 a person, 0 not chosen yet. */
 export const getCheckDigit = (ruc: string, kind: 0 | 1 | 2 = 0): Promise<CheckDigitAnswer> =>
-  request('GET', ['company', 'check-digit'], { addressQuery: { ruc, type: kind } });
+  request('GET', ['company', 'check-digit'], { reportedQuery: { ruc, type: kind } });

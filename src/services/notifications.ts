@@ -1,4 +1,4 @@
-import { headerForms, request } from '@/core/api';
+import { request, requestHeaders } from '@/core/api';
 import type { Id } from '@/core/company';
 import { settings } from '@/core/settings';
 
@@ -11,23 +11,23 @@ export interface BellNotification {
 }
 
 /** A service of its own, which knows users by their global id and wants no session. */
-const center = { base: `${settings.notificationCenterUrl}/v1`, headers: headerForms.contentType };
+const center = { base: `${settings.notificationCenterUrl}/v1`, headers: requestHeaders.contentType };
 
 export const getNotifications = (idGlobal: string): Promise<{ data: BellNotification[] }> =>
   request('GET', ['notifications', 'web', 'application', 'ledmor-web', 'user', idGlobal], {
     ...center,
-    addressQuery: { page: 1, limit: 10, section: 'mobile-bell', type: 'bell' },
+    reportedQuery: { page: 1, limit: 10, section: 'mobile-bell', type: 'bell' },
   });
 
 export const markNotificationAsRead = (id: Id, messageId: Id): Promise<unknown> =>
   request('POST', ['notifications', 'mark-as-read', id], {
     ...center,
-    addressQuery: { messageId },
+    reportedQuery: { messageId },
     body: {},
   });
 
 export const deleteNotification = (id: Id, messageId: Id): Promise<unknown> =>
-  request('DELETE', ['notifications', id], { ...center, addressQuery: { messageId } });
+  request('DELETE', ['notifications', id], { ...center, reportedQuery: { messageId } });
 
 /** Lets the center push its messages to this phone. */
 export const subscribeDevice = (
@@ -38,6 +38,6 @@ export const subscribeDevice = (
 ): Promise<unknown> =>
   request('POST', 'subscribe_device', {
     ...center,
-    addressQuery: { companyId },
+    reportedQuery: { companyId },
     body: { token, device, userId },
   });

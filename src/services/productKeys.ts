@@ -12,5 +12,5 @@ export interface ProductKeyOption {
 export const searchProductKeys = (text: string, version: CountryVersion): Promise<ProductKeyOption[]> =>
   request('GET', 'products-keys', {
     base: apiConfig.configUrl,
-    addressQuery: { name_contains: text, limit: 20, application_version: version },
+    reportedQuery: { name_contains: text, limit: 20, application_version: version },
   });

@@ -100,7 +100,7 @@ test.each([
 ])('%s reports %s and adds %s when it asks', async (call, reported, added) => {
   const fetch = vi.fn(() => Promise.resolve(new Response(null, { status: 500 })));
   vi.stubGlobal('fetch', fetch);
-  await expect(call()).rejects.toMatchObject({ endPointTrigger: reported });
+  await expect(call()).rejects.toMatchObject({ endpoint: reported });
   expect(fetch).toHaveBeenCalledWith(reported + added, expect.anything());
 });
 

@@ -1,4 +1,4 @@
-import { apiConfig, headerForms, request } from '@/core/api';
+import { apiConfig, request, requestHeaders } from '@/core/api';
 import type { CountryVersion } from '@/core/company';
 
 interface TwoStepStatus {
@@ -8,8 +8,8 @@ interface TwoStepStatus {
   activeA2fAt: string | null;
 }
 
-const open = { base: `${apiConfig.urlEco}/a2f`, headers: headerForms.clientDefaults };
-const withSession = { ...open, headers: headerForms.storedSession };
+const open = { base: `${apiConfig.urlEco}/a2f`, headers: requestHeaders.clientDefaults };
+const withSession = { ...open, headers: requestHeaders.storedSession };
 
 export const getTwoStepStatus = (email: string): Promise<TwoStepStatus> =>
   request('GET', 'is-active', { ...open, query: { email } });

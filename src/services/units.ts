@@ -10,7 +10,7 @@ export interface Unit {
 }
 
 const lookUp = (query: Record<string, string | boolean | null>): Promise<Unit[]> =>
-  request('GET', [], { base: apiConfig.unitsUrl, addressQuery: query });
+  request('GET', [], { base: apiConfig.unitsUrl, reportedQuery: query });
 
 export const getMostUsedUnits = (version: CountryVersion, lang: string | null) =>
   lookUp({ application_version: version, lang, most_used: true });

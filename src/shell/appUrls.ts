@@ -1,10 +1,10 @@
-import { untilFree } from '@/core/dialogs';
+import { waitUntilIdle } from '@/core/dialogs';
 import { storage } from '@/core/storage';
 import { router } from './router';
 
 /** Goes where an address leads with which the system opened the app: in, or through a sign-in link. */
 export async function handleAppUrl(url: string): Promise<void> {
-  await untilFree();
+  await waitUntilIdle();
   const signedIn = storage.has('ledmor_authHeader');
   if (!url.includes('token')) {
     void router.push(signedIn ? '/dashboard' : '/login');

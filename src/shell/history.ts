@@ -1,6 +1,6 @@
 import { createWebHistory } from '@ionic/vue-router';
 import type { HistoryState, RouterHistory } from 'vue-router';
-import { pause } from '@/core/pause';
+import { delay } from '@/core/delay';
 
 /** What the browser keeps of each page that was opened: its place among the others, its path, and the one before. */
 export interface Entry extends HistoryState {
@@ -16,34 +16,34 @@ export const here = (): Entry => history.state as Entry;
 
 export const isAt = (entry: Entry): boolean => here().position === entry.position;
 
-let goal: Entry;
+let targetEntry: Entry;
 let moving: Promise<void> | undefined;
 
 /** Browsers mix up moves that overlap, or load the page anew: one at a time, after those that are on their way. */
-async function moveToGoal(): Promise<void> {
-  await pause(0);
-  for (let tries = 10; tries && !isAt(goal); tries--) {
+async function moveToTarget(): Promise<void> {
+  await delay(0);
+  for (let tries = 10; tries && !isAt(targetEntry); tries--) {
     const landed = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
-    history.go(goal.position - here().position);
-    await Promise.race([landed, pause(500)]);
+    history.go(targetEntry.position - here().position);
+    await Promise.race([landed, delay(500)]);
     // Another step has come between.
-    if (!isAt(goal)) await pause(50);
+    if (!isAt(targetEntry)) await delay(50);
   }
 }
 
 /** Moves the address, and no page. Called again meanwhile, it leads to the later goal. */
 export async function moveTo(entry: Entry): Promise<void> {
-  goal = entry;
-  if (!isAt(goal)) moving ??= moveToGoal().finally(() => (moving = undefined));
+  targetEntry = entry;
+  if (!isAt(targetEntry)) moving ??= moveToTarget().finally(() => (moving = undefined));
   await moving;
 }
 
 const listen = history.listen.bind(history);
 
 /** Tells of each step of the phone's or the browser's back and forward, once the address has changed. */
-export function onStep(hear: (path: string) => void): void {
+export function onStep(listener: (path: string) => void): void {
   listen((path) => {
-    if (!moving) hear(path);
+    if (!moving) listener(path);
   });
 }
 
@@ -64,10 +64,10 @@ let firstKnown = here().position;
 let lastHeard = firstKnown;
 
 /** Where it can't, it begins anew, and lets go of the pages that it has kept. */
-const beginning = { type: 'push', direction: 'root' } as unknown as Parameters<Listener>[2];
+const resetStep = { type: 'push', direction: 'root' } as unknown as Parameters<Listener>[2];
 
 /** Lets the routers follow a step that has led from this entry to where the address is. */
-export function tellRouters(from: Entry): void {
+export function notifyRouters(from: Entry): void {
   const { current, position } = here();
   // That page is on show already: there is nothing to follow.
   if (current === from.current) return;
@@ -75,8 +75,8 @@ export function tellRouters(from: Entry): void {
   const isCounted = Math.abs(delta) === 1 && position >= firstKnown && from.position <= lastHeard;
   if (!isCounted) firstKnown = position;
   lastHeard = position;
-  const step = { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta } as typeof beginning;
-  for (const hear of routers) hear(current, '', isCounted ? step : beginning);
+  const step = { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta } as typeof resetStep;
+  for (const listener of routers) listener(current, '', isCounted ? step : resetStep);
 }
 
 // Where the app itself opens a page, Vue's router leads there, and Ionic's counts on. It begins anew if it can't, or if
@@ -89,6 +89,6 @@ for (const way of ['push', 'replace'] as const) {
     lastHeard = here().position;
     if (!beginsAnew) return;
     firstKnown = lastHeard;
-    routers[0]!('', '', beginning);
+    routers[0]!('', '', resetStep);
   };
 }

@@ -1,7 +1,7 @@
-import { once } from '@/core/once';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 
 /** The search over all of the company's records. */
-export const openSearch = once(async () => {
+export const openSearch = ignoreWhileBusy(async () => {
   // The modal's own code isn't part of the start, either.
   const { openModal } = await import('@/components/openModal');
   await openModal(() => import('./ModalSearchGeneral.vue'), {}, { typing: true });

@@ -165,17 +165,17 @@ test('a message that is tapped during a question opens once the answer has been 
   await (
     await start()
   )();
-  const { cover } = await import('@/core/dialogs');
+  const { loadingOverlay } = await import('@/core/dialogs');
   vi.useFakeTimers();
   const question = document.body.appendChild(document.createElement('ion-alert'));
   tell('pushNotificationActionPerformed', { notification: {} });
   await vi.advanceTimersByTimeAsync(5000);
   question.remove();
   await vi.advanceTimersByTimeAsync(500);
-  cover.isUp = true;
+  loadingOverlay.isUp = true;
   await vi.advanceTimersByTimeAsync(5000);
   expect(push).not.toHaveBeenCalled();
-  cover.isUp = false;
+  loadingOverlay.isUp = false;
   await vi.advanceTimersByTimeAsync(5000);
   expect(push).toHaveBeenCalledOnce();
   vi.useRealTimers();

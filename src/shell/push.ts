@@ -1,10 +1,10 @@
 import { getCompanyDetails, getUser } from '@/core/company';
-import { untilFree } from '@/core/dialogs';
+import { waitUntilIdle } from '@/core/dialogs';
 import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { openOutsidePage } from '@/device/outsidePages';
 import { isIos } from '@/device/platform';
-import { mayPush, onPush, registerForPush, unregisterFromPush } from '@/device/push';
+import { onPush, registerForPush, requestPushPermission, unregisterFromPush } from '@/device/push';
 import { subscribeDevice } from '@/services/notifications';
 import { router } from './router';
 
@@ -17,7 +17,7 @@ function subscribe(token: string): void {
 }
 
 async function showTapped({ url }: Record<string, unknown>): Promise<void> {
-  await untilFree();
+  await waitUntilIdle();
   await router.push('/notifications');
   if (typeof url === 'string') await openOutsidePage(url);
 }
@@ -33,7 +33,7 @@ async function listen(): Promise<void> {
 async function setUp(): Promise<void> {
   const session = storage.read('ledmor_authHeader');
   const isRegistered = storage.has('loadPermissionsForPushNotification');
-  if (!isRegistered && !(await mayPush())) return;
+  if (!isRegistered && !(await requestPushPermission())) return;
   // An iPhone takes messages back only after registering in this run of the app.
   const isDone = isRegistered && (listening || !isIos);
   // The token may come while the phone still registers.

@@ -1,11 +1,11 @@
 import { createRouter } from '@ionic/vue-router';
 import type { HistoryState, RouteParamsRawGeneric, Router, RouteRecordRaw } from 'vue-router';
 import { closeWithPage, withLoading } from '@/core/dialogs';
-import { mayLeave } from '@/core/leaving';
+import { confirmLeave } from '@/core/leaveGuard';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { history } from './history';
-import { entry, followSteps, isClosed, leadsOut } from './steps';
+import { followSteps, leavesSession, needsSession, shownEntry } from './steps';
 
 /** Fetched ahead of time: once it is needed, nothing can be. */
 export const loadFailedPage = () => import('./LoadFailedPage.vue');
@@ -153,12 +153,12 @@ followSteps(router);
 
 /** The path to which a step back leads, if that is one within the app. */
 export function previousPath(): string | undefined {
-  const { back } = entry;
+  const { back } = shownEntry;
   if (!back) return undefined;
-  return leadsOut(router.resolve(back).name, router.currentRoute.value.name) ? undefined : back;
+  return leavesSession(router.resolve(back).name, router.currentRoute.value.name) ? undefined : back;
 }
 
-router.beforeEach((to) => (isClosed(to.name) ? startPage() : mayLeave()));
+router.beforeEach((to) => (needsSession(to.name) ? startPage() : confirmLeave()));
 
 router.afterEach((_to, _from, failure) => {
   if (!failure) closeWithPage();

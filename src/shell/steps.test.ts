@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { cover } from '@/core/dialogs';
+import { loadingOverlay } from '@/core/dialogs';
 import { storage } from '@/core/storage';
-import { isHeld } from './steps';
+import { isBlocked } from './steps';
 
 test.each<[string, string, string, boolean, { isUp?: boolean; header?: string }?]>([
   ['during a wait', 'contactsDetail', 'contacts', true, { isUp: true }],
@@ -11,8 +11,8 @@ test.each<[string, string, string, boolean, { isUp?: boolean; header?: string }?
   ['back into a session that has ended', 'login', 'contacts', true, { header: '' }],
   ['between ways in', 'signup', 'login', false, { header: '' }],
 ])('a step %s', (_, from, to, held, { isUp = false, header = 'Bearer x' } = {}) => {
-  cover.isUp = isUp;
+  loadingOverlay.isUp = isUp;
   storage.endSession();
   if (header) storage.write('ledmor_authHeader', header);
-  expect(isHeld(to, from)).toBe(held);
+  expect(isBlocked(to, from)).toBe(held);
 });

@@ -1,12 +1,12 @@
 import { loadRouteLocation, type RouteLocationResolved, type Router } from 'vue-router';
-import { cover } from '@/core/dialogs';
-import { mayLeave } from '@/core/leaving';
+import { loadingOverlay } from '@/core/dialogs';
+import { confirmLeave } from '@/core/leaveGuard';
 import type { ScreenName } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { type Entry, here, history, isAt, moveTo, onStep, tellRouters } from './history';
+import { type Entry, here, history, isAt, moveTo, notifyRouters, onStep } from './history';
 
 /** The screens for whoever isn't signed in. */
-const waysIn: readonly unknown[] = [
+const signedOutScreens: readonly unknown[] = [
   'slides',
   'login',
   'loginWithMagicLink',
@@ -17,11 +17,12 @@ const waysIn: readonly unknown[] = [
 ] satisfies ScreenName[];
 
 /** Whether a screen wants a session, and there is none. */
-export const isClosed = (to: unknown): boolean => !waysIn.includes(to) && !storage.has('ledmor_authHeader');
+export const needsSession = (to: unknown): boolean =>
+  !signedOutScreens.includes(to) && !storage.has('ledmor_authHeader');
 
 /** From an open session to a way in: no step back does that. */
-export const leadsOut = (to: unknown, from: unknown): boolean =>
-  storage.has('ledmor_authHeader') && waysIn.includes(to) && !waysIn.includes(from);
+export const leavesSession = (to: unknown, from: unknown): boolean =>
+  storage.has('ledmor_authHeader') && signedOutScreens.includes(to) && !signedOutScreens.includes(from);
 
 /**
  * A step of the phone's or the browser's back has changed the address before anybody is asked. No guard of the router
@@ -34,8 +35,8 @@ export const leadsOut = (to: unknown, from: unknown): boolean =>
  * 5. The page on show may ask the user.
  * The first three hold a step at once. An earlier one that still waits isn't touched by that.
  */
-export const isHeld = (to: unknown, from: unknown): boolean =>
-  cover.isUp || isClosed(to) || (leadsOut(to, from) && from !== 'wizardOnboarding');
+export const isBlocked = (to: unknown, from: unknown): boolean =>
+  loadingOverlay.isUp || needsSession(to) || (leavesSession(to, from) && from !== 'wizardOnboarding');
 
 /** Ionic can't turn back half-way: the old page would stay, or both would go. */
 async function pageSettled(): Promise<void> {
@@ -45,60 +46,60 @@ async function pageSettled(): Promise<void> {
     await new Promise(requestAnimationFrame);
 }
 
-async function mayBeTaken(to: RouteLocationResolved, from: unknown): Promise<boolean> {
+async function confirmStep(to: RouteLocationResolved, from: unknown): Promise<boolean> {
   await pageSettled();
-  if (!(await mayLeave()) || leadsOut(to.name, from)) return false;
+  if (!(await confirmLeave()) || leavesSession(to.name, from)) return false;
   // Once the routers have heard of it, nothing can fail any more.
   await loadRouteLocation(to);
   return true;
 }
 
 /** The history's entry of the page on show. */
-export let entry = here();
+export let shownEntry = here();
 /** The one to which a step leads that isn't decided yet. */
-let asked: Entry | undefined;
+let pendingEntry: Entry | undefined;
 
 /** Where the address belongs. */
-const goal = (): Entry => asked ?? entry;
+const expectedEntry = (): Entry => pendingEntry ?? shownEntry;
 
 /** Takes back a step that isn't taken. */
-function stay(): Promise<void> {
-  asked = undefined;
-  return moveTo(goal());
+function cancelStep(): Promise<void> {
+  pendingEntry = undefined;
+  return moveTo(expectedEntry());
 }
 
 async function decide(to: RouteLocationResolved, from: unknown): Promise<void> {
-  const step = (asked = here());
-  const isTaken = await mayBeTaken(to, from).catch(() => false);
+  const step = (pendingEntry = here());
+  const isTaken = await confirmStep(to, from).catch(() => false);
   // A later step may have been held, and be on its way back. One that wasn't decides in place of this one.
-  await moveTo(goal());
-  if (asked !== step) return;
-  if (!isTaken) return stay();
-  tellRouters(entry);
-  entry = here();
-  asked = undefined;
+  await moveTo(expectedEntry());
+  if (pendingEntry !== step) return;
+  if (!isTaken) return cancelStep();
+  notifyRouters(shownEntry);
+  shownEntry = here();
+  pendingEntry = undefined;
 }
 
 export function followSteps(router: Omit<Router, 'push' | 'replace'>): void {
   onStep((path) => {
     const from = router.currentRoute.value.name;
     // Before the first page is there, nobody can be asked: it takes the address back.
-    if (isAt(goal()) || !from) return;
+    if (isAt(expectedEntry()) || !from) return;
     const to = router.resolve(path);
     // Forward again doesn't answer the question that a step back has raised.
-    if (isAt(entry) || isHeld(to.name, from)) void moveTo(goal());
+    if (isAt(shownEntry) || isBlocked(to.name, from)) void moveTo(expectedEntry());
     else void decide(to, from);
   });
   // Whatever else leads to a page takes back a step that isn't decided yet.
   router.beforeResolve(async () => {
     await pageSettled();
-    await stay();
+    await cancelStep();
   });
   router.afterEach((_to, _from, failure) => {
-    if (!failure) entry = here();
+    if (!failure) shownEntry = here();
   });
   router.back = async () => {
-    await stay();
+    await cancelStep();
     history.go(-1);
   };
 }

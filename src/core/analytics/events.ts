@@ -1,6 +1,6 @@
 import { isIos } from '@/device/platform';
 import type { CountryVersion, Id } from '../company';
-import type { OwnFields } from './records';
+import type { EventFields } from './records';
 import { sendAnalyticsEvent, sendAnonymousEvent, sendCompanyEvent, sendPreLoginEvent } from './send';
 
 // One function for each event. None of them gives a result or fails.
@@ -40,7 +40,7 @@ const invoiceFields = (
   typeInvoice: string,
   error: unknown,
   taxes: ReportedTaxes,
-): OwnFields => ({
+): EventFields => ({
   error,
   platform,
   typeInvoice,

@@ -2,7 +2,7 @@ import { isIos } from '@/device/platform';
 import type { CompanyDetails, UserSessionData } from '../company';
 
 /** What an event adds to the fields that all events share. */
-export type OwnFields = Record<string, unknown>;
+export type EventFields = Record<string, unknown>;
 
 export type CompanyBlock = ReturnType<typeof companyBlock>;
 export type CompanyProperties = ReturnType<typeof companyProperties>;
@@ -28,14 +28,14 @@ const sharedFields = (company: CompanyDetails, user: UserSessionData | null) => 
   employeesNumber: company.employeesNumber,
 });
 
-export const companyBlock = (company: CompanyDetails, user: UserSessionData | null, own: OwnFields) => ({
+export const companyBlock = (company: CompanyDetails, user: UserSessionData | null, fields: EventFields) => ({
   ...sharedFields(company, user),
   idProduct: null,
   planName: company.membership?.planName,
   registryDate: company.registryDate,
   appMobile: true,
   operatingSystem: isIos ? 'iOS' : 'Android',
-  ...own,
+  ...fields,
 });
 
 export const companyProperties = (company: CompanyDetails, user: UserSessionData | null) => ({
@@ -48,8 +48,8 @@ export const companyProperties = (company: CompanyDetails, user: UserSessionData
   role: (user ?? nobody).role,
 });
 
-export const eventProperties = (own: OwnFields) => ({
+export const eventProperties = (fields: EventFields) => ({
   idProduct: 1,
-  ...own,
+  ...fields,
   mobile: true,
 });

@@ -6,7 +6,7 @@ import {
   getUser,
   type UserSessionData,
 } from '../company';
-import { companyBlock, companyProperties, eventProperties, type OwnFields, timestamp } from './records';
+import { companyBlock, companyProperties, type EventFields, eventProperties, timestamp } from './records';
 import { pushAnalyticsEvent, pushCompanyEvent } from './sinks';
 
 interface Versions {
@@ -17,7 +17,7 @@ interface Versions {
 }
 
 /** An event waits for fields that aren't known yet. */
-type Own = (versions: Versions) => OwnFields | Promise<OwnFields>;
+type GetFields = (versions: Versions) => EventFields | Promise<EventFields>;
 
 interface Sender {
   company: CompanyDetails;
@@ -31,40 +31,43 @@ let sent = Promise.resolve();
  * Takes company, user and time as they are now, since the caller may end the session next, and goes on when the
  * caller's step is done. Each event waits for those before it, so they keep their order; one that fails is lost.
  */
-function afterThisStep(own: Own | undefined, push: (sender: Sender | null, fields: OwnFields) => void): void {
+function afterThisStep(
+  getFields: GetFields | undefined,
+  push: (sender: Sender | null, fields: EventFields) => void,
+): void {
   const run = async (): Promise<void> => {
     const company = getCompanyDetails();
     const user = getUser();
     const eventTimestamp = timestamp();
     await sent;
     const { version } = await appInfo();
-    const fields = await own?.({ appVersion: company?.applicationVersion, appVersionCode: version });
+    const fields = await getFields?.({ appVersion: company?.applicationVersion, appVersionCode: version });
     push(company && { company, user }, { eventTimestamp, ...fields });
   };
   sent = run().catch(() => undefined);
 }
 
-export const sendCompanyEvent = (event: string, own?: Own): void =>
-  afterThisStep(own, (sender, fields) => {
+export const sendCompanyEvent = (event: string, getFields?: GetFields): void =>
+  afterThisStep(getFields, (sender, fields) => {
     if (!sender) return;
     const { company, user } = sender;
     pushCompanyEvent(event, company.id, companyBlock(company, user, fields));
   });
 
-export const sendAnalyticsEvent = (event: string, own?: Own): void =>
-  afterThisStep(own, (sender, fields) => {
+export const sendAnalyticsEvent = (event: string, getFields?: GetFields): void =>
+  afterThisStep(getFields, (sender, fields) => {
     if (!sender) return;
     pushAnalyticsEvent(event, companyProperties(sender.company, sender.user), eventProperties(fields));
   });
 
 /** Keeps to itself whose company is stored. */
-export const sendAnonymousEvent = (event: string, own: Own): void =>
-  afterThisStep(own, (_, fields) => pushAnalyticsEvent(event, null, eventProperties(fields)));
+export const sendAnonymousEvent = (event: string, getFields: GetFields): void =>
+  afterThisStep(getFields, (_, fields) => pushAnalyticsEvent(event, null, eventProperties(fields)));
 
 /** For events before anybody has signed in; they leave at once. */
-export function sendPreLoginEvent(event: string, own: () => OwnFields): void {
+export function sendPreLoginEvent(event: string, getFields: () => EventFields): void {
   try {
-    pushAnalyticsEvent(event, null, eventProperties({ eventTimestamp: timestamp(), ...own() }));
+    pushAnalyticsEvent(event, null, eventProperties({ eventTimestamp: timestamp(), ...getFields() }));
   } catch {
     // Lost, like every event that fails.
   }

@@ -6,7 +6,7 @@ import { refreshCompany } from '@/services/company';
 export function useDetail<Stored extends object>(read: () => Promise<Stored>) {
   const { record, state, load } = useRecord(read, {
     rules: { session: 'end', otherwise: 'silent' },
-    tellsRefusal: true,
+    handlesAccessErrors: true,
   });
 
   function enter(): Promise<void> {
@@ -14,7 +14,7 @@ export function useDetail<Stored extends object>(read: () => Promise<Stored>) {
     return load();
   }
 
-  useScreen({ enter });
+  useScreen({ onEnter: enter });
 
   return { record, state, load };
 }

@@ -1,6 +1,6 @@
 import { getCurrencySymbol, getDecimalPrecision } from '@/core/company';
 import { filters } from '@/core/filters';
-import { once } from '@/core/once';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { choices, type Field, includeStored, isSameRecord } from '@/forms/fields';
 import { writeNumber } from '@/forms/numberMask';
 import { label, sentence, t } from '@/i18n';
@@ -93,7 +93,7 @@ export const documentFields = {
     label: 'rate',
     when: ({ money }) => isForeign(money),
     text: rateText,
-    edit: once(editRate),
+    edit: ignoreWhileBusy(editRate),
   },
   seller: {
     kind: 'record',

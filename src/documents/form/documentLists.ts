@@ -1,5 +1,5 @@
-import { silently } from '@/core/failures';
-import type { Visit } from '@/core/visit';
+import { reportOnly } from '@/core/failures';
+import type { ScreenVisit } from '@/core/visit';
 import { findInList } from '@/forms/fields';
 import { loadLists, retryList } from '@/forms/lists';
 import { getCurrencies } from '@/services/currencies';
@@ -16,7 +16,7 @@ import { type DocumentContext, type DocumentLists, listRules, moneyOf, ownCurren
 /** The currencies are those beside the company's own. */
 export async function readLists(
   { kind, version }: Pick<DocumentContext, 'kind' | 'version'>,
-  visit: Visit,
+  visit: ScreenVisit,
 ): Promise<DocumentLists> {
   const hasImportNumbers = kind.isTaxDocument && countryLines(version).importNumber;
   const [taxes, common, own] = await Promise.all([
@@ -27,7 +27,7 @@ export async function readLists(
         currencies: getCurrencies,
         warehouses: kind.hasWarehouse ? getWarehouses : undefined,
       },
-      { ...silently, visit },
+      { ...reportOnly, visit },
     ),
     hasImportNumbers
       ? loadLists<DocumentLists>({ customFields: getCustomFields }, { visit })

@@ -1,8 +1,8 @@
 import { markRaw, reactive, shallowRef } from 'vue';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { loadReference, silently } from '@/core/failures';
-import { currentVisit, type Visit } from '@/core/visit';
+import { reportOnly, tryLoad } from '@/core/failures';
+import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { applyListDefaults } from '@/forms/lists';
 import { label } from '@/i18n';
 import { getCompanyDetailsWithSector } from '@/services/company';
@@ -40,10 +40,10 @@ interface Opened<Stored> {
 }
 
 /** The lines with what their items cost and have in stock now. Each item is read once; a line does without, too. */
-async function linesOf(document: Source, kind: DocumentKind, visit: Visit): Promise<DocumentLine[]> {
+async function linesOf(document: Source, kind: DocumentKind, visit: ScreenVisit): Promise<DocumentLine[]> {
   const lines = kind.storedLines(document);
   const ids = kind.hasPriceLists ? [...new Set(lines.map(({ id }) => String(id)))] : [];
-  const read = async (id: Id) => [id, await loadReference(getItemById(id), { ...silently, visit })] as const;
+  const read = async (id: Id) => [id, await tryLoad(getItemById(id), { ...reportOnly, visit })] as const;
   const items = new Map(await Promise.all(ids.map(read)));
   return lines.map((line) => lineOf(line, items.get(String(line.id))));
 }
@@ -77,7 +77,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   const [stored, source, refreshed, loaded] = await Promise.all([
     reading,
     taking,
-    loadReference(getCompanyDetailsWithSector(), { ...silently, visit }),
+    tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, visit }),
     readLists({ kind, version }, visit),
   ]);
   const origin = stored ?? source ?? {};
@@ -101,7 +101,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   context.record.lines = lines.map((line) => withEntered(line, context.money));
   if (source && isShort(context)) {
     context.record.lines = [];
-    if (visit.current) await presentAlert(label(shortStock));
+    if (visit.isActive) await presentAlert(label(shortStock));
   }
   return context;
 }

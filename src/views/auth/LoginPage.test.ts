@@ -11,7 +11,7 @@ vi.mock('@/shell/router', () => ({
   router: { currentRoute: { value: { params: { ledmorUrlToken: 'abc' } } }, replace },
 }));
 vi.mock('./useAuthScreen', () => ({
-  useAuthScreen: ({ enter }: { enter: (visit: object) => unknown }) => enter({ current: true }),
+  useAuthScreen: ({ onEnter }: { onEnter: (visit: object) => unknown }) => onEnter({ isActive: true }),
 }));
 
 it('leaves a sign-in link that met no connection: tapped again, it has to lead somewhere', async () => {

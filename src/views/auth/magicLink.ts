@@ -1,6 +1,6 @@
 import { accountFailures } from '@/core/accountFailures';
 import { presentAlert } from '@/core/dialogs';
-import { type FailureRules, isTooMany } from '@/core/failures';
+import { type FailureRules, isRateLimited } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { label } from '@/i18n';
 
@@ -22,9 +22,10 @@ export function endSignup(email: string): void {
 /** Why no link was sent. */
 export const linkRequestFailures = (email: string): FailureRules => ({
   ...accountFailures(email),
-  first(error) {
+  intercept(error) {
     const { code, message } = error.body;
-    if (error.data === undefined || code || message === 'user not found' || isTooMany(error)) return false;
+    if (error.data === undefined || code || message === 'user not found' || isRateLimited(error))
+      return false;
     void presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
     return true;
   },

@@ -32,7 +32,7 @@ export async function passSecondFactor(
       known = (await validateTwoStepCredentials(email, password)).auth;
     });
   } catch (error) {
-    await handleSaveError(error, { session: 'stay', serverText: false, tellsLoss: true, otherwise });
+    await handleSaveError(error, { session: 'stay', serverText: false, isIdempotent: true, otherwise });
     return 'stopped';
   }
   if (!needed) return 'none';

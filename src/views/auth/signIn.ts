@@ -46,7 +46,7 @@ function byAccount(
     failures: (lead) => ({
       ...rules,
       serverText: true,
-      event: signInRefused(method),
+      onFailure: signInRefused(method),
       code: {
         ...rules.code,
         401: {
@@ -87,7 +87,7 @@ export const byGoogle = (
 /** Why a link can't be used. */
 export const linkFailures: FailureRules = {
   serverText: false,
-  tellsLoss: true,
+  isIdempotent: true,
   otherwise: {
     run({ status, body }) {
       if (!status) return presentAlert(label('checkYourInternetConnection'), label('couldNotLog'));
@@ -117,9 +117,9 @@ export function byMagicLink(token: string): Way {
     },
     failures: (lead) => ({
       ...linkFailures,
-      event: (body) => trackAppUserLoggedIn('magicLink', body),
+      onFailure: (body) => trackAppUserLoggedIn('magicLink', body),
       // A link is good for one answer: its token goes from the address, or it would be tried again.
-      first({ status }) {
+      intercept({ status }) {
         if (status) lead('/login');
         return false;
       },

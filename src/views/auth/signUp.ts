@@ -27,7 +27,7 @@ import { type Stage, tidyCompany } from './tidyCompany';
 /** Why no account was made. What the service refuses with code 6004 depends on who asked. */
 export const signupFailures = (taken: NonNullable<FailureRules['code']>[number]): FailureRules => ({
   serverText: false,
-  tellsLoss: true,
+  isIdempotent: true,
   code: { 6004: taken, 6066: 'thePromotionalCodeIsNotValid' },
   otherwise: {
     run: ({ status }) =>
@@ -132,7 +132,7 @@ export async function signUpWithGoogle(
     await handleSaveError(error, {
       ...signupFailures('emailEnteredIsAlreadyRegistered'),
       status: { 409: { run: async () => (next = await signInInstead(account, signup)) } },
-      event: (body) => trackAppGoogleAccountCreated(country, body),
+      onFailure: (body) => trackAppGoogleAccountCreated(country, body),
     });
     return next;
   }
@@ -164,7 +164,7 @@ async function signInInstead(
   try {
     await enterSession(() => loginWithGoogle(email, idToken));
   } catch (error) {
-    await handleSaveError(error, { ...accountFailures(email), event: signInRefused('google') });
+    await handleSaveError(error, { ...accountFailures(email), onFailure: signInRefused('google') });
     return undefined;
   }
   return signedIn(email, { method: 'google', source, secondFactor: secondFactor === 'verified' });

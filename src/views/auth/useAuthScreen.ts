@@ -1,7 +1,7 @@
 import { onIonViewDidEnter } from '@ionic/vue';
 import { useScreen } from '@/core/useScreen';
 
-interface AuthScreenOptions extends Pick<Parameters<typeof useScreen>[0], 'enter' | 'mayLeave'> {
+interface AuthScreenOptions extends Pick<Parameters<typeof useScreen>[0], 'onEnter' | 'confirmLeave'> {
   /** Runs once the page is on show. */
   shown?: () => unknown;
 }

@@ -27,7 +27,7 @@ import { useAuthScreen } from './useAuthScreen';
 
 const failures: FailureRules = {
   session: 'stay',
-  tellsLoss: true,
+  isIdempotent: true,
   status: {
     402: 'anErrorHasOccurredTheCompanyHasNotBeenUpdated',
     403: 'anErrorHasOccurredTheCompanyHasNotBeenUpdated',
@@ -60,7 +60,11 @@ export function useOnboarding() {
   const hasTried = ref(false);
   let isDone = false;
 
-  useAuthScreen({ enter, mayLeave: () => Promise.resolve(givesWay()), shown: trackAppOnboardingStarted });
+  useAuthScreen({
+    onEnter: enter,
+    confirmLeave: () => Promise.resolve(givesWay()),
+    shown: trackAppOnboardingStarted,
+  });
 
   /** Goes on with a newer record. What the user has changed meanwhile stays. */
   function refresh(newer: CompanyDetails): void {
@@ -86,7 +90,7 @@ export function useOnboarding() {
       ifPossible(getTaxRegimes(context.version)),
       ifPossible(getCompanyDetailsWithSector()),
     ]);
-    if (!visit.current) return;
+    if (!visit.isActive) return;
     context.lists = { sector, regime };
     if (newer) refresh(newer);
     isLoaded.value = true;

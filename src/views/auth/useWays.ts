@@ -15,13 +15,13 @@ export function useWays() {
 
   async function offer(visit: Visit, country: CountryVersion | ''): Promise<void> {
     const { build } = await appInfo();
-    if (visit.current && release.value) ways.value = offeredWays(release.value, country, { isIos, build });
+    if (visit.isActive && release.value) ways.value = offeredWays(release.value, country, { isIos, build });
   }
 
   async function readWays(visit: Visit): Promise<void> {
     ways.value = noWays;
     const settings = await getReleaseSettings();
-    if (visit.current) release.value = settings;
+    if (visit.isActive) release.value = settings;
     await offer(visit, '');
   }
 
@@ -29,7 +29,7 @@ export function useWays() {
   async function locate(visit: Visit): Promise<CountryVersion | undefined> {
     const country = await detectGpsCountry();
     await offer(visit, country ?? 'other');
-    return visit.current ? country : undefined;
+    return visit.isActive ? country : undefined;
   }
 
   return { release, ways, readWays, locate };

@@ -1,6 +1,6 @@
 import { markRaw } from 'vue';
 import { getApplicationVersion, type Id } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
+import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
 import { getRetentions } from '@/services/retentions';
@@ -15,7 +15,7 @@ export async function openBill(id?: Id): Promise<BillContext> {
   const [country, document, retentions] = await Promise.all([
     billCountry(getApplicationVersion()),
     openDocument('bill', { stored: id === undefined ? undefined : getBillById(id) }),
-    loadReference(getRetentions(), { ...silently, visit }),
+    tryLoad(getRetentions(), { ...reportOnly, visit }),
   ]);
   const { record, stored, money, lists } = document;
   return {

@@ -1,5 +1,5 @@
 import { confirm, withLoading } from '@/core/dialogs';
-import { type FailureRules, loadReference } from '@/core/failures';
+import { type FailureRules, tryLoad } from '@/core/failures';
 import type { Entered, Product } from '@/documents/line';
 import type { Money } from '@/documents/money';
 import { isSameRecord } from '@/forms/fields';
@@ -21,7 +21,7 @@ const unread: FailureRules = {
 export async function purchasePrice(product: Product, money: Money): Promise<Entered | undefined> {
   if ('isACategory' in product) return undefined;
   const { own, code, round } = money;
-  const bills = await loadReference(
+  const bills = await tryLoad(
     withLoading('loading', () => getLatestBillWithItem(product.id)),
     unread,
   );

@@ -1,5 +1,5 @@
 import type { Id } from '@/core/company';
-import { type FailureRules, silently } from '@/core/failures';
+import { type FailureRules, reportOnly } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import { closedPeriod } from '@/documents/closedPeriod';
 import { type MessageKey, sentence, t } from '@/i18n';
@@ -18,7 +18,7 @@ const said = (done: MessageKey) => (): string => sentence(t(done), t('bill'));
 
 /** What saving a new bill and a stored one have in common. */
 const common = {
-  loadFailures: { ...silently, session: 'end' },
+  loadFailures: { ...reportOnly, session: 'end' },
   body: bodyOf,
   failures,
   savedDespiteError: 'invoice',

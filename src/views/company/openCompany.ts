@@ -1,7 +1,7 @@
 import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
-import { currentVisit, type Visit } from '@/core/visit';
+import { reportOnly, tryLoad } from '@/core/failures';
+import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { loadLists } from '@/forms/lists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getTaxRegimes } from '@/services/lookups';
@@ -10,11 +10,11 @@ import { regimesOf } from './companyFields';
 import { companyCountry } from './countries';
 
 /** Sign-up stores a regime by its code, also where this form goes by names. */
-async function regimeNamed({ record, version, country }: CompanyContext, visit: Visit) {
+async function regimeNamed({ record, version, country }: CompanyContext, visit: ScreenVisit) {
   const { regime } = record;
   const isAsked = country.fields.identity.some((field) => 'path' in field && field.path === 'regime');
   if (!regime || !isAsked || country.lists?.regimes) return regime;
-  const rows = await loadReference(getTaxRegimes(version), { ...silently, session: 'stay', visit });
+  const rows = await tryLoad(getTaxRegimes(version), { ...reportOnly, session: 'stay', visit });
   return rows?.find(({ key }) => key === regime)?.value ?? regime;
 }
 
@@ -25,7 +25,7 @@ export async function openCompany(): Promise<CompanyContext> {
   const country = await companyCountry(version);
   const [stored, release, lists] = await Promise.all([
     fetchCompanyDetails(),
-    country.release && loadReference(country.release(), { ...silently, session: 'stay', visit }),
+    country.release && tryLoad(country.release(), { ...reportOnly, session: 'stay', visit }),
     loadLists<CompanyLists>(country.lists ?? {}, { visit }),
   ]);
   const levels = useAddressLevels(version, () => context.record.address, { unmatched: 'keep', visit });

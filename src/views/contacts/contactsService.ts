@@ -100,8 +100,8 @@ export async function searchContacts(query: string): Promise<Contact[]> {
   } catch (error) {
     if (!(error instanceof ServiceError)) throw error;
     // Reports tell a search from the list, which has the same address.
-    const { endPointTrigger, status, statusText, data, hadSession } = error;
-    throw new ServiceError(`${endPointTrigger}/query`, status, statusText, data, hadSession);
+    const { endpoint, status, statusText, data, hadSession } = error;
+    throw new ServiceError(`${endpoint}/query`, status, statusText, data, hadSession);
   }
 }
 

@@ -1,7 +1,7 @@
 import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
-import { currentVisit, type Visit } from '@/core/visit';
+import { tryLoad, reportOnly } from '@/core/failures';
+import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { applyListDefaults, loadLists } from '@/forms/lists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getPriceLists } from '@/services/priceLists';
@@ -17,9 +17,9 @@ import {
 import { getContactAccounts, getContactById } from './contactsService';
 import { contactCountry } from './countries';
 
-async function listsOf({ lists = {} }: ContactCountry, visit: Visit): Promise<ContactLists> {
+async function listsOf({ lists = {} }: ContactCountry, visit: ScreenVisit): Promise<ContactLists> {
   const [common, accounts, own] = await Promise.all([
-    loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, { ...silently, visit }),
+    loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, { ...reportOnly, visit }),
     loadLists<ContactLists>({ accounts: getContactAccounts }, { otherwise: 'silent', visit }),
     loadLists<ContactLists>(lists, { visit }),
   ]);
@@ -33,7 +33,7 @@ export async function openContact(id?: Id): Promise<ContactContext> {
   const country = await contactCountry(version);
   const [stored, company, lists] = await Promise.all([
     id === undefined ? undefined : getContactById(id),
-    loadReference(fetchCompanyDetails(), { ...silently, visit }),
+    tryLoad(fetchCompanyDetails(), { ...reportOnly, visit }),
     listsOf(country, visit),
   ]);
   const levels = useAddressLevels(version, () => context.record.address, {

@@ -3,7 +3,7 @@ import { trackAddContactsFromPhoneIntegrationUsed } from '@/core/analytics';
 import type { ServiceError } from '@/core/api';
 import { getApplicationVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { isTooMany, isUnanswered, reportFailure } from '@/core/failures';
+import { isRateLimited, isUnanswered, reportFailure } from '@/core/failures';
 import type { PhoneContact } from '@/device/addressBook';
 import { label, t } from '@/i18n';
 import { type ContactBody, createContact } from './contactsService';
@@ -35,7 +35,7 @@ interface Import {
 
 function reasonOf(error: unknown): string {
   if (isUnanswered(error)) return label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain');
-  if (isTooMany(error as ServiceError)) return label('tooManyRequest');
+  if (isRateLimited(error as ServiceError)) return label('tooManyRequest');
   return reasonsOf(error as ServiceError, label('AnErrorHasOcurredTheContactCouldNotBeCreated'))[0]!;
 }
 

@@ -26,7 +26,7 @@ export async function offerUpdate(release: ReleaseSettings | undefined): Promise
     message: sentence(t('Update'), release.version, t('isAvailable'), t('upgradeNow')),
     no: release.type === 'obligatory' ? undefined : label('rememberLater'),
     yes: label('updateAction'),
-    insists: true,
+    persistent: true,
   });
   if (!accepted) return;
   storage.write('showUpdateMessageStartController', 'no');

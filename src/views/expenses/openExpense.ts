@@ -1,7 +1,7 @@
 import { markRaw } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { silently } from '@/core/failures';
+import { reportOnly } from '@/core/failures';
 import { goUp } from '@/core/useScreen';
 import { currentVisit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
@@ -16,7 +16,7 @@ import { generalData } from './sections';
 
 /** Everything that the form needs for a new expense, or for the one with this id. */
 export async function openExpense(id?: Id): Promise<ExpenseContext> {
-  const rules = { ...silently, visit: currentVisit() };
+  const rules = { ...reportOnly, visit: currentVisit() };
   const calls = { retentions: getRetentions, bankAccounts: getBankAccounts };
   const [document, own] = await Promise.all([
     openDocument('expense', { stored: id === undefined ? undefined : getExpenseById(id) }),
@@ -24,7 +24,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
   ]);
   const { record, stored, money } = document;
   // What was paid on documents has no lines to change: its detail takes the place of the form, which never opens.
-  if ((stored?.bills?.length || stored?.invoices?.length) && rules.visit.current) {
+  if ((stored?.bills?.length || stored?.invoices?.length) && rules.visit.isActive) {
     void goUp(detailOf(stored));
     return new Promise(() => undefined);
   }
@@ -36,6 +36,6 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
   };
   // The company may have given up the account that was paid from.
   const problem = stored && firstProblem(context, generalData.checks);
-  if (problem && rules.visit.current) await presentAlert(problem.message);
+  if (problem && rules.visit.isActive) await presentAlert(problem.message);
   return context;
 }

@@ -1,5 +1,5 @@
 import type { Id } from '@/core/company';
-import { type FailureRules, silently } from '@/core/failures';
+import { type FailureRules, reportOnly } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import { updatePayment } from '@/views/payments/paymentsService';
 import { bodyOf } from './expense';
@@ -20,7 +20,7 @@ const failures: FailureRules = {
 
 /** What saving a new expense and a stored one have in common. */
 const common = {
-  loadFailures: { ...silently, session: 'end' },
+  loadFailures: { ...reportOnly, session: 'end' },
   checks: expenseChecks,
   body: bodyOf,
   failures,

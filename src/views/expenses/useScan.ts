@@ -2,7 +2,7 @@ import { onScopeDispose, ref, shallowRef } from 'vue';
 import { getApplicationVersion } from '@/core/company';
 import { confirm, presentToast, withLoading } from '@/core/dialogs';
 import { handleLoadError, handleSaveError } from '@/core/failures';
-import { once } from '@/core/once';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit } from '@/core/visit';
 import { takePhoto } from '@/device/camera';
 import { firstProblem } from '@/forms/checks';
@@ -103,16 +103,16 @@ export function useScan({ ready, report }: ScanOptions) {
     }
   }
 
-  const use = once(async (file: File) => {
+  const use = ignoreWhileBusy(async (file: File) => {
     const visit = currentVisit();
     show(file);
     const scanned = await read(file);
-    if (!scanned || !visit.current) return;
+    if (!scanned || !visit.isActive) return;
     found.value = scanned;
     const { name } = scanned;
     const search = name ? await findContact(name) : {};
     const context = await ready();
-    if (!visit.current) return;
+    if (!visit.isActive) return;
 
     const { record } = context;
     const [client] = search.found ?? [];
@@ -123,7 +123,7 @@ export function useScan({ ready, report }: ScanOptions) {
     if (search.found?.length === 0) {
       report?.('', 'Contact not found');
       const isWanted = await wantsContact(name);
-      const contact = isWanted && visit.current && (await makeContact(name));
+      const contact = isWanted && visit.isActive && (await makeContact(name));
       if (contact) {
         record.client = contact;
         former.client = record.client;
@@ -131,7 +131,7 @@ export function useScan({ ready, report }: ScanOptions) {
         await presentToast(label('WeHaveSavedYourContact'));
       }
     }
-    const problem = visit.current && firstProblem(context, generalData.checks);
+    const problem = visit.isActive && firstProblem(context, generalData.checks);
     if (problem) await tell(problem.message);
   });
 
@@ -142,7 +142,7 @@ export function useScan({ ready, report }: ScanOptions) {
     async scan(): Promise<void> {
       const visit = currentVisit();
       const file = await takePhoto('image/*');
-      if (file && visit.current) await use(file);
+      if (file && visit.isActive) await use(file);
     },
     /** For another visit. */
     forget: () => show(),

@@ -1,6 +1,6 @@
 import { cfdiUsesFor } from '@/codes/cfdiUses';
 import { filters } from '@/core/filters';
-import { once } from '@/core/once';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { choices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
 import type { TaxRegime } from '@/services/lookups';
@@ -54,7 +54,7 @@ export const cfdiClientFields: InvoiceField[] = [
     when: (context) =>
       asksForCfdi4(context) && Boolean(context.record.client && missingForCfdi(context.record.client).length),
     text: () => 'COMPLETAR',
-    edit: once(completeClient),
+    edit: ignoreWhileBusy(completeClient),
     isWarning: true,
   },
   {

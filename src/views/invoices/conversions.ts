@@ -1,5 +1,5 @@
 import type { Id } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
+import { reportOnly, tryLoad } from '@/core/failures';
 import type { StoredDocument } from '@/documents/stored';
 import { getContactById } from '@/views/contacts/contactsService';
 import { getEstimateById } from '@/views/estimates/estimatesService';
@@ -9,7 +9,7 @@ import type { InvoiceSource } from './invoice';
 /** What an invoice takes over of any document, with what is known of the client now. */
 async function common(document: StoredDocument): Promise<InvoiceSource> {
   const { client, seller, warehouse, priceList, currency, observations, items } = document;
-  const contact = client && (await loadReference(getContactById(client.id), silently));
+  const contact = client && (await tryLoad(getContactById(client.id), reportOnly));
   return { client: contact ?? client, seller, warehouse, priceList, currency, observations, items };
 }
 

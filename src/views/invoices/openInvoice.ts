@@ -1,7 +1,7 @@
 import { markRaw, reactive } from 'vue';
 import { getApplicationVersion, type Id } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
-import { currentVisit, type Visit } from '@/core/visit';
+import { reportOnly, tryLoad } from '@/core/failures';
+import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
 import { loadLists } from '@/forms/lists';
 import { getCostCenters } from '@/services/costCenters';
@@ -26,10 +26,10 @@ function sourceOf({ estimateId, remissionId }: Opening): Promise<InvoiceSource> 
 }
 
 /** A stored invoice, and its client as the contacts have it. The form waits only for the first. */
-function readStored(id: Id, visit: Visit) {
+function readStored(id: Id, visit: ScreenVisit) {
   const invoice = getInvoiceById(id);
   const contact = invoice.then(
-    ({ client }) => client && loadReference(getContactById(client.id), { ...silently, visit }),
+    ({ client }) => client && tryLoad(getContactById(client.id), { ...reportOnly, visit }),
     () => undefined,
   );
   return { invoice, contact };
@@ -48,7 +48,7 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
     }),
     loadLists<InvoiceLists>(
       { numberings: getNumberTemplates, terms: getTerms, costCenters: getCostCenters },
-      { ...silently, visit },
+      { ...reportOnly, visit },
     ),
     file.then(({ lists: calls = {} }) => loadLists<InvoiceLists>(calls, { visit })),
   ]);
@@ -60,6 +60,6 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
   }) as InvoiceContext;
   void reading?.contact.then((contact = null) => (context.contact = contact));
   // This may tell the user something, which is only for those who still wait for the form.
-  if (visit.current) fillIn(context);
+  if (visit.isActive) fillIn(context);
   return context;
 }

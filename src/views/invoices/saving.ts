@@ -1,6 +1,6 @@
 import { trackAppInvoiceCreated, trackAppInvoiceUpdated, trackAppNewInvoiceVisited } from '@/core/analytics';
 import { getDictionary, type Id } from '@/core/company';
-import { type FailureRules, loadReference, silently } from '@/core/failures';
+import { type FailureRules, reportOnly, tryLoad } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import { closedPeriod } from '@/documents/closedPeriod';
 import { totalsOf } from '@/documents/document';
@@ -56,7 +56,7 @@ function creating() {
       ),
     onView(): void {
       trackAppNewInvoiceVisited('');
-      listed = loadReference(getInvoices(0, 30), silently);
+      listed = tryLoad(getInvoices(0, 30), reportOnly);
     },
     parentPath: '/invoices',
   } as const;

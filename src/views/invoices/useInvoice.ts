@@ -1,6 +1,6 @@
 import { ref } from 'vue';
 import { getApplicationVersion, type Id } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
+import { reportOnly, tryLoad } from '@/core/failures';
 import { useRecord } from '@/core/useRecord';
 import { useRelease } from '@/core/useRelease';
 import { isSameRecord } from '@/forms/fields';
@@ -23,13 +23,13 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
 
   async function lookForReceipt(invoice: Invoice): Promise<void> {
     const receipts = getTransportationReceiptsByInvoice(0, 30, invoice.numberTemplate.fullNumber);
-    const found = await loadReference(receipts, silently);
+    const found = await tryLoad(receipts, reportOnly);
     if (invoice === newest) hasReceipt.value = Boolean(found?.length);
   }
 
   async function lookForType(asked: Invoice): Promise<void> {
     const { numberTemplate } = asked;
-    const series = await loadReference(getNumberTemplates(), silently);
+    const series = await tryLoad(getNumberTemplates(), reportOnly);
     const documentType = series?.find((one) => isSameRecord(one, numberTemplate))?.documentType;
     const shown = record.value;
     if (!shown || !documentType || asked !== newest) return;
@@ -44,7 +44,7 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
       return { invoice, country };
     },
     {
-      tellsRefusal: true,
+      handlesAccessErrors: true,
       rules: { session: 'end', otherwise: 'silent' },
       open({ invoice, country }) {
         newest = invoice;

@@ -110,7 +110,7 @@ export const searchItems = (query: string, idWarehouse?: Id | null): Promise<Ite
   request('GET', [resource, 'query'], { query: { query, idWarehouse, ...details } });
 
 export const getItemById = (id: Id): Promise<Item> =>
-  request('GET', [resource, id], { addressQuery: { fields: details.fields } });
+  request('GET', [resource, id], { reportedQuery: { fields: details.fields } });
 
 export const createItem = (item: ItemBody): Promise<Item> => request('POST', resource, { body: item });
 

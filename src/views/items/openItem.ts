@@ -1,7 +1,7 @@
 import { markRaw, reactive } from 'vue';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
-import { currentVisit, type Visit } from '@/core/visit';
+import { reportOnly, tryLoad } from '@/core/failures';
+import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { loadLists } from '@/forms/lists';
 import { getCustomFields } from '@/services/customFields';
 import { getTaxes } from '@/services/taxes';
@@ -11,10 +11,10 @@ import { shownFields } from './customFields';
 import { draftOf, type ItemContext, type ItemCountry, type ItemLists, newDraft } from './item';
 import { getItemById } from './itemsService';
 
-const askForLists = ({ lists = {} }: ItemCountry, visit: Visit): Promise<Partial<ItemLists>>[] => [
+const askForLists = ({ lists = {} }: ItemCountry, visit: ScreenVisit): Promise<Partial<ItemLists>>[] => [
   loadLists<ItemLists>(lists, { visit }),
   loadLists<ItemLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
-  loadLists<ItemLists>({ warehouses: getWarehouses }, { ...silently, visit }),
+  loadLists<ItemLists>({ warehouses: getWarehouses }, { ...reportOnly, visit }),
 ];
 
 type Opening = Pick<ItemContext, 'for'> & { asModal?: boolean };
@@ -31,7 +31,7 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
   const [stored, customFields = []] = await Promise.all([
     id === undefined ? undefined : getItemById(id),
     // A stored item may have values there: without the fields it isn't opened.
-    id === undefined ? loadReference(getCustomFields(), { visit }) : getCustomFields(),
+    id === undefined ? tryLoad(getCustomFields(), { visit }) : getCustomFields(),
   ]);
   const lists = { taxes: [], units: [], warehouses: [], customFields: shownFields(customFields, stored) };
   const context = reactive({
@@ -51,6 +51,6 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
       );
       context.lists = markRaw({ ...context.lists, ...loaded, ...Object.fromEntries(read) });
     });
-  if (stored && visit.current) country.open?.(context);
+  if (stored && visit.isActive) country.open?.(context);
   return context;
 }

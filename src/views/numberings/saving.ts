@@ -1,7 +1,7 @@
 import { trackAppFieldsUpdate, trackAppNumberingCreated } from '@/core/analytics';
 import type { Id } from '@/core/company';
 import { withLoading } from '@/core/dialogs';
-import { type FailureRules, loadReference } from '@/core/failures';
+import { type FailureRules, tryLoad } from '@/core/failures';
 import type { MessageKey } from '@/i18n';
 import {
   createNumberTemplate,
@@ -31,7 +31,7 @@ const countingOn =
   async ({ record, stored = record }: { record: Counted; stored?: Counted }): Promise<boolean> => {
     if (String(record.nextInvoiceNumber) !== String(stored.nextInvoiceNumber)) return true;
     const reading = withLoading('saving', () => getNumberTemplateById(id));
-    const now = await loadReference(reading, { session: 'end' });
+    const now = await tryLoad(reading, { session: 'end' });
     if (now) record.nextInvoiceNumber = stored.nextInvoiceNumber = draftOf(now).nextInvoiceNumber;
     return Boolean(now);
   };

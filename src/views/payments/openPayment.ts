@@ -1,6 +1,6 @@
 import { markRaw } from 'vue';
 import { getCompanyDetails, type Id } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
+import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
 import { ownCurrency } from '@/documents/document';
 import { loadLists } from '@/forms/lists';
@@ -43,7 +43,7 @@ async function readPaid({ id, paymentId }: Opening, { kind, read }: Direction): 
 }
 
 async function readLists(): Promise<PaymentLists> {
-  const rules = { ...silently, visit: currentVisit() };
+  const rules = { ...reportOnly, visit: currentVisit() };
   const calls = {
     bankAccounts: getBankAccounts,
     retentions: getRetentions,
@@ -61,7 +61,7 @@ export async function openPayment(direction: Direction, ids: Opening): Promise<P
   const reading = readPaid(ids, direction);
   const [lists, refreshed] = await Promise.all([
     readLists(),
-    loadReference(getCompanyDetailsWithSector(), silently),
+    tryLoad(getCompanyDetailsWithSector(), reportOnly),
     // What fails beside it speaks first: that may end the session.
     reading.catch(() => undefined),
   ]);

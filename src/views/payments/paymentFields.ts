@@ -1,6 +1,6 @@
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
-import { once } from '@/core/once';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { askRate } from '@/documents/currency';
 import { paymentDay, rateText } from '@/documents/form/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
@@ -87,7 +87,7 @@ const fields: PaymentField[] = [
     label: 'rate',
     when: (context) => currencyOf(context).code !== context.own,
     text: (context) => rateText({ record: { currencyTemp: currencyOf(context) }, money: context }),
-    edit: once(editRate),
+    edit: ignoreWhileBusy(editRate),
   },
 ];
 

@@ -1,5 +1,5 @@
 import { ref } from 'vue';
-import { handleLoadError, silently } from '@/core/failures';
+import { handleLoadError, reportOnly } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { pageSize } from '@/lists/useRecordList';
 import { router } from '@/shell/router';
@@ -37,7 +37,7 @@ export function useReading(read: (start: number, limit: number) => Promise<Paged
       // Whoever has left or signed out needs no more of them.
       const isHere = route === router.currentRoute.value && storage.has('ledmor_authHeader');
       if (!reading.isWhole && isHere)
-        page(next).catch((error) => handleLoadError(error, { ...silently, session: 'end' }));
+        page(next).catch((error) => handleLoadError(error, { ...reportOnly, session: 'end' }));
       return data;
     } catch (error) {
       reading.pages.delete(start);

@@ -17,7 +17,7 @@ const unknown = 'invalidUserNameOrPasswordPleaseTryAgain';
 /** Whether the service knows the user by these credentials; if not, the user has been told why. */
 export async function isKnown(check: () => Promise<{ auth: boolean }>): Promise<boolean> {
   const answer = await answerOf(check, {
-    tellsLoss: true,
+    isIdempotent: true,
     status: { 0: 'checkYourInternetConnection' },
     otherwise: unknown,
   });

@@ -2,8 +2,8 @@ import { computed, ref } from 'vue';
 import { accountFailures } from '@/core/accountFailures';
 import { trackEcoTwoStepAuthenticationConfigured } from '@/core/analytics';
 import { presentAlert, presentSuccessToast } from '@/core/dialogs';
-import { once } from '@/core/once';
-import { pause } from '@/core/pause';
+import { ignoreWhileBusy } from '@/core/tapGuards';
+import { delay } from '@/core/delay';
 import { requestPasswordReset } from '@/core/session';
 import { label, type MessageKey, t } from '@/i18n';
 import { getTwoStepBackupCodes, getTwoStepKey, validateTwoStepCredentials } from '@/services/twoStep';
@@ -88,22 +88,22 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
       return close();
     },
 
-    checkPassword: once(async () => {
+    checkPassword: ignoreWhileBusy(async () => {
       const typed = password.value;
       password.value = '';
       if (await isKnownBy(() => validateTwoStepCredentials(email, typed))) await show(beginning);
     }),
 
-    sendResetMail: once(async () => {
+    sendResetMail: ignoreWhileBusy(async () => {
       const sent = await answerOf(() => requestPasswordReset(email).then(() => true), accountFailures(email));
       if (!sent) return;
       await presentSuccessToast(t('weHaveSentALinkToYourEmail'));
       // The link stays under the finger, and one mail is enough.
-      await pause(1000);
+      await delay(1000);
     }),
 
-    fetchKey: once(async () => {
-      const answer = await answerOf(() => getTwoStepKey(email), { tellsLoss: true });
+    fetchKey: ignoreWhileBusy(async () => {
+      const answer = await answerOf(() => getTwoStepKey(email), { isIdempotent: true });
       if (!answer) return;
       if (!answer.secret) return presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
       key.value = answer.secret;
@@ -117,7 +117,7 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
       return show('code');
     },
 
-    sendCode: once(async () => {
+    sendCode: ignoreWhileBusy(async () => {
       const { accepts, report, showsCodes } = mode.value;
       const isAccepted = await answerOf(() => accepts(email, code.value.join('')));
       if (isAccepted === undefined) return;

@@ -1,7 +1,7 @@
 import { markRaw, reactive } from 'vue';
 import { ServiceError } from '@/core/api';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
-import { type FailureRules, loadReference } from '@/core/failures';
+import { type FailureRules, tryLoad } from '@/core/failures';
 import { isActive } from '@/documents/document';
 import { choices, includeStored } from '@/forms/fields';
 import { loadLists } from '@/forms/lists';
@@ -46,7 +46,7 @@ function listsFor(
 
 async function readSource(context: ReceiptContext, id: Id): Promise<void> {
   context.source = 'loading';
-  context.source = await loadReference(getInvoiceById(id), quietly);
+  context.source = await tryLoad(getInvoiceById(id), quietly);
 }
 
 /** Everything that the page needs in its mode, asked for at once. */
@@ -63,7 +63,7 @@ export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<Rec
       },
       quietly,
     ),
-    loadReference(getCompanyDetailsWithSector(), quietly),
+    tryLoad(getCompanyDetailsWithSector(), quietly),
   ]);
   const { warehouses, cities, numberings } = lists;
   // Nobody could complete a form without them. Each has been reported: together they count as a lost call.

@@ -1,7 +1,7 @@
 import { ubigeoProblem } from '@/codes/identityRules';
 import { named, row } from '@/components/details';
 import { withLoading } from '@/core/dialogs';
-import { loadReference } from '@/core/failures';
+import { tryLoad } from '@/core/failures';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
@@ -29,7 +29,7 @@ const registerOf = (number: string): 'RUC' | 'DNI' => (number.length === 8 ? 'DN
 async function lookUp(context: ContactContext): Promise<void> {
   const number = numberOf(context);
   const type = registerOf(number);
-  const found = await loadReference(
+  const found = await tryLoad(
     withLoading('loading', () => lookupContactByIdentification(number, type, 'peru')),
     {
       session: 'stay',

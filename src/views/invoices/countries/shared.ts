@@ -1,5 +1,5 @@
 import { getDictionary } from '@/core/company';
-import { loadReference, silently } from '@/core/failures';
+import { reportOnly, tryLoad } from '@/core/failures';
 import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
 import type { SuccessMessage } from '@/forms/useRecordForm';
 import { label, t, ucfirst } from '@/i18n';
@@ -35,7 +35,7 @@ export const readDocument: SeriesRules['read'] = ({ documentType }) => ({
 
 /** Nothing where it can't be read, and nobody is told. */
 export const readRelease = (): Promise<ReleaseSettings | undefined> =>
-  loadReference(getReleaseSettings(), { ...silently, session: 'stay' });
+  tryLoad(getReleaseSettings(), { ...reportOnly, session: 'stay' });
 
 /** Tells the user that the tax authority has the invoice and will answer by e-mail. */
 export const inProcess = (start: string, authority: string): SuccessMessage => ({

@@ -1,6 +1,6 @@
 import { pickFound } from '@/components/pickRow';
 import { getApplicationVersion } from '@/core/company';
-import { loadReference } from '@/core/failures';
+import { tryLoad } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { type ChosenField, choices, type PickedField } from '@/forms/fields';
 import { retryList } from '@/forms/lists';
@@ -55,7 +55,7 @@ export function showCode(
   record[path] = named(key, key);
   // The name belongs to this code, even if another is chosen before it comes.
   const code = record[path];
-  void loadReference(find(key)).then((name = key) => (code.name = name));
+  void tryLoad(find(key)).then((name = key) => (code.name = name));
 }
 
 /** Lets the user choose from a table of codes that the service searches. */

@@ -1,5 +1,5 @@
 import { withLoading } from './dialogs';
-import { askBeforeLeaving } from './leaving';
+import { askBeforeLeaving } from './leaveGuard';
 import { storage } from './storage';
 
 /**

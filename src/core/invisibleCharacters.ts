@@ -3,7 +3,7 @@ import { amountKeys } from '@/device/platform';
 /** They come along with what is copied from phones and messengers. The one that joins emoji (U+200D) isn't among them. */
 const marks = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
 
-export const withoutMarks = (text: string): string => text.replace(marks, '');
+export const stripInvisibleCharacters = (text: string): string => text.replace(marks, '');
 
 /** Passwords count as they are. The mask of an amount reads by itself what is pasted or composed. */
 const isText = (field: HTMLInputElement): boolean =>
@@ -16,12 +16,12 @@ function clean(event: Event): void {
   // A keyboard that is in the middle of a word would write it once more.
   if ((event as InputEvent).isComposing || !isText(field)) return;
   const { value, selectionEnd } = field;
-  const text = withoutMarks(value);
+  const text = stripInvisibleCharacters(value);
   if (text === value) return;
   field.value = text;
   // Fields for e-mail addresses don't tell where the caret is.
   if (selectionEnd !== null) {
-    const caret = withoutMarks(value.slice(0, selectionEnd)).length;
+    const caret = stripInvisibleCharacters(value.slice(0, selectionEnd)).length;
     field.setSelectionRange(caret, caret);
   }
   // Nothing else tells of a change at the word's end.
@@ -33,7 +33,7 @@ function paste(event: ClipboardEvent): void {
   const field = event.target as HTMLInputElement;
   if (!isText(field)) return;
   const pasted = event.clipboardData?.getData('text/plain') ?? '';
-  const text = withoutMarks(pasted);
+  const text = stripInvisibleCharacters(pasted);
   // Nothing else writes into a field so that it can be undone.
   if (text !== pasted && document.execCommand('insertText', false, text)) event.preventDefault();
 }

@@ -24,16 +24,16 @@ const parts = new Set([
 /** An item has a list of prices, too. Further down, as in a document's lines, a price is a figure. */
 const ownParts = new Set([...parts, 'price']);
 
-type Fields = Record<string, unknown>;
+type JsonObject = Record<string, unknown>;
 
-const isRecord = (value: unknown): value is Fields =>
+const isRecord = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /**
  * Some countries send a person's name in its parts, and a number with its type, in the fields that are texts elsewhere,
  * and get them back so. Here the texts are texts, and the records stand beside them.
  */
-function spellOut(record: Fields): void {
+function spellOut(record: JsonObject): void {
   const { name, identification, identificationObject } = record;
   if (isRecord(name)) {
     const { firstName, secondName, lastName, secondLastName } = name;
@@ -42,7 +42,7 @@ function spellOut(record: Fields): void {
   }
   if (isRecord(identification)) {
     record.identification = identification.number;
-    record.identificationObject = { ...(identificationObject as Fields), ...identification };
+    record.identificationObject = { ...(identificationObject as JsonObject), ...identification };
   }
 }
 
@@ -54,14 +54,14 @@ const isEmptied = (name: string, part: unknown): boolean =>
  * Brings an answer into the one shape that screens know. Where the service writes null in place of a list, there is
  * none. In other fields null says something: a stock without a cost isn't one whose cost is unknown.
  */
-export function shapeAnswer(value: unknown, names = ownParts): void {
-  if (Array.isArray(value)) value.forEach((row) => shapeAnswer(row, names));
+export function normalizeResponse(value: unknown, names = ownParts): void {
+  if (Array.isArray(value)) value.forEach((row) => normalizeResponse(row, names));
   else if (isRecord(value)) {
     spellOut(value);
     for (const [name, part] of Object.entries(value)) {
       if ((part === null && names.has(name)) || isEmptied(name, part)) Reflect.deleteProperty(value, name);
       // Nobody reads it: it goes back with the company as it came.
-      else if (name !== 'legalRepresentative') shapeAnswer(part, parts);
+      else if (name !== 'legalRepresentative') normalizeResponse(part, parts);
     }
   }
 }

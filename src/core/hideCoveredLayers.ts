@@ -7,7 +7,7 @@ const layers =
  * Screen readers find only what lies on top. Ionic hides no dialog below another one, and of two that close at the
  * same time, each leaves it to the other to bring the page back.
  */
-function letTopSpeak({ type, target }: Event): void {
+function hideCoveredLayers({ type, target }: Event): void {
   const leaving = type.endsWith('WillDismiss') && target;
   // Ionic shows each dialog that has come to a stand, also below another one, right after it has said so.
   queueMicrotask(() => {
@@ -23,4 +23,4 @@ function letTopSpeak({ type, target }: Event): void {
 
 for (const kind of ['Alert', 'ActionSheet', 'Modal', 'Popover'])
   for (const change of ['WillPresent', 'DidPresent', 'WillDismiss', 'DidDismiss'])
-    document.addEventListener(`ion${kind}${change}`, letTopSpeak);
+    document.addEventListener(`ion${kind}${change}`, hideCoveredLayers);

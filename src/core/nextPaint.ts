@@ -1,3 +1,3 @@
 /** Lets the answer to a tap be seen before something longer runs. */
-export const painted = (): Promise<void> =>
+export const nextPaint = (): Promise<void> =>
   new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));

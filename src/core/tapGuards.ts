@@ -1,9 +1,9 @@
 import { nextTick } from 'vue';
-import { holdFocus } from './focus';
-import { pause } from './pause';
+import { saveFocus } from './focus';
+import { delay } from './delay';
 
 /** A handler that ignores further taps until the first has been dealt with, so nothing is saved twice. */
-export function once<A extends unknown[]>(
+export function ignoreWhileBusy<A extends unknown[]>(
   handler: (...args: A) => Promise<unknown>,
 ): (...args: A) => Promise<void> {
   let busy = false;
@@ -22,11 +22,13 @@ export function once<A extends unknown[]>(
 const movingOut = 350;
 
 /** For taking away a row or a page: the next one slides under the finger, and a second tap isn't meant for it. */
-export const removal = <A extends unknown[]>(remove: (...args: A) => void): ((...args: A) => Promise<void>) =>
-  once(async (...args: A) => {
-    const giveFocusBack = holdFocus();
+export const ignoreDoubleTap = <A extends unknown[]>(
+  remove: (...args: A) => void,
+): ((...args: A) => Promise<void>) =>
+  ignoreWhileBusy(async (...args: A) => {
+    const restoreFocus = saveFocus();
     remove(...args);
     await nextTick();
-    giveFocusBack();
-    await pause(movingOut);
+    restoreFocus();
+    await delay(movingOut);
   });
