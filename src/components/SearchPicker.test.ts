@@ -91,7 +91,7 @@ it('hands back the one row that a search can only mean', async () => {
     props: {
       find: () => Promise.resolve(rows),
       text: (row: unknown) => (row as Row).key,
-      isMeant: (row: unknown, query: string) => (row as Row).key === query,
+      isExactMatch: (row: unknown, query: string) => (row as Row).key === query,
     },
   });
   const search = (value: string) =>

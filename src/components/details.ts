@@ -11,19 +11,20 @@ export interface DetailRow {
   lines: DetailLine[];
 }
 
-export type Line = string | false | null | undefined;
+export type OptionalText = string | false | null | undefined;
 
-export const isShown = (line: Line): line is string => typeof line === 'string' && line !== '';
+export const isNonEmptyText = (line: OptionalText): line is string => typeof line === 'string' && line !== '';
 
 /** A fact behind what it is called, if there is one. */
-export const named = (name: string, fact: Line): Line => fact && `${name}: ${fact}`;
+export const namedValue = (name: string, fact: OptionalText): OptionalText => fact && `${name}: ${fact}`;
 
 /** The same, with a word of the app. */
-export const told = (word: MessageKey, fact?: string | null): Line => named(label(word), fact);
+export const labeledValue = (word: MessageKey, fact?: string | null): OptionalText =>
+  namedValue(label(word), fact);
 
 /** A heading over the lines that there are; without any there is no row. */
-export function row(heading: string, ...lines: Line[]): DetailRow[] {
-  const shown = lines.filter(isShown);
+export function optionalRow(heading: string, ...lines: OptionalText[]): DetailRow[] {
+  const shown = lines.filter(isNonEmptyText);
   return shown.length ? [{ heading, lines: shown }] : [];
 }
 

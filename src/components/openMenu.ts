@@ -8,7 +8,7 @@ export interface MenuEntry {
   text: string;
   open: () => unknown;
   /** Marks what takes something away. */
-  removes?: boolean;
+  isDestructive?: boolean;
 }
 
 /** Offers a few things to do beside the button that was tapped. */

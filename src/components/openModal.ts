@@ -11,12 +11,12 @@ type ModalComponent = Extract<Parameters<typeof modalController.create>[0]['comp
 /** Code that is fetched when it is needed. */
 export type LazyModal = () => Promise<{ default: ModalComponent }>;
 
-interface Look {
+interface ModalOptions {
   /** What screen readers call it; a search unless said. */
   name?: string;
   cssClass?: string;
   /** Opens with the keyboard, in its first field or in the one at this path. What stands there is replaced. */
-  typing?: boolean | string;
+  focusField?: boolean | string;
 }
 
 async function fetched(load: LazyModal): Promise<ModalComponent | undefined> {
@@ -28,7 +28,7 @@ async function fetched(load: LazyModal): Promise<ModalComponent | undefined> {
   }
 }
 
-function holdForm(event: Event): void {
+function keepFormOpen(event: Event): void {
   if ((event.currentTarget as Element).querySelector('form')) event.stopImmediatePropagation();
 }
 
@@ -39,7 +39,7 @@ function holdForm(event: Event): void {
 export async function openModal<T>(
   modal: ModalComponent | LazyModal,
   componentProps?: object,
-  { name = label('search'), cssClass, typing }: Look = {},
+  { name = label('search'), cssClass, focusField }: ModalOptions = {},
 ): Promise<T | undefined> {
   const host = router.currentRoute.value;
   const component = typeof modal === 'function' ? await fetched(modal as LazyModal) : modal;
@@ -51,7 +51,7 @@ export async function openModal<T>(
       componentProps,
       cssClass,
       // Ionic would give the focus to the modal first, which is then drawn twice.
-      keyboardClose: !typing,
+      keyboardClose: !focusField,
       htmlAttributes: { 'aria-label': name },
     }),
     nextPaint(),
@@ -59,13 +59,13 @@ export async function openModal<T>(
   // Vue draws the contents at once. Ionic would let two frames pass for them.
   shown.keepContentsMounted = true;
   // Escape and the phone's back are meant; a click beside a form would take along what was typed in it.
-  shown.addEventListener('ionBackdropTap', holdForm, true);
+  shown.addEventListener('ionBackdropTap', keepFormOpen, true);
   await presentOverlay(shown);
   const closed = shown.onWillDismiss<T>();
   // The page may have gone while this opened.
   if (router.currentRoute.value !== host) void shown.dismiss();
-  else if (typing) {
-    const row = typeof typing === 'string' && shown.querySelector(`[data-path="${typing}"]`);
+  else if (focusField) {
+    const row = typeof focusField === 'string' && shown.querySelector(`[data-path="${focusField}"]`);
     const input = (row || shown).querySelector('input');
     (input ?? shown).focus();
     input?.select();

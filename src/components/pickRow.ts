@@ -12,5 +12,5 @@ export const pickRow = <T>(
 export const pickFound = <T>(
   find: (text: string) => Promise<readonly T[]>,
   text: (row: T) => string,
-  isMeant?: (row: T, query: string) => boolean,
-): Promise<T | undefined> => openModal(SearchPicker, { find, text, isMeant });
+  isExactMatch?: (row: T, query: string) => boolean,
+): Promise<T | undefined> => openModal(SearchPicker, { find, text, isExactMatch });

@@ -23,7 +23,7 @@ const upload = vi.fn<(file: File, id: Id) => Promise<string | undefined>>(({ nam
     : Promise.resolve(name === 'untold.png' ? undefined : `/${name}`),
 );
 
-const open = (options: { many?: boolean; atOnce?: Id }) =>
+const open = (options: { many?: boolean; uploadTo?: Id }) =>
   effectScope().run(() => useAttachments({ upload, ...options }))!;
 
 beforeEach(() => void vi.clearAllMocks());
@@ -81,7 +81,7 @@ test('files that are too large or can’t be read are refused', async () => {
 });
 
 test('a detail uploads each file at once and lists it when it is stored', async () => {
-  const files = open({ atOnce: 7 });
+  const files = open({ uploadTo: 7 });
   files.startWith([{ name: 'old.png', url: '/old.png' }]);
   await choose(files, named('new.png'));
   await choose(files, named('bad.png'));

@@ -21,7 +21,7 @@ interface AttachmentOptions {
   /** Holds several files; otherwise a new one takes the place of the last. */
   many?: boolean;
   /** The record on show, which gets each file as soon as it is chosen. */
-  atOnce?: Id;
+  uploadTo?: Id;
 }
 
 const types = 'image/png,image/jpeg,application/pdf';
@@ -54,10 +54,10 @@ async function copyOf(file: File): Promise<File | undefined> {
 }
 
 /** The files of a record, newest first. `AttachmentsCard` shows them and lets the user add more. */
-export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
+export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
   const attachments = shallowRef<readonly Attachment[]>([]);
   const held = (): File[] =>
-    atOnce === undefined ? attachments.value.flatMap(({ file }) => file ?? []) : [];
+    uploadTo === undefined ? attachments.value.flatMap(({ file }) => file ?? []) : [];
 
   function show(next: readonly Attachment[]): void {
     for (const attachment of attachments.value)
@@ -68,11 +68,11 @@ export function useAttachments({ upload, many, atOnce }: AttachmentOptions) {
   onScopeDispose(() => show([]));
 
   async function add(file: File): Promise<void> {
-    if (atOnce === undefined) {
+    if (uploadTo === undefined) {
       show([local(file), ...(many ? attachments.value : [])]);
       return;
     }
-    for (const url of await uploadEach([file], () => upload(file, atOnce)))
+    for (const url of await uploadEach([file], () => upload(file, uploadTo)))
       show([url ? { name: file.name, url } : local(file), ...attachments.value]);
   }
 

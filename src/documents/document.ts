@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 import { findInList, isSameRecord } from '@/forms/fields';
-import type { ListDefaults } from '@/forms/lists';
+import type { ListDefaults } from '@/forms/optionLists';
 import type { Currency } from '@/services/currencies';
 import type { CustomField } from '@/services/customFields';
 import type { PriceList } from '@/services/priceLists';

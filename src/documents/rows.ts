@@ -1,4 +1,4 @@
-import { type AmountRow, isShown, told } from '@/components/details';
+import { type AmountRow, isNonEmptyText, labeledValue } from '@/components/details';
 import { filters } from '@/core/filters';
 import { writeNumber } from '@/forms/numberMask';
 import { label } from '@/i18n';
@@ -25,14 +25,14 @@ export function lineTexts(line: DocumentLine, sign: string) {
     description,
     `${writeNumber(quantity)} x ${money(price)}`,
     discount > 0 && `${label('discount')}: ${writeNumber(discount)}%`,
-    told('reasonDiscount', nature),
+    labeledValue('reasonDiscount', nature),
     ...tax.map(({ name, percentage }) => `${name} ${Number(percentage)}%`),
-    told('importRequest', line.importRequest),
+    labeledValue('importRequest', line.importRequest),
   ];
   return {
     name,
     reference: reference.reference,
-    texts: texts.filter(isShown),
+    texts: texts.filter(isNonEmptyText),
     amount: money(lineAmounts(line).total),
   };
 }

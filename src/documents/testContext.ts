@@ -1,5 +1,5 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { applyListDefaults } from '@/forms/lists';
+import { applyListDefaults } from '@/forms/optionLists';
 import type { Item } from '@/views/items/itemsService';
 import {
   type DocumentContext,

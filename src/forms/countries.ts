@@ -1,6 +1,6 @@
 import type { CountryVersion } from '@/core/company';
 import type { Check, FormContext } from './checks';
-import type { ListCalls } from './lists';
+import type { ListCalls } from './optionLists';
 
 /** What is a country's own in a family's form. */
 export interface CountryForm<Context extends FormContext & { lists?: object }, Fields, Body> {

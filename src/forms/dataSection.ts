@@ -1,4 +1,4 @@
-import type { Line } from '@/components/details';
+import type { OptionalText } from '@/components/details';
 import type { Message } from '@/i18n';
 import type { Check, FormContext } from './checks';
 import type { Field } from './fields';
@@ -16,7 +16,7 @@ export interface DataSection<C extends FormContext> {
   edit?: (context: C) => Promise<unknown>;
   checks: readonly Check<C>[];
   /** What the card tells; the first line counts most. */
-  summary: (record: C['record']) => Line[];
+  summary: (record: C['record']) => OptionalText[];
   /** About somebody: the card begins with the first letter. */
   isPerson?: boolean;
 }

@@ -23,71 +23,71 @@ const withoutBlanks = <Filter extends object>(filter: Filter): Filter =>
 export function useFinder<Row extends { id?: Id }, Filter extends { number?: string }>(
   { byNumber, byFilters, fields }: ListSearch<Row, Filter>,
   list: RecordList<Row>,
-  { shape = (rows) => rows, session }: Pick<ListOptions<Row>, 'shape' | 'session'> = {},
+  { transformRows = (rows) => rows, session }: Pick<ListOptions<Row>, 'transformRows' | 'session'> = {},
 ) {
   /** What was typed and chosen, the number among it. */
-  const wanted = reactive({ record: {} }) as { record: Filter };
+  const searchInput = reactive({ record: {} }) as { record: Filter };
   /** What the rows on show were found by, if they were. */
-  const by = ref<'number' | 'filters'>();
+  const searchedBy = ref<'number' | 'filters'>();
   /** The filters that the rows on show were found by. */
   const filter = shallowRef<Filter>();
   /** Counts what was asked for. */
-  const question = ref(0);
-  let ask: (start?: number) => Promise<Row[]> = () => Promise.resolve([]);
-  const found = useRecordList<Row>({ page: (start) => ask(start || undefined), shape, session });
+  const searchId = ref(0);
+  let readRows: (start?: number) => Promise<Row[]> = () => Promise.resolve([]);
+  const found = useRecordList<Row>({ page: (start) => readRows(start || undefined), transformRows, session });
   /** Whether the list was read before the last visit to another screen. */
   let isOutdated = false;
 
-  function show(kind: 'number' | 'filters', next: typeof ask): Promise<void> {
-    if (!by.value) {
+  function show(kind: 'number' | 'filters', next: typeof readRows): Promise<void> {
+    if (!searchedBy.value) {
       // What stood there stays until there is an answer, or a sign of waiting.
       found.rows.value = list.rows.value;
       found.state.value = list.state.value;
     }
-    by.value = kind;
-    question.value++;
-    ask = next;
+    searchedBy.value = kind;
+    searchId.value++;
+    readRows = next;
     return found.load();
   }
 
   function end(): void {
-    if (by.value) question.value++;
-    by.value = undefined;
+    if (searchedBy.value) searchId.value++;
+    searchedBy.value = undefined;
     if (isOutdated) void list.refresh();
     isOutdated = false;
   }
 
   async function findNumber(number: string): Promise<void> {
-    wanted.record.number = number;
+    searchInput.record.number = number;
     if (number && byNumber) await show('number', (start) => byNumber(number, start));
     else end();
   }
 
   function clean(): void {
-    wanted.record = {} as Filter;
+    searchInput.record = {} as Filter;
     end();
   }
 
   /** Reads on until there is a row to show. */
-  async function findFirst(wanted: Filter): Promise<Row[]> {
+  async function findFirst(searchInput: Filter): Promise<Row[]> {
     const rows: Row[] = [];
     let answer: Row[];
     do {
-      answer = await byFilters(wanted, rows.length || undefined);
+      answer = await byFilters(searchInput, rows.length || undefined);
       rows.push(...answer);
-    } while (answer.length && !shape(rows).length);
-    return shape(rows).length ? rows : [];
+    } while (answer.length && !transformRows(rows).length);
+    return transformRows(rows).length ? rows : [];
   }
 
   async function openFilters(): Promise<void> {
-    let asked = {} as Filter;
-    const find = (record: Filter) => findFirst((asked = withoutBlanks(record)));
-    const sheet = { context: wanted, fields, find, clean, session };
+    let usedFilter = {} as Filter;
+    const find = (record: Filter) => findFirst((usedFilter = withoutBlanks(record)));
+    const sheet = { context: searchInput, fields, find, clean, session };
     let rows = await openModal<Row[]>(() => import('./FilterSheet.vue'), sheet);
     if (!rows) return;
-    filter.value = asked;
+    filter.value = usedFilter;
     await show('filters', (start) => {
-      const answer = rows ? Promise.resolve(rows) : byFilters(asked, start);
+      const answer = rows ? Promise.resolve(rows) : byFilters(usedFilter, start);
       rows = undefined;
       return answer;
     });
@@ -95,14 +95,25 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
 
   /** For whoever comes back: found rows are read again. Without any, all starts over. */
   function resume(): boolean {
-    isOutdated = Boolean(by.value && found.rows.value.length);
+    isOutdated = Boolean(searchedBy.value && found.rows.value.length);
     if (isOutdated) void found.refresh();
     else clean();
     return isOutdated;
   }
 
   const hasNumbers = Boolean(byNumber);
-  return { wanted, by, filter, question, found, hasNumbers, findNumber, openFilters, clean, resume };
+  return {
+    searchInput,
+    searchedBy,
+    filter,
+    searchId,
+    found,
+    hasNumbers,
+    findNumber,
+    openFilters,
+    clean,
+    resume,
+  };
 }
 
 export type Finder<Row extends { id?: Id }> = ReturnType<typeof useFinder<Row, { number?: string }>>;

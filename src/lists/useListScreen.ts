@@ -13,7 +13,7 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** Where a row leads; nowhere when the user may not look at it. */
   detail?: (row: Row) => ScreenPath | false;
   /** Said when a row leads nowhere. */
-  withheld?: MessageKey;
+  noAccessText?: MessageKey;
   /** Where a new record is made, if the user makes them. */
   create?: ScreenPath;
   /** Where the way back leads. A list without one stands in the menu. */
@@ -21,11 +21,11 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** Opened over another screen, which gets the chosen record. */
   asModal?: boolean;
   /** The rows that can be chosen for another record. */
-  offered?: (row: Row) => boolean;
+  isSelectable?: (row: Row) => boolean;
   /** Pickers that are opened for one document go on with its last search. */
   searchKey?: Extract<StoredKey, `search${string}`>;
   /** Runs when the list starts over, before it is read. */
-  start?: () => void;
+  onRestart?: () => void;
   /** Runs each time the list is on show. */
   onView?: () => unknown;
   /** Finds rows by number and by filters. */
@@ -39,12 +39,22 @@ const noSearch = 'null';
 export function useListScreen<Row extends { id?: Id }, Filter extends { number?: string } = object>(
   options: ListScreenOptions<Row, Filter>,
 ) {
-  const { detail, withheld, create: form, parentPath, asModal, offered, searchKey, start, onView } = options;
-  const { shape = (rows) => rows } = options;
+  const {
+    detail,
+    noAccessText,
+    create: form,
+    parentPath,
+    asModal,
+    isSelectable,
+    searchKey,
+    onRestart,
+    onView,
+  } = options;
+  const { transformRows = (rows) => rows } = options;
 
   const list = useRecordList<Row>({
     ...options,
-    shape: (rows) => shape(asModal && offered ? rows.filter(offered) : rows),
+    transformRows: (rows) => transformRows(asModal && isSelectable ? rows.filter(isSelectable) : rows),
   });
 
   const finder: Finder<Row> | undefined = options.search && useFinder(options.search, list, options);
@@ -54,7 +64,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     onEnter() {
       // Whoever comes back finds their place and their search, but the rows may have been changed or deleted.
       if (finder?.resume()) return;
-      if (!list.query.value) start?.();
+      if (!list.query.value) onRestart?.();
       if (list.query.value || list.rows.value.length) return list.refresh();
       const last = asModal && searchKey && storage.read(searchKey);
       return list.search(last && last !== noSearch ? last : '');
@@ -72,7 +82,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     if (asModal) return finish({ ...row });
     const path = detail?.(row);
     if (path) return router.push(path);
-    return withheld && presentAlert(label(withheld));
+    return noAccessText && presentAlert(label(noAccessText));
   }
 
   const create = (): unknown => (asModal ? finish({ ...newRecord }) : form && router.push(form));

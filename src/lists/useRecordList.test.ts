@@ -54,7 +54,7 @@ describe('paging', () => {
 
   it('counts what came, not what is shown, and looks for rows that can be', async () => {
     const page = serve(rowsOf(70, (id) => id > 58));
-    const list = useRecordList({ page, shape: (rows) => rows.filter(({ active }) => active) });
+    const list = useRecordList({ page, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
     expect(starts(page)).toEqual([0, 30, 60]);
     expect(list.rows.value).toHaveLength(12);
@@ -66,7 +66,7 @@ describe('paging', () => {
   ])('%s', async (_, isLeft, asked, shown) => {
     const { end } = beginVisit();
     const page = serve(rowsOf(130, (id) => id <= 30 || id > 110));
-    const list = useRecordList({ page, shape: (rows) => rows.filter(({ active }) => active) });
+    const list = useRecordList({ page, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
     const reading = list.next();
     if (isLeft) end();
@@ -77,7 +77,7 @@ describe('paging', () => {
   it('stops after the first page if the user leaves while it is loading', async () => {
     const { end } = beginVisit();
     const page = serve(rowsOf(70));
-    const loading = useRecordList({ page, shape: () => [] }).load();
+    const loading = useRecordList({ page, transformRows: () => [] }).load();
     end();
     await loading;
     expect(starts(page)).toEqual([0]);
@@ -93,7 +93,7 @@ describe('paging', () => {
 
   it('ends where a service doesn’t know pages', async () => {
     const page = vi.fn(() => Promise.resolve(rowsOf(20, () => false)));
-    const list = useRecordList({ page, paged: 'anySize', shape: () => [] });
+    const list = useRecordList({ page, paged: 'anySize', transformRows: () => [] });
     await list.load();
     expect(page).toHaveBeenCalledTimes(2);
     expect([list.rows.value, list.state.value]).toEqual([[], 'ready']);

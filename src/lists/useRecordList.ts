@@ -10,7 +10,7 @@ export type ListState = 'loading' | 'ready' | 'refused' | 'offline';
 export const pageSize = 30;
 
 /** How long a list may still show what it showed: an answer that comes at once needs no sign of waiting. */
-const patience = 200;
+const loadingDelayMs = 200;
 
 /**
  * The lowest rows that fill the window, however the phone is turned. A list that fits its screen can't be scrolled on
@@ -24,7 +24,7 @@ export interface ListOptions<Row> {
   /** Reads the rows that match a text. */
   find?: (text: string) => Promise<Row[]>;
   /** Leaves out or enriches rows of each answer. */
-  shape?: (rows: Row[]) => Row[];
+  transformRows?: (rows: Row[]) => Row[];
   /** Pages have 30 rows, unless the service alone decides on their size or answers everything at once. */
   paged?: 'anySize' | boolean;
   /** What a failure shows, by status or code, where that isn't as everywhere. */
@@ -35,7 +35,7 @@ export interface ListOptions<Row> {
 
 /** The rows of a list screen or picker, read page by page. */
 export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
-  const { page, find, shape = (rows) => rows, paged, session = 'end' } = options;
+  const { page, find, transformRows = (rows) => rows, paged, session = 'end' } = options;
   const failures: NonNullable<ListOptions<Row>['failures']> = { 403: 'refused', ...options.failures };
 
   const rows = shallowRef<Row[]>([]);
@@ -45,13 +45,13 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   const isStuck = ref(false);
   const query = ref('');
   /** Counts what was asked for. Reading the same again doesn't count. */
-  const question = ref(0);
+  const searchId = ref(0);
 
   /** The ids that came, shown or not, and how many rows they came in. */
   const known = new Set<string>();
   let received = 0;
   /** Counts the questions: an answer to any but the newest is dropped. */
-  let turn = 0;
+  let latestRequest = 0;
 
   function clear(next: ListState): void {
     known.clear();
@@ -66,11 +66,11 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   const isFull = ({ length }: Row[]): boolean =>
     length > 0 && (paged === 'anySize' || (paged !== false && length >= pageSize));
 
-  function take(answer: Row[]): void {
+  function appendRows(answer: Row[]): void {
     const fresh = answer.filter(({ id }) => !known.has(String(id)));
     for (const { id } of fresh) known.add(String(id));
     received += answer.length;
-    rows.value = [...rows.value, ...shape(fresh)];
+    rows.value = [...rows.value, ...transformRows(fresh)];
     more.value = isFull(answer) && fresh.length > 0 && !query.value;
     state.value = rows.value.length || !more.value ? 'ready' : 'loading';
   }
@@ -79,27 +79,33 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
    * Reads on, until there is more to scroll. A page may show nothing, and whoever stands at the end of a list can't ask
    * for the next one.
    */
-  async function readOn(): Promise<void> {
-    const asked = turn;
+  async function loadNextPages(): Promise<void> {
+    const requestNumber = latestRequest;
     const visit = currentVisit();
     const enough = Math.max(screenful(), rows.value.length + 1);
     isStuck.value = false;
     do {
       try {
         const answer = await page(received, pageSize);
-        if (asked === turn) take(answer);
+        if (requestNumber === latestRequest) appendRows(answer);
       } catch (cause) {
-        if (asked === turn) isStuck.value = true;
+        if (requestNumber === latestRequest) isStuck.value = true;
         await handleLoadError(cause, { ...reportOnly, session });
       }
-    } while (asked === turn && visit.isActive && more.value && !isStuck.value && rows.value.length < enough);
+    } while (
+      requestNumber === latestRequest &&
+      visit.isActive &&
+      more.value &&
+      !isStuck.value &&
+      rows.value.length < enough
+    );
   }
 
   /** Each question has its own: a late page of the one before holds up nothing. */
-  let next = ignoreWhileBusy(readOn);
+  let next = ignoreWhileBusy(loadNextPages);
 
   /** Reads the first page, and on to as many rows as were on show: whoever comes back finds their place. */
-  async function readTo(count: number, asked: number): Promise<Row[][]> {
+  async function loadPages(count: number, requestNumber: number): Promise<Row[][]> {
     if (query.value && find) return [await find(query.value)];
     const answers: Row[][] = [];
     let read = 0;
@@ -107,28 +113,28 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
       const answer = await page(read, pageSize);
       answers.push(answer);
       read += answer.length;
-    } while (asked === turn && read < count && isFull(answers.at(-1)!));
+    } while (requestNumber === latestRequest && read < count && isFull(answers.at(-1)!));
     return answers;
   }
 
   /** Asks for the first rows or the search on show. What stands there goes when it is another's and the answer is slow. */
-  async function ask(isOther: boolean): Promise<void> {
-    const asked = ++turn;
-    next = ignoreWhileBusy(readOn);
+  async function loadFirstPage(isNewSearch: boolean): Promise<void> {
+    const requestNumber = ++latestRequest;
+    next = ignoreWhileBusy(loadNextPages);
     const visit = currentVisit();
     const hadMore = more.value;
-    const stays = !isOther && rows.value.length > 0;
+    const stays = !isNewSearch && rows.value.length > 0;
     more.value = false;
     const wait = setTimeout(() => {
-      if (asked === turn && !stays) clear('loading');
-    }, patience);
+      if (requestNumber === latestRequest && !stays) clear('loading');
+    }, loadingDelayMs);
     try {
-      const answers = await readTo(stays ? received : 0, asked).finally(() => clearTimeout(wait));
-      if (asked !== turn) return;
+      const answers = await loadPages(stays ? received : 0, requestNumber).finally(() => clearTimeout(wait));
+      if (requestNumber !== latestRequest) return;
       clear('loading');
-      answers.forEach(take);
+      answers.forEach(appendRows);
     } catch (cause) {
-      if (asked !== turn) return;
+      if (requestNumber !== latestRequest) return;
       await handleLoadError(cause, {
         visit,
         session,
@@ -145,18 +151,18 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   }
 
   /** Asks again. The rows stay until the answer is there. */
-  const refresh = (): Promise<void> => ask(false);
+  const refresh = (): Promise<void> => loadFirstPage(false);
 
   /** Shows what matches the text; without one, the whole list. */
   function search(text: string): Promise<void> {
     query.value = text;
-    question.value++;
-    return ask(true);
+    searchId.value++;
+    return loadFirstPage(true);
   }
 
   const load = (): Promise<void> => search('');
 
-  return { rows, state, more, isStuck, query, question, next: () => next(), refresh, search, load };
+  return { rows, state, more, isStuck, query, searchId, next: () => next(), refresh, search, load };
 }
 
 export type RecordList<Row extends { id?: Id }> = ReturnType<typeof useRecordList<Row>>;

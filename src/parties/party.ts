@@ -15,7 +15,7 @@ import {
   type ReloadList,
   type TypedField,
 } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { t } from '@/i18n';
 import type { IdentificationType } from '@/services/lookups';
 import type { AddressLevels, Division } from './useAddressLevels';

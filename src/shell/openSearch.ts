@@ -4,5 +4,5 @@ import { ignoreWhileBusy } from '@/core/tapGuards';
 export const openSearch = ignoreWhileBusy(async () => {
   // The modal's own code isn't part of the start, either.
   const { openModal } = await import('@/components/openModal');
-  await openModal(() => import('./ModalSearchGeneral.vue'), {}, { typing: true });
+  await openModal(() => import('./ModalSearchGeneral.vue'), {}, { focusField: true });
 });

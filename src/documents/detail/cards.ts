@@ -2,10 +2,10 @@ import {
   type AmountRow,
   type DetailLine,
   type DetailRow,
-  isShown,
-  type Line,
-  row,
-  told,
+  isNonEmptyText,
+  labeledValue,
+  optionalRow,
+  type OptionalText,
 } from '@/components/details';
 import { type CompanyDetails, getCompanyDetails, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
@@ -77,14 +77,14 @@ interface Linked {
 
 export function linkRow(word: string, linked: Linked, sign: string, open?: () => unknown): DocumentRow {
   const { date, number, observations, paymentMethod, total, amount } = linked;
-  const lines: Line[] = [
+  const lines: OptionalText[] = [
     `${label('date')}: ${filters.dateFormat(date)}`,
     paymentMethod && `${label('paymentMethod')}: ${paymentMethodLabel(paymentMethod)}`,
-    told('observations', observations),
+    labeledValue('observations', observations),
   ];
   return {
     title: `${word}: #${number ?? ''}`,
-    lines: lines.filter(isShown),
+    lines: lines.filter(isNonEmptyText),
     amount: filters.currency(total ?? amount, sign),
     open,
   };
@@ -96,8 +96,8 @@ export const leadTo =
   () =>
     router.push({ name, params });
 
-const named = (word: MessageKey, record?: { name?: string } | null): Line =>
-  told(word, record?.name && ucfirst(record.name));
+const labeledName = (word: MessageKey, record?: { name?: string } | null): OptionalText =>
+  labeledValue(word, record?.name && ucfirst(record.name));
 
 /** What documents of every kind tell below the name of whoever they are for. A kind's own fact stands among it. */
 export function summaryLines(document: StoredDocument, fact?: string): DetailLine[] {
@@ -106,22 +106,22 @@ export function summaryLines(document: StoredDocument, fact?: string): DetailLin
   const isOther = currency && currency.code !== own;
   const due = { text: `${label('due')}: ${filters.dateFormat(dueDate)}`, tone: 'danger' } as const;
   return [
-    ...[named('seller', seller)].filter(isShown),
+    ...[labeledName('seller', seller)].filter(isNonEmptyText),
     ...(dueDate ? [due] : []),
     ...[
-      named('warehouse', warehouse),
-      named('priceList', priceList),
+      labeledName('warehouse', warehouse),
+      labeledName('priceList', priceList),
       fact,
       currency && `${label('currency')}: ${currency.code}`,
       isOther && `${label('rate')} 1 ${currency.code} = ${currency.exchangeRate} ${own}`,
-    ].filter(isShown),
+    ].filter(isNonEmptyText),
   ];
 }
 
 export const notesOf = ({ anotation, observations, comments = [] }: Partial<StoredDocument>): DetailRow[] => [
-  ...row(label('notes'), anotation),
-  ...row(label('observations'), observations),
-  ...row(label('comments'), ...comments.map(({ comment }) => `- ${comment}`)),
+  ...optionalRow(label('notes'), anotation),
+  ...optionalRow(label('observations'), observations),
+  ...optionalRow(label('comments'), ...comments.map(({ comment }) => `- ${comment}`)),
 ];
 
 /** What the sums of a stored document are shown in, at the rate that it was written at. */

@@ -1,7 +1,7 @@
 import { reportOnly } from '@/core/failures';
 import type { ScreenVisit } from '@/core/visit';
 import { findInList } from '@/forms/fields';
-import { loadLists, retryList } from '@/forms/lists';
+import { loadLists, retryList } from '@/forms/optionLists';
 import { getCurrencies } from '@/services/currencies';
 import { getCustomFields } from '@/services/customFields';
 import { getPriceLists } from '@/services/priceLists';

@@ -3,7 +3,7 @@ import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/compan
 import { presentAlert } from '@/core/dialogs';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
-import { applyListDefaults } from '@/forms/lists';
+import { applyListDefaults } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { getItemById } from '@/views/items/itemsService';

@@ -40,7 +40,7 @@ export async function passSecondFactor(
     await presentAlert(label(otherwise));
     return 'stopped';
   }
-  const look = { name: label('TwoStepAuthentication'), typing: true };
+  const look = { name: label('TwoStepAuthentication'), focusField: true };
   const isVerified = await openModal<boolean>(SecondFactorModal, { email }, look);
   return isVerified ? 'verified' : 'stopped';
 }

@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
-import { loadLists } from '@/forms/lists';
+import { loadLists } from '@/forms/optionLists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getTaxRegimes } from '@/services/lookups';
 import { type CompanyContext, type CompanyLists, draftOf } from './company';

@@ -3,7 +3,7 @@ import type { PhoneContact } from '@/device/addressBook';
 import { type Check, setAt, valueAt } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import { type Field, includeStored } from '@/forms/fields';
-import type { ListDefaults } from '@/forms/lists';
+import type { ListDefaults } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import { hasNameParts, type Identification, numberOf, type PartyAddress } from '@/parties/party';
 import { numberFields, taxNumberOf } from '@/parties/taxNumber';

@@ -1,4 +1,4 @@
-import { type DetailRow, row } from '@/components/details';
+import { type DetailRow, optionalRow } from '@/components/details';
 import type { CompanyAddress } from '@/core/company';
 import { filters } from '@/core/filters';
 import { callNumber, writeTo } from '@/device/links';
@@ -29,9 +29,9 @@ const phonesOf = ({ mobile, phonePrimary, phoneSecondary }: Contact) => [
 export function detailRows(contact: Contact, { identity, taxes, address }: CountryDetail): DetailRow[] {
   return [
     ...identity(contact),
-    ...row(label('Email'), contact.email),
-    ...phonesOf(contact).flatMap(({ name, number }) => row(name, number)),
-    ...row(label('observations'), contact.observations),
+    ...optionalRow(label('Email'), contact.email),
+    ...phonesOf(contact).flatMap(({ name, number }) => optionalRow(name, number)),
+    ...optionalRow(label('observations'), contact.observations),
     ...(taxes?.(contact) ?? []),
     ...(contact.address ? address(contact.address) : []),
   ];
@@ -56,16 +56,16 @@ export function commercialRows(
   const { term, priceList, seller, type, accounting, fiscalResidence, statementAttached } = contact;
   return [
     ...(aboveTerm?.(contact) ?? []),
-    ...row(label('Terms'), term?.name ?? label('noneM')),
+    ...optionalRow(label('Terms'), term?.name ?? label('noneM')),
     ...(belowTerm?.(contact, numbering) ?? []),
-    ...row(label('priceList'), priceList?.name ?? label('anyF')),
-    ...row(label('seller'), seller?.name),
-    ...row(label('clientA'), yesOrNo(type?.includes('client'))),
-    ...row(label('supplier'), yesOrNo(type?.includes('provider'))),
-    ...row(label('fiscalResidence'), filters.fiscalResidenceCOL(fiscalResidence)),
-    ...row(label('accountsReceivable'), accounting?.accountReceivable?.name),
-    ...row(label('accountsPayable'), accounting?.debtToPay?.name),
-    ...row(label('includeAccountStatement'), yesOrNo(statementAttached)),
+    ...optionalRow(label('priceList'), priceList?.name ?? label('anyF')),
+    ...optionalRow(label('seller'), seller?.name),
+    ...optionalRow(label('clientA'), yesOrNo(type?.includes('client'))),
+    ...optionalRow(label('supplier'), yesOrNo(type?.includes('provider'))),
+    ...optionalRow(label('fiscalResidence'), filters.fiscalResidenceCOL(fiscalResidence)),
+    ...optionalRow(label('accountsReceivable'), accounting?.accountReceivable?.name),
+    ...optionalRow(label('accountsPayable'), accounting?.debtToPay?.name),
+    ...optionalRow(label('includeAccountStatement'), yesOrNo(statementAttached)),
   ];
 }
 

@@ -1,5 +1,5 @@
 import { choices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { label, type MessageKey } from '@/i18n';
 import { hasNameParts, namePartFields } from '@/parties/party';
 import { getPriceLists } from '@/services/priceLists';

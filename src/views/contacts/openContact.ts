@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { tryLoad, reportOnly } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
-import { applyListDefaults, loadLists } from '@/forms/lists';
+import { applyListDefaults, loadLists } from '@/forms/optionLists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';

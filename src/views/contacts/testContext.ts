@@ -1,6 +1,6 @@
 import type { CompanySettings, CountryVersion } from '@/core/company';
 import { firstProblem, setAt } from '@/forms/checks';
-import { applyListDefaults } from '@/forms/lists';
+import { applyListDefaults } from '@/forms/optionLists';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import {
   accountRules,

@@ -1,4 +1,4 @@
-import { type DetailLine, isShown, told } from '@/components/details';
+import { type DetailLine, isNonEmptyText, labeledValue } from '@/components/details';
 import { type CountryVersion, getApplicationVersion, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/detail/cards';
@@ -71,7 +71,9 @@ export function estimateRow(estimate: Estimate): DocumentRow {
   const { number, client, seller, observations, total, status } = estimate;
   const lines: DetailLine[] = [
     { text: `Cliente: ${client?.name ?? ''}`, tone: 'dark' },
-    ...[told('seller', seller?.name), filters.dateFormat(estimate.date), observations].filter(isShown),
+    ...[labeledValue('seller', seller?.name), filters.dateFormat(estimate.date), observations].filter(
+      isNonEmptyText,
+    ),
   ];
   return {
     title: sentence(t('estimate'), '#', number),

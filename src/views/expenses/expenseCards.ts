@@ -1,4 +1,4 @@
-import { type AmountRow, isShown } from '@/components/details';
+import { type AmountRow, isNonEmptyText } from '@/components/details';
 import { getCompanyDetails, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import {
@@ -58,7 +58,7 @@ function generalRow({ bankAccount, paymentMethod, currency }: Expense): Document
   ];
   return {
     title: bankAccount ? `${label('bankAccount')}: ${bankAccount.name}` : '',
-    lines: lines.filter(isShown),
+    lines: lines.filter(isNonEmptyText),
   };
 }
 
@@ -77,7 +77,7 @@ export function expenseCards(expense: Expense): DocumentCards {
     date: filters.dateFormat(date),
     summary: {
       title: client?.name ?? purposeOf(expense),
-      lines: [client?.email].filter(isShown),
+      lines: [client?.email].filter(isNonEmptyText),
       amount: filters.currency(amount, sign),
     },
     notes: notesOf(expense),

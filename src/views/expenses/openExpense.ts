@@ -6,7 +6,7 @@ import { goUp } from '@/core/useScreen';
 import { currentVisit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
 import { firstProblem } from '@/forms/checks';
-import { loadLists } from '@/forms/lists';
+import { loadLists } from '@/forms/optionLists';
 import { type BankAccount, getBankAccounts } from '@/services/bankAccounts';
 import { getRetentions, type Retention } from '@/services/retentions';
 import { draftOf, type ExpenseContext, newDraft } from './expense';

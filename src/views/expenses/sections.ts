@@ -1,11 +1,11 @@
-import { told } from '@/components/details';
+import { labeledValue } from '@/components/details';
 import { filters } from '@/core/filters';
 import { documentFields, paymentDay } from '@/documents/form/documentFields';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Check } from '@/forms/checks';
 import type { DataSection } from '@/forms/dataSection';
 import { choices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { sentence, t } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { pickContact } from '@/views/contacts/pickers';
@@ -59,10 +59,10 @@ export const generalData: Section = {
     { required: 'bankAccount', message: 'rememberToChooseTheAccountThatWillYourSpending' },
   ],
   summary: ({ bankAccount, paymentMethod, currencyTemp, date }: ExpenseDraft) => [
-    told('bankAccount', bankAccount?.name),
-    told('paymentMethod', paymentMethod && paymentMethodLabel(paymentMethod)),
-    told('currency', currencyTemp.code),
-    told('date', date && filters.dateFormat(date)),
+    labeledValue('bankAccount', bankAccount?.name),
+    labeledValue('paymentMethod', paymentMethod && paymentMethodLabel(paymentMethod)),
+    labeledValue('currency', currencyTemp.code),
+    labeledValue('date', date && filters.dateFormat(date)),
   ],
 };
 

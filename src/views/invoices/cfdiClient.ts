@@ -2,7 +2,7 @@ import { cfdiUsesFor } from '@/codes/cfdiUses';
 import { filters } from '@/core/filters';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { choices, filterChoices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import type { TaxRegime } from '@/services/lookups';
 import { completeContact, missingForCfdi } from '@/views/contacts/pickers';
 import { isTicket } from './countries/shared';

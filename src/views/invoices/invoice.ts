@@ -16,7 +16,7 @@ import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
 import type { Check, Path } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import { type Field, isSameRecord } from '@/forms/fields';
-import { applyListDefaults, type ListDefaults } from '@/forms/lists';
+import { applyListDefaults, type ListDefaults } from '@/forms/optionLists';
 import type { SuccessMessage } from '@/forms/useRecordForm';
 import type { CostCenter } from '@/services/costCenters';
 import type { TaxRegime } from '@/services/lookups';

@@ -1,4 +1,4 @@
-import { isShown, type Line, told } from '@/components/details';
+import { isNonEmptyText, labeledValue, type OptionalText } from '@/components/details';
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import {
@@ -31,7 +31,7 @@ export interface CountryDetail {
   /** What a legal state means, where the tax authority has words of its own. */
   legalState?: (status?: string) => string;
   /** What only this country asks for. */
-  facts?: (invoice: Invoice) => Line[];
+  facts?: (invoice: Invoice) => OptionalText[];
 }
 
 /** The general words; a state without any is told by its code. */
@@ -73,13 +73,17 @@ export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): Doc
   const number = documentNumber(numberTemplate);
   const numbering = word && (country.numbering?.(invoice, word) ?? `${ucfirst(word)}: ${number}`);
   const money = (amount: Invoice['balance']) => filters.currency(amount, documentSign(invoice));
-  const more = [...(country.facts?.(invoice) ?? []), told('costcenter', costCenter?.name)];
+  const more = [...(country.facts?.(invoice) ?? []), labeledValue('costcenter', costCenter?.name)];
   return {
     title: word ? sentence(word, number) : '',
     date: filters.dateFormat(date),
     summary: {
       title: client?.name ?? '',
-      lines: [...[numbering].filter(isShown), ...summaryLines(invoice), ...more.filter(isShown)],
+      lines: [
+        ...[numbering].filter(isNonEmptyText),
+        ...summaryLines(invoice),
+        ...more.filter(isNonEmptyText),
+      ],
       amount: money(total),
       balance: { label: label('toPay'), amount: money(balance) },
       state: invoiceState(status),

@@ -5,7 +5,7 @@ import { documentNumber } from '@/documents/documentNumber';
 import { documentFields, noteFields } from '@/documents/form/documentFields';
 import { isEmpty } from '@/forms/checks';
 import { choices, isSameRecord } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { label, t } from '@/i18n';
 import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';

@@ -1,4 +1,4 @@
-import { isShown } from '@/components/details';
+import { isNonEmptyText } from '@/components/details';
 import { type CountryVersion, getApplicationVersion, getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import { type DocumentRow, documentSign } from '@/documents/detail/cards';
@@ -39,7 +39,7 @@ function emissionLine(invoice: Invoice): string | undefined {
 export const invoiceRow = (invoice: Invoice, { found = false } = {}): DocumentRow => ({
   title: invoice.client?.name ?? '',
   lines: [numberLine(invoice, { found }), emissionLine(invoice), filters.dateFormat(invoice.date)].filter(
-    isShown,
+    isNonEmptyText,
   ),
   amount: filters.currency(invoice.total, documentSign(invoice)),
   state: invoiceState(invoice.status),

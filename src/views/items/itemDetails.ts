@@ -1,4 +1,4 @@
-import { type AmountRow, type DetailRow, row } from '@/components/details';
+import { type AmountRow, type DetailRow, optionalRow } from '@/components/details';
 import { getApplicationVersion, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import { storage } from '@/core/storage';
@@ -57,7 +57,8 @@ export function stockRows({ inventory }: Item): AmountRow[] {
   ];
 }
 
-const unitRow = ({ unit, inventory }: Item): DetailRow[] => row(label('unit'), unit || inventory?.unit);
+const unitRow = ({ unit, inventory }: Item): DetailRow[] =>
+  optionalRow(label('unit'), unit || inventory?.unit);
 
 function customText({ type, value }: ItemCustomField): string {
   if (type === 'boolean') return label(value ? 'yes' : 'no');
@@ -74,17 +75,17 @@ export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] 
   const others = customFields.filter((field) => field !== barcode && field !== importRequest);
   return [
     ...(status === 'inactive' ? [{ heading: label('status'), lines: [inactive] }] : []),
-    ...row(label('reference'), referenceText(item) || label('anyF')),
-    ...(codes?.(item) ?? row(label('productKey'), productKey)),
-    ...row(label('Barcode'), barcode && customText(barcode)),
-    ...row(
+    ...optionalRow(label('reference'), referenceText(item) || label('anyF')),
+    ...(codes?.(item) ?? optionalRow(label('productKey'), productKey)),
+    ...optionalRow(label('Barcode'), barcode && customText(barcode)),
+    ...optionalRow(
       label('importRequest'),
       importRequest && label(importRequest.value ? 'activatedM' : 'inactivatedM'),
     ),
-    ...row(label('description'), description || label('anyF')),
-    ...row(label('tax'), ...tax.map(taxName)),
+    ...optionalRow(label('description'), description || label('anyF')),
+    ...optionalRow(label('tax'), ...tax.map(taxName)),
     ...(Number(inventory?.availableQuantity) ? [] : unitRow(item)),
-    ...row(
+    ...optionalRow(
       label('customFields'),
       ...others.map((field) => {
         const text = customText(field);
@@ -109,8 +110,8 @@ export function inventoryRows(item: Item): DetailRow[] {
   const showsCost = Number(unitCost) !== 0 && may.strictly('company', 'user-view-costs');
   return [
     ...unitRow(item),
-    ...row(label('costPerUnit'), showsCost && filters.currency(String(unitCost))),
-    ...row(
+    ...optionalRow(label('costPerUnit'), showsCost && filters.currency(String(unitCost))),
+    ...optionalRow(
       label('initialQuantity'),
       ...warehouses.map(({ name, initialQuantity }) => `${name}: ${quantity(initialQuantity)}`),
     ),

@@ -1,6 +1,6 @@
 import { noTax, taxName } from '@/documents/rows';
 import { choices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { pickCategory } from '@/lists/pickCategory';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
 import { storage } from '@/core/storage';
 import { beginVisit } from '@/core/visit';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { getCustomFields } from '@/services/customFields';
 import { searchProductKeys } from '@/services/productKeys';
 import { getTaxes } from '@/services/taxes';

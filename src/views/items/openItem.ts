@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
-import { loadLists } from '@/forms/lists';
+import { loadLists } from '@/forms/optionLists';
 import { getCustomFields } from '@/services/customFields';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';

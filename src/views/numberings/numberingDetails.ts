@@ -1,4 +1,4 @@
-import { type AmountRow, type DetailRow, row } from '@/components/details';
+import { type AmountRow, type DetailRow, optionalRow } from '@/components/details';
 import { getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label, textOf } from '@/i18n';
@@ -28,15 +28,15 @@ export function numberingRows(
   const { documents, subtypes, detail } = country;
   const draft = draftOf(template);
   return [
-    ...(documents && !caea ? row(textOf(documents.label), documents.name(draft.document)) : []),
-    ...(subtypes ? row(textOf(subtypes.label), subtypes.name(draft.subtype)) : []),
+    ...(documents && !caea ? optionalRow(textOf(documents.label), documents.name(draft.document)) : []),
+    ...(subtypes ? optionalRow(textOf(subtypes.label), subtypes.name(draft.subtype)) : []),
     ...(template.isDefault ? [{ lines: [{ text: label('favorite'), tone: 'accent' as const }] }] : []),
-    ...row(label('prefix'), autoincrement && prefix),
-    ...row(label('maximumNumber'), autoincrement && Number(last) > 0 && String(last)),
-    ...row(label('validFrom'), startDate && filters.dateFormat(startDate)),
-    ...row(label('validUntil'), endDate && filters.dateFormat(endDate)),
+    ...optionalRow(label('prefix'), autoincrement && prefix),
+    ...optionalRow(label('maximumNumber'), autoincrement && Number(last) > 0 && String(last)),
+    ...optionalRow(label('validFrom'), startDate && filters.dateFormat(startDate)),
+    ...optionalRow(label('validUntil'), endDate && filters.dateFormat(endDate)),
     ...(detail?.(template) ?? []),
-    ...row(textName(draft, country), template.invoiceText),
+    ...optionalRow(textName(draft, country), template.invoiceText),
     { lines: [label(autoincrement ? 'automaticNumeration' : 'manualNnumbering')] },
     ...(template.isElectronic ? [{ lines: [label('electronicNumeration')] }] : []),
   ];

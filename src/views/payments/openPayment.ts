@@ -3,7 +3,7 @@ import { getCompanyDetails, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
 import { ownCurrency } from '@/documents/document';
-import { loadLists } from '@/forms/lists';
+import { loadLists } from '@/forms/optionLists';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { getCurrencies } from '@/services/currencies';

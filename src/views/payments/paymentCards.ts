@@ -1,4 +1,4 @@
-import { type AmountRow, isShown } from '@/components/details';
+import { type AmountRow, isNonEmptyText } from '@/components/details';
 import { getCompanyDetails, getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import { type DocumentCards, documentSign, notesOf } from '@/documents/detail/cards';
@@ -46,7 +46,7 @@ function linesOf({ date, quota }: PaidDocument): string[] {
     date && `${label('date')}: ${filters.dateFormat(date)}`,
     quota?.dueDate && `${label('due')}: ${filters.dateFormat(quota.dueDate)}`,
   ];
-  return lines.filter(isShown);
+  return lines.filter(isNonEmptyText);
 }
 
 function sumsOf(entry: PaidDocument, payment: Payment, { detail }: Direction): AmountRow[] {

@@ -6,7 +6,7 @@ import { paymentDay, rateText } from '@/documents/form/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
 import { signOf } from '@/documents/rows';
 import { type Choice, choices, type Field, type ReloadList } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCurrencies } from '@/services/currencies';

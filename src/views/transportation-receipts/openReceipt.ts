@@ -4,7 +4,7 @@ import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/compan
 import { type FailureRules, tryLoad } from '@/core/failures';
 import { isActive } from '@/documents/document';
 import { choices, includeStored } from '@/forms/fields';
-import { loadLists } from '@/forms/lists';
+import { loadLists } from '@/forms/optionLists';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { type City, getAllCities } from '@/services/lookups';
 import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';

@@ -1,4 +1,4 @@
-import { told } from '@/components/details';
+import { labeledValue } from '@/components/details';
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import type { Check } from '@/forms/checks';
@@ -87,11 +87,11 @@ const generalData: Section = {
     needed('transferModality', 'la modalidad es obligatoria'),
   ],
   summary: (record: ReceiptDraft) => [
-    told('reason', nameIn(transferReasons, record.transferReason)),
-    told('sourceWarehouse', record.originTemp?.name),
-    isBetweenWarehouses(record) && told('destinationWarehouse', record.destinationTemp?.name),
-    told('modality', nameIn(transferModalities, record.transferModality)),
-    told('transferDate', filters.dateFormat(record.dateShipping)),
+    labeledValue('reason', nameIn(transferReasons, record.transferReason)),
+    labeledValue('sourceWarehouse', record.originTemp?.name),
+    isBetweenWarehouses(record) && labeledValue('destinationWarehouse', record.destinationTemp?.name),
+    labeledValue('modality', nameIn(transferModalities, record.transferModality)),
+    labeledValue('transferDate', filters.dateFormat(record.dateShipping)),
   ],
 };
 
@@ -122,9 +122,9 @@ const shipping: Section = {
     needed('packages', 'el número de bultos es obligatorio'),
   ],
   summary: ({ route, packages, weight }: ReceiptDraft) => [
-    told('origin', districtName(route.districtOrigin)),
+    labeledValue('origin', districtName(route.districtOrigin)),
     route.addressOrigin,
-    told('destination', districtName(route.districtDestination)),
+    labeledValue('destination', districtName(route.districtDestination)),
     route.addressDestination,
     [packages && `${packages} bultos`, weight && `${weight} KGM`].filter(Boolean).join(', '),
   ],
@@ -167,7 +167,7 @@ const transport: Section = {
   summary: ({ transporter }: ReceiptDraft) => [
     transporter.transporterTemp?.name,
     transporter.licenseNumber,
-    told('vehiclePlate', transporter.vehiclePlate),
+    labeledValue('vehiclePlate', transporter.vehiclePlate),
   ],
 };
 

@@ -5,7 +5,7 @@ import { invoicesElectronically } from '@/core/company';
 import { withLoading } from '@/core/dialogs';
 import { countrySwitches, getReleaseSettings } from '@/core/release';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { sentence, t } from '@/i18n';
 import {
   checkDigitOf,

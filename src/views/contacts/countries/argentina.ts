@@ -1,7 +1,7 @@
 import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListARG } from '@/codes/sets/argentina';
-import { named, row } from '@/components/details';
+import { namedValue, optionalRow } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices } from '@/forms/fields';
@@ -70,13 +70,13 @@ const detail: CountryDetail = {
     ...typeRow(typeNamed(contact.identificationObject?.type)?.value ?? ''),
     ...registeredNumber(contact),
   ],
-  taxes: ({ ivaCondition }) => row('Condición de IVA', filters.ivaConditions(ivaCondition)),
+  taxes: ({ ivaCondition }) => optionalRow('Condición de IVA', filters.ivaConditions(ivaCondition)),
   address: (address) =>
-    row(
+    optionalRow(
       label('address'),
-      named('Provincia', address.province),
+      namedValue('Provincia', address.province),
       ...parts(address, 'city'),
-      named('Domicilio', address.address),
+      namedValue('Domicilio', address.address),
       ...parts(address, 'postalCode'),
     ),
 };

@@ -1,4 +1,4 @@
-import { row } from '@/components/details';
+import { optionalRow } from '@/components/details';
 import { label } from '@/i18n';
 import { addressField, levelField, numberField } from '@/parties/party';
 import type { ContactCountry } from '../contact';
@@ -19,6 +19,6 @@ export default {
   detail: {
     identity: plainNumber,
     address: (address) =>
-      row(label('address'), address.description, ...parts(address, 'region', 'commune', 'city')),
+      optionalRow(label('address'), address.description, ...parts(address, 'region', 'commune', 'city')),
   },
 } satisfies ContactCountry as ContactCountry;

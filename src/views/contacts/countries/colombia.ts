@@ -2,7 +2,7 @@ import { countries } from '@/codes/countries';
 import { colombianZipProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
-import { row } from '@/components/details';
+import { optionalRow } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
@@ -143,15 +143,19 @@ const detail: CountryDetail = {
   identity: (contact) => [
     ...typeRow(filters.identificationTypesCOL(contact.identificationObject?.type)),
     ...registeredNumber(contact),
-    ...row(label('kindOfPerson'), filters.kindsOfPersonCOL(contact.kindOfPerson)),
-    ...row(label('regime'), filters.regimesCOL(contact.regime)),
-    ...row(
+    ...optionalRow(label('kindOfPerson'), filters.kindsOfPersonCOL(contact.kindOfPerson)),
+    ...optionalRow(label('regime'), filters.regimesCOL(contact.regime)),
+    ...optionalRow(
       label('responsabilities'),
       ...(contact.fiscalResponsabilities ?? []).map(({ value }) => ` - ${value}`),
     ),
   ],
   address: (address) =>
-    row(label('address'), address.address, ...parts(address, 'country', 'department', 'city', 'zipCode')),
+    optionalRow(
+      label('address'),
+      address.address,
+      ...parts(address, 'country', 'department', 'city', 'zipCode'),
+    ),
 };
 
 export default {

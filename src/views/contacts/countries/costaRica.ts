@@ -1,6 +1,6 @@
 import { costaRicanIdProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
-import { row } from '@/components/details';
+import { optionalRow } from '@/components/details';
 import { filters } from '@/core/filters';
 import { isEmpty, valueAt } from '@/forms/checks';
 import { codeChoices } from '@/forms/fields';
@@ -58,10 +58,14 @@ const checks: ContactCheck[] = [
 const detail: CountryDetail = {
   identity: ({ identificationObject: { type, number } = {} }) => [
     ...typeRow(filters.identificationTypesCRI(type)),
-    ...row(label('identification'), number),
+    ...optionalRow(label('identification'), number),
   ],
   address: (address) =>
-    row('Dirección', address.address, ...parts(address, 'department', 'city', 'district', 'neighborhood')),
+    optionalRow(
+      'Dirección',
+      address.address,
+      ...parts(address, 'department', 'city', 'district', 'neighborhood'),
+    ),
 };
 
 export default {

@@ -1,12 +1,12 @@
 import { cfdiUses, cfdiUsesFor } from '@/codes/cfdiUses';
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
-import { named, row } from '@/components/details';
+import { namedValue, optionalRow } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { setAt } from '@/forms/checks';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { label, t } from '@/i18n';
 import { addressField, numberField, numberOf } from '@/parties/party';
 import { numberFields } from '@/parties/taxNumber';
@@ -158,24 +158,24 @@ const detail: CountryDetail = {
   identity: plainNumber,
   address: (address) =>
     address.country
-      ? row(
+      ? optionalRow(
           label('address'),
-          named('Calle', address.street),
-          named('No. exterior', address.exteriorNumber),
-          named('No. interior', address.interiorNumber),
-          named('Colonia', address.colony),
-          named('Municipio', address.municipality),
-          named('Localidad', address.locality),
-          named('Estado', address.state),
-          named('Código postal', address.zipCode),
-          named('País', countries.find(({ id }) => id === address.country)?.value ?? address.country),
+          namedValue('Calle', address.street),
+          namedValue('No. exterior', address.exteriorNumber),
+          namedValue('No. interior', address.interiorNumber),
+          namedValue('Colonia', address.colony),
+          namedValue('Municipio', address.municipality),
+          namedValue('Localidad', address.locality),
+          namedValue('Estado', address.state),
+          namedValue('Código postal', address.zipCode),
+          namedValue('País', countries.find(({ id }) => id === address.country)?.value ?? address.country),
         )
       : [],
   aboveTerm: ({ thirdType, regime }) => [
-    ...row('Tipo de tercero', filters.thirdTypeMEX(thirdType)),
-    ...row(label('taxRegime'), filters.taxRegimeMEX(regime)),
+    ...optionalRow('Tipo de tercero', filters.thirdTypeMEX(thirdType)),
+    ...optionalRow(label('taxRegime'), filters.taxRegimeMEX(regime)),
   ],
-  belowTerm: ({ cfdiUse }) => row(label('use'), filters.cfdiUseName(cfdiUse)),
+  belowTerm: ({ cfdiUse }) => optionalRow(label('use'), filters.cfdiUseName(cfdiUse)),
 };
 
 export default {

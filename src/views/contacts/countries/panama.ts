@@ -1,6 +1,6 @@
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
-import { named, row } from '@/components/details';
+import { namedValue, optionalRow } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
@@ -163,17 +163,17 @@ const checks: ContactCheck[] = [
 
 const detail: CountryDetail = {
   identity: ({ thirdsType, identificationObject: { kindOfPerson, number, dv } = {} }) => [
-    ...row('Tipo de receptor', filters.receptorsPAN(thirdsType)),
-    ...row('Tipo contribuyente', filters.kindsOfPersonCOL(kindOfPerson)),
-    ...row(numberName(receptors[thirdsType ?? '']), number && `${number}${dv ? ` DV: ${dv}` : ''}`),
+    ...optionalRow('Tipo de receptor', filters.receptorsPAN(thirdsType)),
+    ...optionalRow('Tipo contribuyente', filters.kindsOfPersonCOL(kindOfPerson)),
+    ...optionalRow(numberName(receptors[thirdsType ?? '']), number && `${number}${dv ? ` DV: ${dv}` : ''}`),
   ],
   address: (address) => [
     ...plainAddress(address),
-    ...row(
+    ...optionalRow(
       label('address'),
       address.township && 'Corregimiento / Distrito / Provincia:',
       address.township && [address.township, address.district, address.province].filter(Boolean).join(', '),
-      named('País', address.country),
+      namedValue('País', address.country),
     ),
   ],
 };

@@ -1,10 +1,10 @@
 import { ubigeoProblem } from '@/codes/identityRules';
-import { named, row } from '@/components/details';
+import { namedValue, optionalRow } from '@/components/details';
 import { withLoading } from '@/core/dialogs';
 import { tryLoad } from '@/core/failures';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import {
   addressField,
@@ -104,14 +104,14 @@ const checks: ContactCheck[] = [
 const detail: CountryDetail = {
   identity: ({ identificationObject: { type, number } = {} }) => [
     ...typeRow(filters.identificationTypesPER(type)),
-    ...row(label('identification'), number),
+    ...optionalRow(label('identification'), number),
   ],
   address: (address) =>
-    row(
+    optionalRow(
       label('address'),
       address.address,
       ...parts(address, 'city', 'district', 'state'),
-      named('Código ubigeo', address.ubigeoCode),
+      namedValue('Código ubigeo', address.ubigeoCode),
       ...parts(address, 'urbanization'),
     ),
 };

@@ -1,9 +1,9 @@
 import { dominicanNumberNames } from '@/codes/identityRules';
-import { named, row } from '@/components/details';
+import { namedValue, optionalRow } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import {
   addressField,
@@ -91,14 +91,14 @@ const checks: ContactCheck[] = [
 const detail: CountryDetail = {
   identity: ({ identificationObject: { type, number } = {} }) => [
     ...typeRow(filters.identificationTypesDOM(type)),
-    ...row(dominicanNumberNames[type ?? ''] ?? '', number),
+    ...optionalRow(dominicanNumberNames[type ?? ''] ?? '', number),
   ],
   address: (address) =>
-    row(
+    optionalRow(
       label('address'),
-      named(label('address'), address.description),
-      named('Provincia', address.province),
-      named('Municipio', address.municipality),
+      namedValue(label('address'), address.description),
+      namedValue('Provincia', address.province),
+      namedValue('Municipio', address.municipality),
     ),
   belowTerm: ({ defaultInvoiceResolution }, numbering) =>
     defaultInvoiceResolution ? [{ heading: 'Tipo de NCF', lines: [numbering] }] : [],

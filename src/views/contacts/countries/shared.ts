@@ -1,4 +1,4 @@
-import { type DetailRow, type Line, row, told } from '@/components/details';
+import { type DetailRow, labeledValue, optionalRow, type OptionalText } from '@/components/details';
 import type { CompanyAddress } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
 import { taxNumberOf } from '@/parties/taxNumber';
@@ -7,22 +7,31 @@ import type { Contact } from '../contactsService';
 /** Rows of the detail that several countries have. */
 
 /** The parts of an address under their names. */
-export const parts = (address: CompanyAddress, ...names: (keyof CompanyAddress & MessageKey)[]): Line[] =>
-  names.map((name) => told(name, address[name]));
+export const parts = (
+  address: CompanyAddress,
+  ...names: (keyof CompanyAddress & MessageKey)[]
+): OptionalText[] => names.map((name) => labeledValue(name, address[name]));
 
-export const typeRow = (text: string): DetailRow[] => row(label('identificationType'), text);
+export const typeRow = (text: string): DetailRow[] => optionalRow(label('identificationType'), text);
 
 export const plainNumber = (contact: Contact): DetailRow[] =>
-  row(label('identification'), taxNumberOf('contact', contact));
+  optionalRow(label('identification'), taxNumberOf('contact', contact));
 
 /** The number with its check digit. */
 export function registeredNumber(contact: Contact): DetailRow[] {
   const number = taxNumberOf('contact', contact);
   const { dv } = contact.identificationObject ?? {};
-  return row(label('identification'), number && [number, dv].filter(Boolean).join(' - '));
+  return optionalRow(label('identification'), number && [number, dv].filter(Boolean).join(' - '));
 }
 
 export const plainAddress = (address: CompanyAddress): DetailRow[] =>
   address.address || address.city
-    ? row(label('address'), address.address, address.city, address.province, address.country, address.zipCode)
+    ? optionalRow(
+        label('address'),
+        address.address,
+        address.city,
+        address.province,
+        address.country,
+        address.zipCode,
+      )
     : [];

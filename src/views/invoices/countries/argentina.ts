@@ -1,5 +1,5 @@
 import { codeSets } from '@/codes/sets';
-import { told } from '@/components/details';
+import { labeledValue } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { suitsConcept } from '@/documents/form/lineChecks';
@@ -105,10 +105,10 @@ export default {
   },
   detail: {
     facts: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
-      told('condition', filters.saleConditionsARG(saleCondition)),
-      told('concept', filters.saleConceptsARG(saleConcept)),
+      labeledValue('condition', filters.saleConditionsARG(saleCondition)),
+      labeledValue('concept', filters.saleConceptsARG(saleConcept)),
       saleConcept?.includes('SERVICES') &&
-        told(
+        labeledValue(
           'ServicePeriod',
           `${filters.dateFormat(startDateService)} - ${filters.dateFormat(endDateService)}`,
         ),

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { codeSets } from '@/codes/sets';
-import { told } from '@/components/details';
+import { labeledValue } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { presentInfoToast } from '@/core/dialogs';
 import { filters } from '@/core/filters';
@@ -140,11 +140,11 @@ export default {
   detail: {
     legalState: filters.legalStatusCOL,
     facts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
-      told('invoiceType', filters.invoiceTypeCOL(type)),
-      told('operationType', filters.invoiceOperationTypeCOL(operationType)),
-      told('paymentType', filters.paymentFormCOL(paymentForm)),
-      told('paymentMethod', filters.paymentMethodCOL(paymentMethod)),
-      told('TermsOfDelivery', filters.deliveryTermCOL(deliveryTerm)),
+      labeledValue('invoiceType', filters.invoiceTypeCOL(type)),
+      labeledValue('operationType', filters.invoiceOperationTypeCOL(operationType)),
+      labeledValue('paymentType', filters.paymentFormCOL(paymentForm)),
+      labeledValue('paymentMethod', filters.paymentMethodCOL(paymentMethod)),
+      labeledValue('TermsOfDelivery', filters.deliveryTermCOL(deliveryTerm)),
     ],
   },
 } satisfies InvoiceCountry as InvoiceCountry;

@@ -1,6 +1,6 @@
 import { economicActivitiesCRI, economicActivityNamesCRI } from '@/codes/economicActivities';
 import { paymentMethodListCRI, saleConditionListCRI } from '@/codes/sets/costaRica';
-import { told } from '@/components/details';
+import { labeledValue } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
@@ -199,9 +199,9 @@ export default {
       contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
     legalState: filters.legalStatusCRI,
     facts: ({ saleCondition, paymentMethod, economicActivity }) => [
-      told('conditionOfSale', conditionOf(saleCondition)),
-      told('paymentMethod', methodOf(paymentMethod)),
-      told('economicActivity', economicActivitiesCRI(economicActivity)),
+      labeledValue('conditionOfSale', conditionOf(saleCondition)),
+      labeledValue('paymentMethod', methodOf(paymentMethod)),
+      labeledValue('economicActivity', economicActivitiesCRI(economicActivity)),
     ],
   },
 } satisfies InvoiceCountry as InvoiceCountry;

@@ -1,6 +1,6 @@
 import { cfdiUses, cfdiUsesFor } from '@/codes/cfdiUses';
 import { paymentMethodListMEX } from '@/codes/sets/mexico';
-import { told } from '@/components/details';
+import { labeledValue } from '@/components/details';
 import { confirm } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { countrySwitches } from '@/core/release';
@@ -184,7 +184,7 @@ export default {
     kindOf: (type = 'invoice') => (type === 'invoice' ? type : 'saleTicket'),
     numbering: ({ numberTemplate }, word) => sentence(word, documentNumber(numberTemplate)),
     facts: ({ paymentType = '', cfdiUse }) => [
-      paymentTypes[paymentType] && told('paymentMethod', label(paymentTypes[paymentType])),
+      paymentTypes[paymentType] && labeledValue('paymentMethod', label(paymentTypes[paymentType])),
       filters.cfdiUseName(cfdiUse),
     ],
   },

@@ -1,5 +1,5 @@
 import { codeSets } from '@/codes/sets';
-import { named } from '@/components/details';
+import { namedValue } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, filterChoices } from '@/forms/fields';
@@ -103,10 +103,10 @@ export default {
   detail: {
     legalState: filters.legalStatusPAN,
     facts: ({ type, operationType, saleType, saleCondition }) => [
-      named('Tipo de factura', filters.invoiceTypesPAN(type)),
-      named('Tipo de operación', filters.operationTypesPAN(operationType)),
-      named('Tipo de venta', filters.saleTypesPAN(saleType)),
-      named('Forma de pago', filters.saleConditionsPAN(saleCondition)),
+      namedValue('Tipo de factura', filters.invoiceTypesPAN(type)),
+      namedValue('Tipo de operación', filters.operationTypesPAN(operationType)),
+      namedValue('Tipo de venta', filters.saleTypesPAN(saleType)),
+      namedValue('Forma de pago', filters.saleConditionsPAN(saleCondition)),
     ],
   },
 } satisfies InvoiceCountry as InvoiceCountry;

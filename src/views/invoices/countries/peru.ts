@@ -1,5 +1,5 @@
 import { codeSets } from '@/codes/sets';
-import { named, told } from '@/components/details';
+import { labeledValue, namedValue } from '@/components/details';
 import { filters } from '@/core/filters';
 import { countrySwitches } from '@/core/release';
 import { totalsOf } from '@/documents/document';
@@ -125,8 +125,8 @@ export default {
   detail: {
     kindOf: (type) => (type === 'invoice' || type === 'saleTicket' ? type : undefined),
     facts: ({ operationType, paymentMethod }) => [
-      told('operationType', filters.operationTypePER(operationType)),
-      named('Forma de pago', filters.paymentFormPER(paymentMethod)),
+      labeledValue('operationType', filters.operationTypePER(operationType)),
+      namedValue('Forma de pago', filters.paymentFormPER(paymentMethod)),
     ],
   },
 } satisfies InvoiceCountry as InvoiceCountry;

@@ -1,10 +1,12 @@
-import { row } from '@/components/details';
+import { optionalRow } from '@/components/details';
 import { label } from '@/i18n';
 import type { ItemContext, ItemCountry } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import { openProductKey, productKeyField, sentProductKey, unitField, unitList } from './shared';
 
-const detail: ItemDetail = { codes: ({ productKey }) => row(label('productOrServiceCode'), productKey) };
+const detail: ItemDetail = {
+  codes: ({ productKey }) => optionalRow(label('productOrServiceCode'), productKey),
+};
 
 /** Only who sends invoices to the tax authority says what its products are there. */
 const stampsInvoices = ({ company }: ItemContext): boolean =>

@@ -1,5 +1,5 @@
 import { codeSets } from '@/codes/sets';
-import { row } from '@/components/details';
+import { optionalRow } from '@/components/details';
 import { filters } from '@/core/filters';
 import { codeChoices } from '@/forms/fields';
 import { label } from '@/i18n';
@@ -17,12 +17,12 @@ import {
 
 const detail: ItemDetail = {
   codes: ({ reference, tariffHeading, productKey }) => [
-    ...row(
+    ...optionalRow(
       label('referenceType'),
       typeof reference === 'object' && filters.referenceTypeCRI(reference?.type),
     ),
-    ...row(label('tariffHeading'), tariffHeading),
-    ...row(label('productOrServiceCode'), productKey),
+    ...optionalRow(label('tariffHeading'), tariffHeading),
+    ...optionalRow(label('productOrServiceCode'), productKey),
   ],
 };
 

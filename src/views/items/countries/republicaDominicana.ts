@@ -1,6 +1,6 @@
-import { row } from '@/components/details';
+import { optionalRow } from '@/components/details';
 import { choices, filterChoices } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import type { ItemContext, ItemCountry, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
@@ -10,8 +10,8 @@ import { unitField, unitList, unitWord } from './shared';
 /** A reference has a place for its kind here, too, but there are none to choose from. */
 const detail: ItemDetail = {
   codes: ({ reference, productKey }) => [
-    ...row(label('referenceType'), reference && label('noneM')),
-    ...row(label('productKey'), productKey),
+    ...optionalRow(label('referenceType'), reference && label('noneM')),
+    ...optionalRow(label('productKey'), productKey),
   ],
 };
 

@@ -3,7 +3,7 @@ import { getApplicationVersion } from '@/core/company';
 import { tryLoad } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { type ChosenField, choices, type PickedField } from '@/forms/fields';
-import { retryList } from '@/forms/lists';
+import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import { type ProductKeyOption, searchProductKeys } from '@/services/productKeys';
 import { getAllUnits } from '@/services/units';

@@ -1,4 +1,4 @@
-import { row } from '@/components/details';
+import { optionalRow } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
@@ -109,5 +109,5 @@ export default {
       message: 'rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate',
     },
   ],
-  detail: ({ resolutionNumber }) => row('Número de resolución', resolutionNumber),
+  detail: ({ resolutionNumber }) => optionalRow('Número de resolución', resolutionNumber),
 } satisfies NumberingCountry as NumberingCountry;

@@ -1,5 +1,5 @@
 import { type NcfType, ncfTypesDOM, ncfTypesFor } from '@/codes/ncfTypes';
-import { row } from '@/components/details';
+import { optionalRow } from '@/components/details';
 import { getDictionary, invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
@@ -147,5 +147,5 @@ export default {
     },
   ],
   body: (context) => ({ ...sentDocument(context), subDocumentTypeTemp: typeOf(context) }),
-  detail: ({ branchOffice }) => row('Sucursal', branchOffice),
+  detail: ({ branchOffice }) => optionalRow('Sucursal', branchOffice),
 } satisfies NumberingCountry as NumberingCountry;
