@@ -4,24 +4,24 @@ import { presentAlert } from '@/core/dialogs';
 import { isSameRecord } from '@/forms/fields';
 import { label } from '@/i18n';
 import { askRate } from './currency';
-import { agreedPriceList, dayAfter, type DocumentContext, type DocumentDraft, moneyOf } from './document';
+import { agreedPriceList, dayAfter, type DocumentContext, type DocumentDraft, pricingOf } from './document';
 import { type DocumentLine, type LineDraft, withItem } from './line';
 import { repriceLine } from './pricing';
 import { repriceRetention } from './retentions';
 
 /** After another currency, rate or price list. Nothing else ever changes a price that stands. */
 export function reprice(context: DocumentContext): void {
-  const { money: before, kind, record } = context;
-  const now = moneyOf(context, before);
-  context.money = now;
+  const { pricing: before, kind, record } = context;
+  const now = pricingOf(context, before);
+  context.pricing = now;
   record.lines = record.lines.map((line) => repriceLine(line, before, now, kind));
   record.retentions = record.retentions?.map((retention) => repriceRetention(retention, before, now));
 }
 
 /** Lets the user correct the rate. It stays for the rest of the visit, also when the currency is chosen again. */
 export async function editRate(context: DocumentContext): Promise<void> {
-  const { record, lists, money } = context;
-  const edited = await askRate(record.currencyTemp, money.own);
+  const { record, lists, pricing } = context;
+  const edited = await askRate(record.currencyTemp, pricing.companyCurrency);
   if (!edited) return;
   const currencies = lists.currencies?.map((currency) => (currency.code === edited.code ? edited : currency));
   context.lists = markRaw({ ...lists, currencies });
@@ -33,22 +33,22 @@ export async function editRate(context: DocumentContext): Promise<void> {
  * Lets the due date give way to an agreed one. Without one it is again what it was before, unless it was changed since.
  * Nothing is due before its date.
  */
-function giveWay(context: DocumentContext, agreed?: string): void {
-  const { record, movedDue } = context;
-  const own = movedDue?.to === record.dueDate ? movedDue?.own : record.dueDate;
-  const due = agreed ?? own;
-  const to = due && due < record.date ? record.date : due;
-  context.movedDue = to === own ? undefined : { own, to };
-  record.dueDate = to;
+function replaceDueDate(context: DocumentContext, agreed?: string): void {
+  const { record, autoDueDate } = context;
+  const previous = autoDueDate?.current === record.dueDate ? autoDueDate?.previous : record.dueDate;
+  const due = agreed ?? previous;
+  const current = due && due < record.date ? record.date : due;
+  context.autoDueDate = current === previous ? undefined : { previous, current };
+  record.dueDate = current;
 }
 
 /** After another date or term. */
 export function moveDueDate(context: DocumentContext): void {
   const { record, kind } = context;
-  const days = kind.movedDueAfter?.(record);
-  if (days === undefined) giveWay(context);
+  const days = kind.dueDaysOnDateChange?.(record);
+  if (days === undefined) replaceDueDate(context);
   // The term came with a client, who may still turn out to be the wrong one.
-  else if (context.movedDue && days === record.term) giveWay(context, dayAfter(record.date, days));
+  else if (context.autoDueDate && days === record.term) replaceDueDate(context, dayAfter(record.date, days));
   else record.dueDate = dayAfter(record.date, days);
 }
 
@@ -57,14 +57,14 @@ export function clientChosen(context: DocumentContext): void {
   const { record, kind, lists } = context;
   const { client } = record;
   if (!client) return;
-  if (kind.clientBrings.includes('seller') && client.seller?.id) record.seller = client.seller;
-  if (kind.clientBrings.includes('term')) {
+  if (kind.copiedFromClient.includes('seller') && client.seller?.id) record.seller = client.seller;
+  if (kind.copiedFromClient.includes('term')) {
     record.term = client.term ? Number(client.term.days) : 'manual';
-    giveWay(context, record.term === 'manual' ? undefined : dayAfter(record.date, record.term));
+    replaceDueDate(context, record.term === 'manual' ? undefined : dayAfter(record.date, record.term));
   }
-  if (kind.clientBrings.includes('priceList')) {
+  if (kind.copiedFromClient.includes('priceList')) {
     const priceList = agreedPriceList(client, lists);
-    if (priceList || kind.lostPriceList === 'empty') record.priceList = priceList;
+    if (priceList || kind.unavailablePriceList === 'empty') record.priceList = priceList;
     reprice(context);
   }
 }
@@ -74,12 +74,12 @@ export function clientChosen(context: DocumentContext): void {
  * their warehouse again before entering other lines.
  */
 export function warehouseChosen(context: DocumentContext, before?: DocumentDraft['warehouse']): void {
-  const { record, kind, money } = context;
+  const { record, kind, pricing } = context;
   if (!kind.linesNeedWarehouse) return;
-  const left = context.leftLines ?? markRaw({ warehouse: before, lines: record.lines, money });
+  const left = context.removedLines ?? markRaw({ warehouse: before, lines: record.lines, pricing });
   const isBack = isSameRecord(record.warehouse, left.warehouse);
-  context.leftLines = isBack ? undefined : left;
-  record.lines = isBack ? left.lines.map((line) => repriceLine(line, left.money, money, kind)) : [];
+  context.removedLines = isBack ? undefined : left;
+  record.lines = isBack ? left.lines.map((line) => repriceLine(line, left.pricing, pricing, kind)) : [];
 }
 
 /** Lets the user choose what a new line is about, or another product for the one on its sheet. */
@@ -87,12 +87,12 @@ export async function pickProduct(
   context: DocumentContext,
   line?: LineDraft,
 ): Promise<LineDraft | undefined> {
-  const { kind, record, money, propose } = context;
+  const { kind, record, pricing, propose } = context;
   const { warehouse, currencyTemp: currency } = record;
-  const product = await kind.pick({ warehouse, priceList: money.priceList, currency });
+  const product = await kind.openPicker({ warehouse, priceList: pricing.priceList, currency });
   if (!product) return undefined;
   if (!('status' in product) || product.status === 'active')
-    return withItem(line, product, context, await propose?.(product, money));
+    return withItem(line, product, context, await propose?.(product, pricing));
   await presentAlert(label('theSelectedItemIsInactive'));
   return undefined;
 }
@@ -100,7 +100,7 @@ export async function pickProduct(
 /** Puts the line of a sheet in its place, or at the end. */
 export function saveLine(context: DocumentContext, saved: DocumentLine): void {
   const { record } = context;
-  context.leftLines = undefined;
+  context.removedLines = undefined;
   const isNew = !record.lines.some(({ key }) => key === saved.key);
   record.lines = isNew
     ? [...record.lines, saved]

@@ -5,24 +5,33 @@ import type { Currency } from '@/services/currencies';
 /** The company's own currency and the active others with a rate. A document's stays first, with the one it was written at. */
 export function currencyChoices(
   rows: readonly Currency[],
-  own: Currency,
+  companyCurrency: Currency,
   stored?: Currency | null,
 ): Currency[] {
   const others = rows.filter(
-    ({ code, status, exchangeRate }) => code !== own.code && status === 'active' && Number(exchangeRate) > 0,
+    ({ code, status, exchangeRate }) =>
+      code !== companyCurrency.code && status === 'active' && Number(exchangeRate) > 0,
   );
-  if (!stored || stored.code === own.code) return [own, ...others];
-  return [stored, own, ...others.filter(({ code }) => code !== stored.code)];
+  if (!stored || stored.code === companyCurrency.code) return [companyCurrency, ...others];
+  return [stored, companyCurrency, ...others.filter(({ code }) => code !== stored.code)];
 }
 
 /** Lets the user correct a rate: a copy of the currency with the new one, or nothing when the old one stays. */
-export async function askRate(currency: Currency, own: string, refusal = ''): Promise<Currency | undefined> {
+export async function askRate(
+  currency: Currency,
+  companyCurrency: string,
+  refusal = '',
+): Promise<Currency | undefined> {
   const rate = await askAmount({
     header: sentence(t('edit'), t('rate')),
     message: `${refusal} 1 ${currency.code} = `.trimStart(),
-    label: own,
+    label: companyCurrency,
   });
   if (rate === undefined) return undefined;
   if (rate && rate > 0) return { ...currency, exchangeRate: String(rate) };
-  return askRate(currency, own, `${sentence(t('rate'), t('mustBeANumericalValueGreaterThanZero'))}.`);
+  return askRate(
+    currency,
+    companyCurrency,
+    `${sentence(t('rate'), t('mustBeANumericalValueGreaterThanZero'))}.`,
+  );
 }

@@ -12,9 +12,9 @@ import { currencyChoices } from './currency';
 import { bodyOf, type DocumentDraft } from './document';
 import { documentFields } from './form/documentFields';
 import type { DocumentName } from './kinds';
-import { withEntered } from './pricing';
+import { rememberEnteredPrice } from './pricing';
 import type { StoredDocument } from './stored';
-import { contextOf, dollar, line, own } from './testContext';
+import { contextOf, dollar, line, pesos } from './testContext';
 
 const askAmount = vi.hoisted(() => vi.fn());
 vi.mock('@/forms/askAmount', () => ({ askAmount }));
@@ -96,12 +96,12 @@ test('without a price list prices stay, and new lines still follow it', () => {
   context.record.priceList = undefined;
   documentFields.priceList.onChange(context);
   expect(context.record.lines[0]!.price).toBe(7);
-  expect(context.money.priceList).toEqual(list(2));
+  expect(context.pricing.priceList).toEqual(list(2));
   expect(bodyOf(context).priceList).toBe('');
 });
 
 test('what was delivered keeps its price with another client, and its worth in another currency', () => {
-  const delivered = withEntered(line({ price: 8000, remission: 5 }), contextOf('invoice').money);
+  const delivered = rememberEnteredPrice(line({ price: 8000, remission: 5 }), contextOf('invoice').pricing);
   const context = contextOf('invoice', { lists, typed: { client, lines: [delivered] } });
   clientChosen(context);
   expect(context.record.lines[0]!.price).toBe(8000);
@@ -194,9 +194,9 @@ test.each([
   ['has a rate of its own', { ...dollar, exchangeRate: '3900' }, ['USD', 'COP']],
 ])('a document can have the currency that %s', (_, stored, codes) => {
   const rows = [dollar, { ...pound, status: 'inactive' }, { code: 'EUR', status: 'active' }];
-  const choices = currencyChoices(rows, own, stored);
+  const choices = currencyChoices(rows, pesos, stored);
   expect(choices.map(({ code }) => code)).toEqual(codes);
-  expect(choices[0]).toEqual(stored ?? own);
+  expect(choices[0]).toEqual(stored ?? pesos);
 });
 
 const comments = [

@@ -9,8 +9,8 @@ import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
 import type { Warehouse } from '@/services/warehouses';
 import type { DocumentKind } from './kinds';
-import { type DocumentLine, type Entered, lineBody, type Product } from './line';
-import { type Money, roundings } from './money';
+import { type DocumentLine, type EnteredPrice, lineBody, type Product } from './line';
+import { type Pricing, roundings } from './money';
 import type { DocumentRetention } from './retentions';
 import type { StoredDocument, StoredLines } from './stored';
 import { type DocumentTotals, sumLines } from './totals';
@@ -62,16 +62,16 @@ export interface DocumentContext {
   source?: Partial<StoredDocument>;
   kind: DocumentKind;
   /** What the lines are priced by now. Whoever sets another currency or price list calls `reprice`, which renews it. */
-  money: Money;
+  pricing: Pricing;
   /** The due date that had to give way to another date or a client's term, and the one in its place. */
-  movedDue?: { own?: string; to?: string };
+  autoDueDate?: { previous?: string; current?: string };
   lists: DocumentLists;
   version: CountryVersion;
   company: CompanyDetails | null;
   /** What a product costs that no price list has, such as what was paid for it last. */
-  propose?: (product: Product, money: Money) => Promise<Entered | undefined>;
+  propose?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;
   /** The lines that were removed because the user chose another warehouse, until new ones are entered. */
-  leftLines?: Pick<DocumentDraft, 'warehouse' | 'lines'> & Pick<DocumentContext, 'money'>;
+  removedLines?: Pick<DocumentDraft, 'warehouse' | 'lines'> & Pick<DocumentContext, 'pricing'>;
 }
 
 /** Bills and expenses also offer what can be withheld of them. */
@@ -80,14 +80,14 @@ export interface PurchaseContext extends DocumentContext {
 }
 
 /** A document before it has its record. */
-type Opening = Omit<DocumentContext, 'record' | 'money'>;
+type Opening = Omit<DocumentContext, 'record' | 'pricing'>;
 
 export const isActive = ({ status }: { status?: string }): boolean => status === 'active';
 
 export const dayAfter = (date: string, days: number): string =>
   dayjs(date).add(days, 'day').format('YYYY-MM-DD');
 
-export const ownCurrency = (company: CompanyDetails | null): Currency => ({
+export const companyCurrencyOf = (company: CompanyDetails | null): Currency => ({
   code: '',
   ...company?.currency,
 });
@@ -97,14 +97,14 @@ export const currencyOf = (
   { currency }: Pick<StoredDocument, 'currency'>,
   company: CompanyDetails | null,
 ): Currency => {
-  const own = ownCurrency(company);
-  return currency && currency.code !== own.code ? currency : own;
+  const companyCurrency = companyCurrencyOf(company);
+  return currency && currency.code !== companyCurrency.code ? currency : companyCurrency;
 };
 
 /** The one that a document is about, or what it starts with. That of a source may have closed since. */
 function warehouseOf({ stored, source, kind, lists: { warehouses } }: Opening): DocumentDraft['warehouse'] {
   if (stored)
-    return stored.warehouse ?? warehouses?.find((one) => isSameRecord(one, kind.standIns.warehouse));
+    return stored.warehouse ?? warehouses?.find((one) => isSameRecord(one, kind.storedDefaults.warehouse));
   const open = warehouses?.filter(isActive);
   return findInList(open, source?.warehouse) ?? open?.[0];
 }
@@ -121,8 +121,8 @@ function firstPriceList({ stored, source, kind, lists }: Opening): DocumentDraft
   const { priceLists } = lists;
   if (!stored) return findInList(priceLists, source?.priceList) ?? agreedPriceList(source?.client, lists);
   const { priceList } = stored;
-  if (!priceList) return kind.standIns.priceList && priceLists?.[0];
-  return kind.lostPriceList === 'keep' || findInList(priceLists, priceList) ? priceList : undefined;
+  if (!priceList) return kind.storedDefaults.priceList && priceLists?.[0];
+  return kind.unavailablePriceList === 'keep' || findInList(priceLists, priceList) ? priceList : undefined;
 }
 
 /** The price list of a document whose client may be another one by now. */
@@ -130,7 +130,7 @@ function priceListOf(context: DocumentContext): DocumentDraft['priceList'] {
   const { record, stored, source = stored, kind, lists } = context;
   const first = firstPriceList(context);
   if (isSameRecord(record.client ?? '', source?.client ?? '')) return first;
-  return agreedPriceList(record.client, lists) ?? (kind.lostPriceList === 'keep' ? first : undefined);
+  return agreedPriceList(record.client, lists) ?? (kind.unavailablePriceList === 'keep' ? first : undefined);
 }
 
 /** What the lists decide that documents of every kind offer. */
@@ -140,11 +140,11 @@ export const newDraft = ({ kind, company }: Opening): DocumentDraft => {
   const date = dayjs().format('YYYY-MM-DD');
   return {
     date,
-    dueDate: kind.dueAfter === undefined ? undefined : dayAfter(date, kind.dueAfter),
+    dueDate: kind.defaultDueDays === undefined ? undefined : dayAfter(date, kind.defaultDueDays),
     term: 'manual',
     client: null,
     seller: null,
-    currencyTemp: ownCurrency(company),
+    currencyTemp: companyCurrencyOf(company),
     lines: [],
     anotation: kind.companyNotes ? company?.invoicePreferences?.defaultAnotation : undefined,
   };
@@ -175,33 +175,33 @@ export function draftOf(stored: OpenedDocument, { kind, company }: Opening): Doc
 }
 
 /** All that its lines are priced by. Without a price list, the one before goes on counting. */
-export const moneyOf = (
+export const pricingOf = (
   { record, kind, lists, company }: Opening & Pick<DocumentContext, 'record'>,
-  before?: Pick<Money, 'priceList'>,
-): Money => {
-  const own = ownCurrency(company).code;
+  before?: Pick<Pricing, 'priceList'>,
+): Pricing => {
+  const companyCurrency = companyCurrencyOf(company).code;
   const { currencies = [record.currencyTemp] } = lists;
   const rates = currencies.map(({ code, exchangeRate }) => [code, Number(exchangeRate)] as const);
   return {
-    own,
-    code: record.currencyTemp.code,
-    rates: { ...Object.fromEntries(rates), [own]: 1 },
+    companyCurrency,
+    documentCurrency: record.currencyTemp.code,
+    rates: { ...Object.fromEntries(rates), [companyCurrency]: 1 },
     priceList: record.priceList ?? before?.priceList,
-    round: roundings[kind.prices](company),
+    round: roundings[kind.priceRounding](company),
   };
 };
 
 export const totalsOf = ({ record, kind, company }: DocumentContext): DocumentTotals =>
-  sumLines(record.lines, { round: roundings[kind.sums](company) });
+  sumLines(record.lines, { round: roundings[kind.totalRounding](company) });
 
 export function bodyOf(context: DocumentContext) {
-  const { record, kind, money, stored } = context;
+  const { record, kind, pricing, stored } = context;
   const { currencyTemp, commentTemp, commentsTemp = stored?.comments, priceList } = record;
   return {
     ...record,
     term: undefined,
     priceList: priceList === null ? '' : priceList,
-    currency: currencyTemp.code === money.own ? kind.ownCurrency : currencyTemp,
+    currency: currencyTemp.code === pricing.companyCurrency ? kind.ownCurrency : currencyTemp,
     comments: commentTemp ? [commentTemp] : commentsTemp,
     lines: undefined,
     ...kind.sentLines(record.lines.map((line) => lineBody(line, context))),

@@ -1,10 +1,10 @@
 import { type CountryVersion, getApplicationVersion, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
-import type { Figure } from './stored';
+import type { NumberLike } from './stored';
 
 interface Numbered {
   prefix?: string | null;
-  number?: Figure | null;
+  number?: NumberLike | null;
 }
 
 /** What stands between prefix and number. */

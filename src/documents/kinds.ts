@@ -11,7 +11,7 @@ import type { StoredLine, StoredLines } from './stored';
 export type DocumentName = 'invoice' | 'estimate' | 'remission' | 'bill' | 'expense';
 
 /** What becomes of a line that takes more than there is. */
-export type StockAnswer = 'enough' | 'ask' | 'refuse';
+export type StockCheckResult = 'enough' | 'ask' | 'refuse';
 
 /** What can be written below a document. */
 type Note = 'anotation' | 'observations' | 'comments' | 'storedComments';
@@ -21,19 +21,19 @@ type Rounding = keyof typeof roundings;
 /** How documents of one kind differ from those of another. */
 export interface DocumentKind {
   /** What the list of lines is called, and a single line. */
-  words: { lines: MessageKey; line: MessageKey };
+  labels: { lines: MessageKey; line: MessageKey };
   /** Opens the list that a line is chosen from. */
-  pick: (host: PickerHost) => Promise<Product | undefined>;
+  openPicker: (host: PickerHost) => Promise<Product | undefined>;
   /** The field that takes the product's description. */
-  lineText: 'description' | 'observations';
+  descriptionField: 'description' | 'observations';
   /** The lines of a sale have a description and a reference to edit, those of a purchase observations. */
   isSale: boolean;
   /** Whether the user may change them on a line. */
-  mayPrice: () => boolean;
-  mayDiscount: () => boolean;
-  shortStock: (stock: ItemInventory) => StockAnswer;
+  canEditPrice: () => boolean;
+  canEditDiscount: () => boolean;
+  onInsufficientStock: (stock: ItemInventory) => StockCheckResult;
   /** Whether a stored document has taken its items out of the stock. */
-  movesStock: boolean;
+  deductsStock: boolean;
   /** What Colombia's marked items are taxed with on a day without VAT: their own tax, the one of 0 %, or none. */
   vatFreeTax: 'own' | 'zero' | 'none';
   /** For the tax authority: Mexico wants import numbers then, and Argentina lines that suit the sale's concept. */
@@ -42,22 +42,22 @@ export interface DocumentKind {
   /** Without price lists, a price keeps the worth that it was entered with, also in another currency. */
   hasPriceLists: boolean;
   /** Whether the prices follow an edited rate. */
-  followsRate: boolean;
+  repricesOnRateChange: boolean;
   /** How sums are rounded, and how converted prices are. */
-  sums: Rounding;
-  prices: Rounding;
+  totalRounding: Rounding;
+  priceRounding: Rounding;
   /** How the sums on a detail are rounded. */
-  shownSums: Rounding;
+  detailRounding: Rounding;
 
   /** How many days after its date a new document is due. */
-  dueAfter?: number;
+  defaultDueDays?: number;
   /** The same once it gets another date. Where this gives nothing, the due date stays unless the date passes it. */
-  movedDueAfter?: (record: DocumentDraft) => number | undefined;
-  clientBrings: readonly ('priceList' | 'seller' | 'term')[];
+  dueDaysOnDateChange?: (record: DocumentDraft) => number | undefined;
+  copiedFromClient: readonly ('priceList' | 'seller' | 'term')[];
   /** Where the client's price list, or the stored one, isn't offered: whether the list before stays, or none. */
-  lostPriceList: 'keep' | 'empty';
+  unavailablePriceList: 'keep' | 'empty';
   /** The price list and the warehouse's id for a stored document that has none. */
-  standIns: { priceList?: 'first'; warehouse?: string };
+  storedDefaults: { priceList?: 'first'; warehouse?: string };
   hasWarehouse: boolean;
   /** Whether another warehouse takes the lines away. */
   linesNeedWarehouse: boolean;
@@ -76,38 +76,38 @@ export interface DocumentKind {
 }
 
 const sale = {
-  words: { lines: 'productsAndServices', line: 'productAndService' },
-  lineText: 'description',
+  labels: { lines: 'productsAndServices', line: 'productAndService' },
+  descriptionField: 'description',
   isSale: true,
   vatFreeTax: 'own',
   hasPriceLists: true,
-  followsRate: true,
-  sums: 'scale',
-  prices: 'scale',
-  shownSums: 'exact',
+  repricesOnRateChange: true,
+  totalRounding: 'scale',
+  priceRounding: 'scale',
+  detailRounding: 'exact',
   hasWarehouse: true,
   linesNeedWarehouse: true,
   storedLines: ({ items = [] }) => items,
   sentLines: (items) => ({ items }),
-  standIns: {},
+  storedDefaults: {},
   showsNotes: false,
 } satisfies Partial<DocumentKind>;
 
 const purchase = {
-  words: { lines: 'categoryTitle', line: 'categoryTitle' },
-  lineText: 'observations',
+  labels: { lines: 'categoryTitle', line: 'categoryTitle' },
+  descriptionField: 'observations',
   isSale: false,
   vatFreeTax: 'own',
-  mayPrice: () => true,
-  mayDiscount: () => true,
-  shortStock: () => 'enough',
-  movesStock: false,
+  canEditPrice: () => true,
+  canEditDiscount: () => true,
+  onInsufficientStock: () => 'enough',
+  deductsStock: false,
   isTaxDocument: false,
   hasPriceLists: false,
-  followsRate: true,
-  clientBrings: [],
-  lostPriceList: 'keep',
-  standIns: {},
+  repricesOnRateChange: true,
+  copiedFromClient: [],
+  unavailablePriceList: 'keep',
+  storedDefaults: {},
   hasWarehouse: true,
   linesNeedWarehouse: false,
   companyNotes: false,
@@ -117,17 +117,17 @@ const purchase = {
 const kinds: Record<DocumentName, DocumentKind> = {
   invoice: {
     ...sale,
-    pick: (host) => pickItem({ for: 'invoice', ...host }),
-    mayPrice: () => may('invoices', 'edit-items-prices'),
-    mayDiscount: () => may('invoices', 'edit-discount'),
-    shortStock: ({ negativeSale }) => (negativeSale ? 'ask' : 'refuse'),
-    movesStock: true,
+    openPicker: (host) => pickItem({ for: 'invoice', ...host }),
+    canEditPrice: () => may('invoices', 'edit-items-prices'),
+    canEditDiscount: () => may('invoices', 'edit-discount'),
+    onInsufficientStock: ({ negativeSale }) => (negativeSale ? 'ask' : 'refuse'),
+    deductsStock: true,
     vatFreeTax: 'zero',
     isTaxDocument: true,
-    dueAfter: 0,
-    movedDueAfter: ({ term }) => (term === 'manual' ? undefined : term),
-    clientBrings: ['priceList', 'seller', 'term'],
-    lostPriceList: 'keep',
+    defaultDueDays: 0,
+    dueDaysOnDateChange: ({ term }) => (term === 'manual' ? undefined : term),
+    copiedFromClient: ['priceList', 'seller', 'term'],
+    unavailablePriceList: 'keep',
     // The service adds the lines of a remission by itself.
     sentLines: (lines) => ({ items: lines.filter(({ remission }) => !remission), itemsTemp: lines }),
     companyNotes: true,
@@ -135,41 +135,41 @@ const kinds: Record<DocumentName, DocumentKind> = {
   },
   estimate: {
     ...sale,
-    pick: (host) => pickItem({ for: 'estimate', ...host }),
-    mayPrice: () => may('estimates', 'edit-items-prices'),
-    mayDiscount: () => may('estimates', 'edit-discount'),
-    shortStock: () => 'ask',
-    movesStock: false,
+    openPicker: (host) => pickItem({ for: 'estimate', ...host }),
+    canEditPrice: () => may('estimates', 'edit-items-prices'),
+    canEditDiscount: () => may('estimates', 'edit-discount'),
+    onInsufficientStock: () => 'ask',
+    deductsStock: false,
     isTaxDocument: false,
-    dueAfter: 30,
-    movedDueAfter: () => 30,
-    clientBrings: ['priceList', 'seller', 'term'],
-    lostPriceList: 'empty',
+    defaultDueDays: 30,
+    dueDaysOnDateChange: () => 30,
+    copiedFromClient: ['priceList', 'seller', 'term'],
+    unavailablePriceList: 'empty',
     companyNotes: false,
     notes: ['anotation', 'observations', 'comments'],
   },
   remission: {
     ...sale,
-    pick: (host) => pickItem({ for: 'remission', ...host }),
-    mayPrice: () => may('remissions', 'edit-items-prices'),
-    mayDiscount: () => true,
-    shortStock: () => 'ask',
-    movesStock: false,
+    openPicker: (host) => pickItem({ for: 'remission', ...host }),
+    canEditPrice: () => may('remissions', 'edit-items-prices'),
+    canEditDiscount: () => true,
+    onInsufficientStock: () => 'ask',
+    deductsStock: false,
     vatFreeTax: 'none',
     isTaxDocument: false,
-    dueAfter: 0,
-    clientBrings: ['priceList', 'seller'],
-    lostPriceList: 'keep',
+    defaultDueDays: 0,
+    copiedFromClient: ['priceList', 'seller'],
+    unavailablePriceList: 'keep',
     companyNotes: true,
     notes: ['anotation', 'observations', 'comments'],
   },
   bill: {
     ...purchase,
-    pick: (host) => pickItem({ for: 'bill', ...host }),
-    sums: 'exact',
-    prices: 'scale',
-    shownSums: 'exact',
-    dueAfter: 0,
+    openPicker: (host) => pickItem({ for: 'bill', ...host }),
+    totalRounding: 'exact',
+    priceRounding: 'scale',
+    detailRounding: 'exact',
+    defaultDueDays: 0,
     storedLines: ({ purchases: { items = [], categories = [] } = {} }) => [
       ...items,
       ...categories.map((account) => ({ ...account, typeItem: 'category' })),
@@ -184,15 +184,15 @@ const kinds: Record<DocumentName, DocumentKind> = {
   },
   expense: {
     ...purchase,
-    lineText: 'description',
+    descriptionField: 'description',
     hasWarehouse: false,
-    pick: async () => {
+    openPicker: async () => {
       const category = await pickCategory({}, 'categoryTitle');
       return category && { ...category, isACategory: true };
     },
-    sums: 'decimals',
-    prices: 'decimals',
-    shownSums: 'decimals',
+    totalRounding: 'decimals',
+    priceRounding: 'decimals',
+    detailRounding: 'decimals',
     storedLines: ({ categories = [] }) => categories.map((account) => ({ ...account, typeItem: 'category' })),
     sentLines: (categories) => ({ categories }),
     notes: [],
@@ -202,11 +202,11 @@ const kinds: Record<DocumentName, DocumentKind> = {
 /** What differs once a document is stored. */
 const onceStored: Partial<Record<DocumentName, Partial<DocumentKind>>> = {
   invoice: { vatFreeTax: 'none' },
-  estimate: { standIns: { priceList: 'first', warehouse: '1' }, ownCurrency: [] },
+  estimate: { storedDefaults: { priceList: 'first', warehouse: '1' }, ownCurrency: [] },
   remission: {
-    standIns: { priceList: 'first' },
-    followsRate: false,
-    lostPriceList: 'empty',
+    storedDefaults: { priceList: 'first' },
+    repricesOnRateChange: false,
+    unavailablePriceList: 'empty',
     ownCurrency: [],
   },
 };

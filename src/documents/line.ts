@@ -3,14 +3,14 @@ import { isSameRecord } from '@/forms/fields';
 import type { Tax } from '@/services/taxes';
 import type { Item, ItemInventory, ItemPrice, ItemReference } from '@/views/items/itemsService';
 import type { PickedCategory } from '@/views/items/pickers';
-import { countryLines } from './countryLines';
+import { countryLineRules } from './countryLineRules';
 import type { DocumentContext } from './document';
-import { listPrice, withEntered } from './pricing';
+import { listPrice, rememberEnteredPrice } from './pricing';
 import type { ReasonedDiscount, StoredLine } from './stored';
 import { lineAmounts } from './totals';
 
 /** A price as somebody entered it, in the currency with this code. */
-export interface Entered {
+export interface EnteredPrice {
   price: number;
   code: string;
 }
@@ -40,7 +40,7 @@ export interface DocumentLine extends Read {
   tax: Tax[];
   priceLists: readonly ItemPrice[];
   /** What the price comes from where there are no price rows. */
-  entered?: Entered;
+  enteredPrice?: EnteredPrice;
   inventory?: ItemInventory;
   /** Mexico: whether the import number is asked for, and its digits. */
   haveimportRequest?: boolean;
@@ -77,7 +77,7 @@ function discountOf(
   discount: StoredLine['discount'],
   reasoned: StoredLine['discountObject'],
 ): ReasonedDiscount {
-  const { discountReason } = countryLines(getApplicationVersion());
+  const { discountReason } = countryLineRules(getApplicationVersion());
   if (discountReason && Number(reasoned?.discount)) return reasoned!;
   return typeof discount === 'object' ? { ...discount } : { discount };
 }
@@ -133,9 +133,9 @@ function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | und
   const [first] = item.tax ?? [];
   // Without the company's list nobody knows better: a lost call must not make a sale free of tax.
   const inForce = lists.taxes?.filter(({ status }) => status === 'active') ?? item.tax;
-  const own = first && inForce?.find((tax) => isSameRecord(tax, first));
-  const isVatFree = company?.isActiveNoIvaDay && item.hasNoIvaDays && (!first || own?.type === 'IVA');
-  if (!isVatFree || kind.vatFreeTax === 'own') return own;
+  const itemTax = first && inForce?.find((tax) => isSameRecord(tax, first));
+  const isVatFree = company?.isActiveNoIvaDay && item.hasNoIvaDays && (!first || itemTax?.type === 'IVA');
+  if (!isVatFree || kind.vatFreeTax === 'own') return itemTax;
   return kind.vatFreeTax === 'zero' ? inForce?.find(isZeroVat) : undefined;
 }
 
@@ -151,7 +151,7 @@ const ofItem = (item: Item, document: DocumentContext) => ({
   inventory: item.inventory,
   priceLists: (document.kind.hasPriceLists && item.price) || [],
   tax: [taxOf(item, document) ?? []].flat(),
-  productKey: countryLines(document.version).productKey ? item.productKey : undefined,
+  productKey: countryLineRules(document.version).productKey ? item.productKey : undefined,
   haveimportRequest: isImported(item, document),
   hasNoIvaDays: item.hasNoIvaDays,
   noIvaDaysCategory: item.noIvaDaysCategory,
@@ -167,9 +167,9 @@ export function withItem(
   line: LineDraft | undefined,
   picked: Product,
   document: DocumentContext,
-  proposed?: Entered,
+  proposed?: EnteredPrice,
 ): LineDraft {
-  const { kind, money } = document;
+  const { kind, pricing } = document;
   const isAccount = 'isACategory' in picked;
   const before = line ?? newLine(isAccount ? {} : picked);
   const { key, quantity, discount, nature, price } = before;
@@ -183,12 +183,12 @@ export function withItem(
     id: picked.id,
     name: picked.name,
     observations: line?.observations,
-    [kind.lineText]: picked.description,
+    [kind.descriptionField]: picked.description,
     ...(isAccount ? ofAccount : ofItem(picked, document)),
-    entered: proposed,
+    enteredPrice: proposed,
   };
-  const listed = listPrice(next, money);
-  return { ...next, price: kind.hasPriceLists ? money.round(listed) : listed };
+  const listed = listPrice(next, pricing);
+  return { ...next, price: kind.hasPriceLists ? pricing.round(listed) : listed };
 }
 
 /** A copy for its sheet, which may be left without a trace. */
@@ -204,20 +204,20 @@ const importNumber = (digits: string): string =>
 
 /** The line that a sheet leaves behind, once its checks have passed. */
 export function editedLine({ record, document }: LineContext): DocumentLine {
-  const { money } = document;
+  const { pricing } = document;
   const price = Number(record.price);
   const before = document.record.lines.find(({ key }) => key === record.key);
-  const isTyped = price !== before?.price && price !== listPrice({ ...record, price }, money);
+  const isTyped = price !== before?.price && price !== listPrice({ ...record, price }, pricing);
   const line = {
     ...record,
     // Only a typed price is rounded: a stored one, or a list's, may have more decimals.
-    price: isTyped ? money.round(price) : price,
+    price: isTyped ? pricing.round(price) : price,
     quantity: Number(record.quantity),
     discount: record.discount ?? 0,
     tax: taxesOf(record),
     importRequest: record.importRequestTemp ? importNumber(record.importRequestTemp) : record.importRequest,
   };
-  return withEntered(line, money);
+  return rememberEnteredPrice(line, pricing);
 }
 
 /** A line as it is sent: with what it comes to, and without what only the form needs. */
@@ -225,13 +225,13 @@ export function lineBody(
   line: DocumentLine,
   { version, record }: Pick<DocumentContext, 'version' | 'record'>,
 ) {
-  const { discountReason, referenceRecord } = countryLines(version);
+  const { discountReason, referenceRecord } = countryLineRules(version);
   const { discount, nature, reference } = line;
   return {
     ...line,
     ...lineAmounts(line),
     key: undefined,
-    entered: undefined,
+    enteredPrice: undefined,
     nature: undefined,
     discount: discountReason && discount ? { discount, nature } : discount,
     reference: referenceRecord ? reference : reference.reference,

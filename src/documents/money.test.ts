@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { convert, type Money, roundings, roundToDecimals, roundToScale, roundWritten } from './money';
+import { convert, type Pricing, roundings, roundToDecimals, roundToScale, roundWritten } from './money';
 
 test.each([
   [0.125, 2, 0.13, 0.13, 0.13],
@@ -34,6 +34,11 @@ test.each([
   ['a third one', 'EUR', 3, 3.38],
 ])('an amount in %s comes into a document', (_, from, amount, converted) => {
   const rates = { COP: 1, USD: 4000, EUR: 4500 };
-  const money: Money = { own: 'COP', code: 'USD', rates, round: (sum) => roundToScale(sum, 2) };
-  expect(convert(amount, from, money)).toBe(converted);
+  const pricing: Pricing = {
+    companyCurrency: 'COP',
+    documentCurrency: 'USD',
+    rates,
+    round: (sum) => roundToScale(sum, 2),
+  };
+  expect(convert(amount, from, pricing)).toBe(converted);
 });

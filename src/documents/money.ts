@@ -10,16 +10,16 @@ export const roundToDecimals = (amount: number, decimals: number): number =>
   Math.round(amount * 10 ** decimals) / 10 ** decimals;
 
 /** Binary sums bring noise that would turn a half down, and the more of it the smaller a difference is. */
-export const withoutNoise = (amount: number): number => Number(Number(amount.toPrecision(15)).toFixed(8));
+export const stripFloatError = (amount: number): number => Number(Number(amount.toPrecision(15)).toFixed(8));
 
 /** By the digits that people read: 1.005 gives 1.01. */
 export function roundWritten(amount: number, decimals: number): number {
-  const [digits, exponent = 0] = String(withoutNoise(amount)).split('e');
+  const [digits, exponent = 0] = String(stripFloatError(amount)).split('e');
   return Math.round(Number(`${digits}e${Number(exponent) + decimals}`)) / 10 ** decimals;
 }
 
 /** What is withheld or paid, to the company's decimals. */
-export const rounded = (amount: number): number => roundWritten(amount, getDecimalPrecision());
+export const roundToCompanyDecimals = (amount: number): number => roundWritten(amount, getDecimalPrecision());
 
 /** The decimals that a company calculates with. How many it shows is another matter. */
 function scaleOf(company: CompanyDetails | null): number {
@@ -41,10 +41,10 @@ export const roundings = {
 } satisfies Record<string, (company: CompanyDetails | null) => Round>;
 
 /** All that the prices of a document follow. */
-export interface Money {
+export interface Pricing {
   /** The codes of the company's currency and of the document's. */
-  own: string;
-  code: string;
+  companyCurrency: string;
+  documentCurrency: string;
   /** The company's units for one of each currency. */
   rates: Record<string, number>;
   priceList?: { id: Id } | null;
@@ -53,8 +53,9 @@ export interface Money {
 }
 
 /** By the code: another currency may be worth just as much. */
-export const isForeign = ({ own, code }: Money): boolean => code !== own;
+export const isForeign = ({ companyCurrency, documentCurrency }: Pricing): boolean =>
+  documentCurrency !== companyCurrency;
 
 /** An amount in the document's currency. One that is in it already stays: rounded twice, it would change. */
-export const convert = (amount: number, from: string, { code, rates, round }: Money): number =>
-  from === code ? amount : round((amount * rates[from]!) / rates[code]!);
+export const convert = (amount: number, from: string, { documentCurrency, rates, round }: Pricing): number =>
+  from === documentCurrency ? amount : round((amount * rates[from]!) / rates[documentCurrency]!);

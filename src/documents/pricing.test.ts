@@ -1,11 +1,16 @@
 import { describe, expect, test } from 'vitest';
-import { type Money, roundToScale } from './money';
-import { listPrice, repriceLine, withEntered } from './pricing';
+import { type Pricing, roundToScale } from './money';
+import { listPrice, rememberEnteredPrice, repriceLine } from './pricing';
 
 const round = (amount: number) => roundToScale(amount, 2);
-const pesos: Money = { own: 'COP', code: 'COP', rates: { COP: 1, USD: 4000, EUR: 5000 }, round };
-const dollars = { ...pesos, code: 'USD' };
-const euros = { ...pesos, code: 'EUR' };
+const pesos: Pricing = {
+  companyCurrency: 'COP',
+  documentCurrency: 'COP',
+  rates: { COP: 1, USD: 4000, EUR: 5000 },
+  round,
+};
+const dollars = { ...pesos, documentCurrency: 'USD' };
+const euros = { ...pesos, documentCurrency: 'EUR' };
 const dearer = { ...dollars, rates: { ...pesos.rates, USD: 5000 } };
 const wholesale = { ...pesos, priceList: { id: '2' } };
 
@@ -19,8 +24,8 @@ test.each([
   ['in dollars, rounded', dollars, 2.5],
   ['that of the chosen list', wholesale, 9000],
   ['the base price where the list has none', { ...pesos, priceList: { id: 3 } }, 10_000.005],
-])('a list price is %s', (_, money, price) => {
-  expect(listPrice({ price: 1, priceLists }, money)).toBe(price);
+])('a list price is %s', (_, pricing, price) => {
+  expect(listPrice({ price: 1, priceLists }, pricing)).toBe(price);
 });
 
 // What a line of 7 costs after a change.
@@ -33,8 +38,8 @@ test.each([
   ['another rate in a stored remission', dollars, dearer, false, 7],
   ['the rate of a currency that it has not', pesos, { ...pesos, rates: dearer.rates }, true, 7],
   ['nothing', dollars, { ...dollars }, true, 7],
-])('%s decides the price', (_, before, now, followsRate, price) => {
-  expect(repriceLine({ price: 7, priceLists }, before, now, { followsRate }).price).toBe(price);
+])('%s decides the price', (_, before, now, repricesOnRateChange, price) => {
+  expect(repriceLine({ price: 7, priceLists }, before, now, { repricesOnRateChange }).price).toBe(price);
 });
 
 test.each([
@@ -47,7 +52,7 @@ test.each([
 });
 
 describe('without price rows', () => {
-  const typed = (price: number, money: Money) => withEntered({ price, priceLists: [] }, money);
+  const typed = (price: number, pricing: Pricing) => rememberEnteredPrice({ price, priceLists: [] }, pricing);
 
   test.each([
     ['pesos into dollars', typed(1000, pesos), pesos, dollars, 0.25],
@@ -61,7 +66,9 @@ describe('without price rows', () => {
   test('a price is the same again after a visit to another currency, and a new one counts from then on', () => {
     const visited = repriceLine(typed(99.99, pesos), pesos, dollars);
     expect(visited.price).toBe(0.02);
-    expect(repriceLine(withEntered(visited, dollars), dollars, pesos).price).toBe(99.99);
-    expect(repriceLine(withEntered({ ...visited, price: 0.03 }, dollars), dollars, pesos).price).toBe(120);
+    expect(repriceLine(rememberEnteredPrice(visited, dollars), dollars, pesos).price).toBe(99.99);
+    expect(
+      repriceLine(rememberEnteredPrice({ ...visited, price: 0.03 }, dollars), dollars, pesos).price,
+    ).toBe(120);
   });
 });

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
-import { moneyOf } from './document';
+import { pricingOf } from './document';
 import {
-  enteredRetention,
   offersRetentions,
+  rememberEnteredAmount,
   repriceRetention,
   retentionAmount,
   withoutRetention,
@@ -105,20 +105,20 @@ test('is offered everywhere but where companies have none', () => {
 
 test('keeps its worth in another currency, there and back', () => {
   const bill = contextOf('bill');
-  const inDollars = moneyOf({ ...bill, record: { ...bill.record, currencyTemp: dollar } });
-  const withheld = enteredRetention({ ...retention('IVA', 15), amount: 10_020 }, bill.money);
-  const converted = repriceRetention(withheld, bill.money, inDollars);
+  const inDollars = pricingOf({ ...bill, record: { ...bill.record, currencyTemp: dollar } });
+  const withheld = rememberEnteredAmount({ ...retention('IVA', 15), amount: 10_020 }, bill.pricing);
+  const converted = repriceRetention(withheld, bill.pricing, inDollars);
   expect(converted.amount).toBe(2.51);
   // Another one that joins it leaves it alone.
-  expect(enteredRetention(converted, inDollars)).toEqual(converted);
+  expect(rememberEnteredAmount(converted, inDollars)).toEqual(converted);
   const corrected = { ...inDollars, rates: { ...inDollars.rates, USD: 5000 } };
   expect(repriceRetention(converted, inDollars, corrected).amount).toBe(2);
-  expect(repriceRetention(converted, inDollars, bill.money)).toEqual(withheld);
+  expect(repriceRetention(converted, inDollars, bill.pricing)).toEqual(withheld);
 });
 
 test('goes with its double, but not with one of another amount', () => {
   const [one, other] = [5, 6].map((amount) => ({ ...retention('IVA', 15), amount }));
-  expect(withoutRetention([one!, other!, { ...one!, entered: { price: 5, code: 'COP' } }], one!)).toEqual([
-    other,
-  ]);
+  expect(
+    withoutRetention([one!, other!, { ...one!, enteredAmount: { price: 5, code: 'COP' } }], one!),
+  ).toEqual([other]);
 });

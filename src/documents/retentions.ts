@@ -3,16 +3,16 @@ import { isSameRecord } from '@/forms/fields';
 import type { MessageKey } from '@/i18n';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
-import type { Entered } from './line';
-import { type Money, rounded } from './money';
-import { repriceLine, withEntered } from './pricing';
+import type { EnteredPrice } from './line';
+import { type Pricing, roundToCompanyDecimals } from './money';
+import { rememberEnteredPrice, repriceLine } from './pricing';
 import { type DocumentTotals, sum } from './totals';
 
 /** What is withheld of a document, in its currency. */
 export interface DocumentRetention extends Retention {
   amount: number;
   /** What the amount comes from once the currency or its rate is another one. */
-  entered?: Entered;
+  enteredAmount?: EnteredPrice;
 }
 
 /** How documents differ in what they say of retentions. */
@@ -28,19 +28,19 @@ type Totals = Pick<DocumentTotals, 'subtotal' | 'invoiceTaxes'>;
 
 const taxesOf = ({ invoiceTaxes }: Totals, type: string) => invoiceTaxes.filter((tax) => tax.type === type);
 
-const whatTheyComeTo = (totals: Totals, type: string): number =>
+const sumOfTaxes = (totals: Totals, type: string): number =>
   sum(taxesOf(totals, type).map(({ value }) => value));
 
 /** What is withheld on a tax that the company's list doesn't have; all else is withheld on the subtotal. */
-const taxBases: Partial<Record<CountryVersion, { type: string; base: typeof whatTheyComeTo }>> = {
+const taxBases: Partial<Record<CountryVersion, { type: string; base: typeof sumOfTaxes }>> = {
   mexico: {
     type: 'IVA',
     base: (totals, type) =>
       taxesOf(totals, type).some(({ percentage }) => Number(percentage) !== 0) ? totals.subtotal : 0,
   },
-  panama: { type: 'ITBMS', base: whatTheyComeTo },
-  republicaDominicana: { type: 'ITBIS', base: whatTheyComeTo },
-  colombia: { type: 'IVA', base: whatTheyComeTo },
+  panama: { type: 'ITBMS', base: sumOfTaxes },
+  republicaDominicana: { type: 'ITBIS', base: sumOfTaxes },
+  colombia: { type: 'IVA', base: sumOfTaxes },
 };
 
 interface Rules {
@@ -50,7 +50,7 @@ interface Rules {
 }
 
 /** Stored lines don't say what kind of tax they have: the company's list does. */
-const typed = ({ subtotal, invoiceTaxes }: Totals, taxes: readonly Tax[]): Totals => ({
+const withTaxTypes = ({ subtotal, invoiceTaxes }: Totals, taxes: readonly Tax[]): Totals => ({
   subtotal,
   invoiceTaxes: invoiceTaxes.map((tax) => ({
     ...tax,
@@ -59,11 +59,11 @@ const typed = ({ subtotal, invoiceTaxes }: Totals, taxes: readonly Tax[]): Total
 });
 
 function baseOf({ type }: Retention, sums: Totals, { taxes = sums.invoiceTaxes, country }: Rules): number {
-  const totals = typed(sums, taxes);
+  const totals = withTaxTypes(sums, taxes);
   const isOnTax = type && taxes.some((tax) => tax.type === type && tax.status !== 'inactive');
   if (isOnTax) return taxesOf(totals, type)[0]?.value ?? 0;
-  const own = taxBases[country];
-  return type && type === own?.type ? own.base(totals, type) : totals.subtotal;
+  const countryBase = taxBases[country];
+  return type && type === countryBase?.type ? countryBase.base(totals, type) : totals.subtotal;
 }
 
 /**
@@ -71,7 +71,7 @@ function baseOf({ type }: Retention, sums: Totals, { taxes = sums.invoiceTaxes, 
  * What clients withhold of an invoice follows a rule of its own, in `payments/withheld.ts`.
  */
 export const retentionAmount = (retention: Retention, totals: Totals, rules: Rules): number =>
-  rounded((baseOf(retention, totals, rules) * Number(retention.percentage)) / 100);
+  roundToCompanyDecimals((baseOf(retention, totals, rules) * Number(retention.percentage)) / 100);
 
 const withoutRetentions: CountryVersion[] = ['usa', 'nigeria', 'southAfrica', 'kenya'];
 
@@ -80,26 +80,31 @@ export const offersRetentions = (catalog: readonly Retention[] = [], country: Co
   catalog.length > 0 || !withoutRetentions.includes(country);
 
 /** An amount follows the currency as the price of a line does that has no price rows. */
-const asLine = ({ amount, entered }: DocumentRetention) => ({ price: amount, priceLists: [], entered });
+const asLine = ({ amount, enteredAmount }: DocumentRetention) => ({
+  price: amount,
+  priceLists: [],
+  enteredPrice: enteredAmount,
+});
 
 /** With what was entered, so that it keeps its worth in other currencies. */
-export const enteredRetention = (retention: DocumentRetention, money: Money): DocumentRetention => ({
+export const rememberEnteredAmount = (retention: DocumentRetention, pricing: Pricing): DocumentRetention => ({
   ...retention,
-  entered: withEntered(asLine(retention), { ...money, round: rounded }).entered,
+  enteredAmount: rememberEnteredPrice(asLine(retention), { ...pricing, round: roundToCompanyDecimals })
+    .enteredPrice,
 });
 
 /** After another currency or rate. */
 export const repriceRetention = (
   retention: DocumentRetention,
-  before: Money,
-  now: Money,
+  before: Pricing,
+  now: Pricing,
 ): DocumentRetention => ({
   ...retention,
-  amount: repriceLine(asLine(retention), before, { ...now, round: rounded }).price,
+  amount: repriceLine(asLine(retention), before, { ...now, round: roundToCompanyDecimals }).price,
 });
 
 const fieldsOf = (retention: DocumentRetention): string =>
-  JSON.stringify({ ...retention, entered: undefined });
+  JSON.stringify({ ...retention, enteredAmount: undefined });
 
 /** The same retention can stand there twice; both go. */
 export const withoutRetention = (

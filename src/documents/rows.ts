@@ -6,7 +6,7 @@ import type { Currency } from '@/services/currencies';
 import type { Tax } from '@/services/taxes';
 import type { DocumentDraft } from './document';
 import type { DocumentLine } from './line';
-import type { Money } from './money';
+import type { Pricing } from './money';
 import { companyTotal, type DocumentTotals, lineAmounts } from './totals';
 
 /** "19.00" is 19. */
@@ -15,15 +15,15 @@ export const taxName = ({ name, percentage }: Tax): string => `${name} (${Number
 export const noTax = (): string => `${label('noneM')} (0%)`;
 
 /** What stands before the amounts of a document. */
-export const signOf = ({ symbol, code }: Currency): string => symbol || (code && `${code} `);
+export const currencySymbolOf = ({ symbol, code }: Currency): string => symbol || (code && `${code} `);
 
 /** A line as its document shows it. Amounts follow the sign. */
-export function lineTexts(line: DocumentLine, sign: string) {
+export function lineTexts(line: DocumentLine, currencySymbol: string) {
   const { name, description, reference, price, quantity, discount, nature, tax } = line;
-  const money = (amount: number) => filters.currency(amount, sign);
+  const formatAmount = (amount: number) => filters.currency(amount, currencySymbol);
   const texts = [
     description,
-    `${writeNumber(quantity)} x ${money(price)}`,
+    `${writeNumber(quantity)} x ${formatAmount(price)}`,
     discount > 0 && `${label('discount')}: ${writeNumber(discount)}%`,
     labeledValue('reasonDiscount', nature),
     ...tax.map(({ name, percentage }) => `${name} ${Number(percentage)}%`),
@@ -33,29 +33,31 @@ export function lineTexts(line: DocumentLine, sign: string) {
     name,
     reference: reference.reference,
     texts: texts.filter(isNonEmptyText),
-    amount: money(lineAmounts(line).total),
+    amount: formatAmount(lineAmounts(line).total),
   };
 }
 
 /** A foreign document's total in the company's currency. */
-export const ownTotalRows = (total: number, { own }: Money): AmountRow[] =>
-  total ? [{ label: `${label('total')} ${own}`, amount: filters.currency(total), isRepeated: true }] : [];
+export const companyTotalRows = (total: number, { companyCurrency }: Pricing): AmountRow[] =>
+  total
+    ? [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(total), isRepeated: true }]
+    : [];
 
 interface Summed {
   record: Pick<DocumentDraft, 'lines' | 'currencyTemp'>;
-  money: Money;
+  pricing: Pricing;
 }
 
 /** What the lines come to, down to the total. */
-export function totalRows({ record, money }: Summed, totals: DocumentTotals): AmountRow[] {
+export function totalRows({ record, pricing }: Summed, totals: DocumentTotals): AmountRow[] {
   const { subtotal, invoiceDiscounts, invoiceTaxes, total } = totals;
-  const show = (amount: number) => filters.currency(amount, signOf(record.currencyTemp));
+  const show = (amount: number) => filters.currency(amount, currencySymbolOf(record.currencyTemp));
   return [
     { label: label('subTotal'), amount: show(subtotal) },
     { label: label('discount'), amount: `- ${show(invoiceDiscounts)}` },
     { label: label('subTotal'), amount: show(subtotal - invoiceDiscounts) },
     ...invoiceTaxes.map((tax) => ({ label: taxName(tax), amount: `+ ${show(tax.value)}` })),
     { label: label('total'), amount: show(total) },
-    ...ownTotalRows(companyTotal(record.lines, money), money),
+    ...companyTotalRows(companyTotal(record.lines, pricing), pricing),
   ];
 }

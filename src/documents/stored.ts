@@ -8,11 +8,11 @@ import type { ItemReference } from '@/views/items/itemsService';
 import type { Seller } from '@/views/sellers/sellersService';
 
 /** A number, which the service may write as a text. */
-export type Figure = number | string;
+export type NumberLike = number | string;
 
 /** Costa Rica wants a reason for each discount. */
 export interface ReasonedDiscount {
-  discount?: Figure | null;
+  discount?: NumberLike | null;
   nature?: string;
 }
 
@@ -22,15 +22,15 @@ export interface StoredLine {
   name: string;
   description?: string | null;
   reference?: string | ItemReference | null;
-  price: Figure;
-  quantity: Figure;
+  price: NumberLike;
+  quantity: NumberLike;
   /** In percent. */
-  discount?: Figure | ReasonedDiscount | null;
+  discount?: NumberLike | ReasonedDiscount | null;
   /** Costa Rica: the same with its reason. */
   discountObject?: ReasonedDiscount | null;
   tax?: (Tax | null)[] | Tax;
   /** With the taxes. */
-  total?: Figure;
+  total?: NumberLike;
   /** The delivery that an invoice's line came with. */
   remission?: Id;
   /** Mexico. */
@@ -63,7 +63,7 @@ export interface StoredDocument extends StoredLines {
   priceList?: (Pick<PriceList, 'id'> & Partial<PriceList>) | null;
   /** Only of documents in another currency than the company's, with the rate that they were written at. */
   currency?: Currency | null;
-  total: Figure;
+  total: NumberLike;
   anotation?: string | null;
   observations?: string | null;
   comments?: { id: Id; comment: string }[];

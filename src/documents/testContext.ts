@@ -7,14 +7,14 @@ import {
   type DocumentLists,
   draftOf,
   listRules,
-  moneyOf,
   newDraft,
+  pricingOf,
 } from './document';
 import { type DocumentName, kindOf } from './kinds';
 import { type DocumentLine, lineOf } from './line';
 import type { StoredDocument, StoredLine } from './stored';
 
-export const own = { code: 'COP', symbol: '$' };
+export const pesos = { code: 'COP', symbol: '$' };
 export const dollar = { id: 1, code: 'USD', symbol: 'US$', exchangeRate: '4000', status: 'active' };
 
 export const iva = { id: 1, name: 'IVA', percentage: '19.00', type: 'IVA', status: 'active' };
@@ -58,20 +58,20 @@ export function contextOf(
   const opening = {
     kind,
     version,
-    company: { id: 1, applicationVersion: version, currency: own, decimalPrecision: 2, ...company },
+    company: { id: 1, applicationVersion: version, currency: pesos, decimalPrecision: 2, ...company },
     stored: stored && { id: 1, date: '2027-01-10', total: 0, ...stored },
     lists: {
       taxes: [iva, exempt],
       priceLists: [],
-      currencies: [own, dollar],
+      currencies: [pesos, dollar],
       warehouses: [],
       customFields: [],
       ...lists,
     },
   };
   const record = opening.stored ? draftOf(opening.stored, opening) : newDraft(opening);
-  const context = { ...opening, record, money: moneyOf({ ...opening, record }) };
+  const context = { ...opening, record, pricing: pricingOf({ ...opening, record }) };
   applyListDefaults(context, listRules);
   Object.assign(record, typed);
-  return { ...context, money: moneyOf(context) };
+  return { ...context, pricing: pricingOf(context) };
 }

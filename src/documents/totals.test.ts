@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Money, type Round, roundToScale } from './money';
+import { type Pricing, type Round, roundToScale } from './money';
 import { companyTotal, sumLines } from './totals';
 
 const iva = { id: 1, name: 'IVA', percentage: '19.00' };
@@ -48,20 +48,20 @@ test('taxes are summed up on copies', () => {
   expect(iva).not.toHaveProperty('value');
 });
 
-const pesos: Money = { own: 'MXN', code: 'MXN', rates: { MXN: 1, USD: 20 }, round };
+const pesos: Pricing = { companyCurrency: 'MXN', documentCurrency: 'MXN', rates: { MXN: 1, USD: 20 }, round };
 
 test.each([
   ['in its own currency', pesos, [line], 0],
   [
     'of 4 at 2.50 dollars',
-    { ...pesos, code: 'USD' },
+    { ...pesos, documentCurrency: 'USD' },
     [{ ...line, price: 2.5, quantity: 4, tax: [{ ...iva, percentage: '16.00' }] }],
     232,
   ],
   // 8.5 % isn't 9 %.
   [
     'with two taxes at their exact rates',
-    { ...pesos, code: 'USD' },
+    { ...pesos, documentCurrency: 'USD' },
     [{ ...line, price: 5, quantity: 1, tax: [iva, other] }],
     127.5,
   ],

@@ -1,6 +1,6 @@
 import { type Tax, taxOn } from '@/services/taxes';
 import type { DocumentLine } from './line';
-import { isForeign, type Money, type Round } from './money';
+import { isForeign, type Pricing, type Round } from './money';
 
 /** A tax with what it comes to on all lines. */
 export interface TaxTotal extends Tax {
@@ -49,11 +49,11 @@ export function sumLines(lines: readonly Charged[], { round }: { round: Round })
 }
 
 /** The total in the company's currency, built up from each line's price there; 0 for what is in it anyway. */
-export function companyTotal(lines: readonly Charged[], money: Money): number {
-  if (!isForeign(money)) return 0;
-  const { round, rates, code } = money;
+export function companyTotal(lines: readonly Charged[], pricing: Pricing): number {
+  if (!isForeign(pricing)) return 0;
+  const { round, rates, documentCurrency } = pricing;
   const amounts = lines.map((line) => {
-    const net = round(round(discounted(round(line.price * rates[code]!), line)) * line.quantity);
+    const net = round(round(discounted(round(line.price * rates[documentCurrency]!), line)) * line.quantity);
     return net + sum(line.tax.map((one) => round(taxOn(net, one))));
   });
   return sum(amounts);

@@ -4,7 +4,7 @@ import type { DocumentContext } from '@/documents/document';
 import { lineFields } from '@/documents/form/lineFields';
 import { openDocument } from '@/documents/form/openDocument';
 import type { LineContext } from '@/documents/line';
-import { quoteBody } from '@/documents/quotes';
+import { billableBody } from '@/documents/billable';
 import type { FormContext } from '@/forms/checks';
 import type { Field } from '@/forms/fields';
 import { startTranslations } from '@/i18n';
@@ -77,7 +77,7 @@ async function readToEnd(): Promise<void> {
 
 interface Form extends FormContext {
   lists: object;
-  money?: object;
+  pricing?: object;
   levels?: AddressLevels;
 }
 
@@ -126,7 +126,7 @@ const families = {
       ...each(await getRemissions(), (id) => openDocument('remission', { stored: getRemissionById(id) })),
     ],
     fields: () => remissionFields as Field<DocumentContext>[],
-    body: quoteBody,
+    body: billableBody,
     isCommon: true,
   }),
   bills: family({

@@ -3,7 +3,7 @@ import type { CompanyDetails } from '@/core/company';
 import { storage } from '@/core/storage';
 import { startTranslations } from '@/i18n';
 import type { StoredDocument, StoredLine } from '../stored';
-import { dollar, iva, own } from '../testContext';
+import { dollar, iva, pesos } from '../testContext';
 import { balanceRows, notesOf, sumsOf } from './cards';
 
 await startTranslations();
@@ -11,7 +11,7 @@ await startTranslations();
 const company: CompanyDetails = {
   id: 1,
   applicationVersion: 'costaRica',
-  currency: own,
+  currency: pesos,
   decimalPrecision: 2,
   multicurrency: true,
 };

@@ -13,13 +13,13 @@ import type { ScreenName } from '@/core/paths';
 import { label, type MessageKey, ucfirst } from '@/i18n';
 import type { Currency } from '@/services/currencies';
 import { router } from '@/shell/router';
-import { ownCurrency } from '../document';
+import { companyCurrencyOf } from '../document';
 import { type DocumentName, kindOf } from '../kinds';
 import { lineOf } from '../line';
-import { type Money, roundings } from '../money';
+import { type Pricing, roundings } from '../money';
 import { paymentMethodLabel } from '../paymentMethodLabel';
-import { lineTexts, signOf, totalRows } from '../rows';
-import type { Figure, StoredDocument, StoredLine } from '../stored';
+import { currencySymbolOf, lineTexts, totalRows } from '../rows';
+import type { NumberLike, StoredDocument, StoredLine } from '../stored';
 import { sumLines } from '../totals';
 
 /** A document, a line or a payment, in a list or on a card. */
@@ -55,27 +55,37 @@ export interface DocumentCards {
 }
 
 /** What stands before the amounts of a stored document. */
-export const documentSign = ({ currency }: Pick<StoredDocument, 'currency'>): string =>
-  signOf(currency ?? ownCurrency(getCompanyDetails()));
+export const documentCurrencySymbol = ({ currency }: Pick<StoredDocument, 'currency'>): string =>
+  currencySymbolOf(currency ?? companyCurrencyOf(getCompanyDetails()));
 
-export function lineRow(line: StoredLine, sign: string): DocumentRow {
+export function lineRow(line: StoredLine, currencySymbol: string): DocumentRow {
   const description = line.description ?? line.observations;
-  const { name, reference, texts } = lineTexts(lineOf({ ...line, description }), sign);
-  return { title: name, aside: reference, lines: texts, amount: filters.currency(line.total, sign) };
+  const { name, reference, texts } = lineTexts(lineOf({ ...line, description }), currencySymbol);
+  return {
+    title: name,
+    aside: reference,
+    lines: texts,
+    amount: filters.currency(line.total, currencySymbol),
+  };
 }
 
 /** What is known of another document or of a payment that belongs to the one on show. */
 interface Linked {
   date?: string;
-  number?: Figure | null;
+  number?: NumberLike | null;
   observations?: string | null;
   paymentMethod?: string;
-  total?: Figure;
+  total?: NumberLike;
   /** Of a payment. */
-  amount?: Figure;
+  amount?: NumberLike;
 }
 
-export function linkRow(word: string, linked: Linked, sign: string, open?: () => unknown): DocumentRow {
+export function linkRow(
+  word: string,
+  linked: Linked,
+  currencySymbol: string,
+  open?: () => unknown,
+): DocumentRow {
   const { date, number, observations, paymentMethod, total, amount } = linked;
   const lines: OptionalText[] = [
     `${label('date')}: ${filters.dateFormat(date)}`,
@@ -85,13 +95,13 @@ export function linkRow(word: string, linked: Linked, sign: string, open?: () =>
   return {
     title: `${word}: #${number ?? ''}`,
     lines: lines.filter(isNonEmptyText),
-    amount: filters.currency(total ?? amount, sign),
+    amount: filters.currency(total ?? amount, currencySymbol),
     open,
   };
 }
 
 /** What a tap on another record opens. */
-export const leadTo =
+export const openScreen =
   (name: ScreenName, params: Record<string, Id>): (() => unknown) =>
   () =>
     router.push({ name, params });
@@ -102,8 +112,8 @@ const labeledName = (word: MessageKey, record?: { name?: string } | null): Optio
 /** What documents of every kind tell below the name of whoever they are for. A kind's own fact stands among it. */
 export function summaryLines(document: StoredDocument, fact?: string): DetailLine[] {
   const { seller, dueDate, warehouse, priceList, currency } = document;
-  const own = ownCurrency(getCompanyDetails()).code;
-  const isOther = currency && currency.code !== own;
+  const companyCurrency = companyCurrencyOf(getCompanyDetails()).code;
+  const isOther = currency && currency.code !== companyCurrency;
   const due = { text: `${label('due')}: ${filters.dateFormat(dueDate)}`, tone: 'danger' } as const;
   return [
     ...[labeledName('seller', seller)].filter(isNonEmptyText),
@@ -113,7 +123,7 @@ export function summaryLines(document: StoredDocument, fact?: string): DetailLin
       labeledName('priceList', priceList),
       fact,
       currency && `${label('currency')}: ${currency.code}`,
-      isOther && `${label('rate')} 1 ${currency.code} = ${currency.exchangeRate} ${own}`,
+      isOther && `${label('rate')} 1 ${currency.code} = ${currency.exchangeRate} ${companyCurrency}`,
     ].filter(isNonEmptyText),
   ];
 }
@@ -125,19 +135,19 @@ export const notesOf = ({ anotation, observations, comments = [] }: Partial<Stor
 ];
 
 /** What the sums of a stored document are shown in, at the rate that it was written at. */
-export function storedMoney(
+export function storedPricing(
   { currency }: Pick<StoredDocument, 'currency'>,
   company: CompanyDetails | null = getCompanyDetails(),
-): { currencyTemp: Currency; money: Money } {
-  const own = ownCurrency(company);
-  const currencyTemp = currency ?? own;
-  const money = {
-    own: own.code,
-    code: company?.multicurrency ? currencyTemp.code : own.code,
+): { currencyTemp: Currency; pricing: Pricing } {
+  const companyCurrency = companyCurrencyOf(company);
+  const currencyTemp = currency ?? companyCurrency;
+  const pricing = {
+    companyCurrency: companyCurrency.code,
+    documentCurrency: company?.multicurrency ? currencyTemp.code : companyCurrency.code,
     rates: { [currencyTemp.code]: Number(currencyTemp.exchangeRate) },
     round: roundings.decimals(company),
   };
-  return { currencyTemp, money };
+  return { currencyTemp, pricing };
 }
 
 /** What the lines of a stored document come to. Its total is shown as it was stored. */
@@ -146,18 +156,21 @@ export function sumsOf(
   document: StoredDocument,
   company: CompanyDetails | null = getCompanyDetails(),
 ): AmountRow[] {
-  const { storedLines, shownSums } = kindOf(name, 'edit');
+  const { storedLines, detailRounding } = kindOf(name, 'edit');
   const lines = storedLines(document).map((line) => lineOf(line));
-  const { currencyTemp, money } = storedMoney(document, company);
-  const totals = sumLines(lines, { round: roundings[shownSums](company) });
-  return totalRows({ record: { lines, currencyTemp }, money }, { ...totals, total: Number(document.total) });
+  const { currencyTemp, pricing } = storedPricing(document, company);
+  const totals = sumLines(lines, { round: roundings[detailRounding](company) });
+  return totalRows(
+    { record: { lines, currencyTemp }, pricing },
+    { ...totals, total: Number(document.total) },
+  );
 }
 
 interface Settled extends Pick<StoredDocument, 'currency' | 'total'> {
   retentions?: unknown[];
-  retentionsTotalInCurrecyInvoice?: Figure;
-  totalPaid?: Figure;
-  balance?: Figure;
+  retentionsTotalInCurrecyInvoice?: NumberLike;
+  totalPaid?: NumberLike;
+  balance?: NumberLike;
 }
 
 /** What was taken off a stored document's total, and what is still to pay. */
@@ -166,7 +179,7 @@ export function balanceRows(
   retained = document.retentions?.length ? document.retentionsTotalInCurrecyInvoice : undefined,
 ): AmountRow[] {
   const { total, totalPaid, balance } = document;
-  const show = (amount?: Figure) => filters.currency(amount, documentSign(document));
+  const show = (amount?: NumberLike) => filters.currency(amount, documentCurrencySymbol(document));
   return [
     { label: label('total'), amount: show(total) },
     ...(retained === undefined ? [] : [{ label: label('valueRetained'), amount: `- ${show(retained)}` }]),

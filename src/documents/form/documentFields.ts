@@ -17,23 +17,23 @@ export type DocumentField = Field<DocumentContext>;
 
 interface Rated {
   record: Pick<DocumentContext['record'], 'currencyTemp'>;
-  money: Pick<DocumentContext['money'], 'own'>;
+  pricing: Pick<DocumentContext['pricing'], 'companyCurrency'>;
 }
 
 /** With all its decimals where the company's usual ones would falsify it. */
-export function rateText({ record, money }: Rated): string {
+export function rateText({ record, pricing }: Rated): string {
   const { code, exchangeRate } = record.currencyTemp;
   const rate = Number(exchangeRate);
   const isExact = Number(rate.toFixed(getDecimalPrecision())) === rate;
   const amount = isExact ? filters.currency(rate) : `${getCurrencySymbol()}${writeNumber(rate)}`;
-  return `1 ${code} = ${amount} ${money.own}`;
+  return `1 ${code} = ${amount} ${pricing.companyCurrency}`;
 }
 
 /** The active ones, and the stored one whatever has become of it. */
 export function warehousesOf({ lists: { warehouses }, stored }: DocumentContext): Warehouse[] | undefined {
-  const own = stored?.warehouse;
-  const open = warehouses?.filter((one) => isActive(one) || isSameRecord(one, own));
-  return open && includeStored(open, own);
+  const storedWarehouse = stored?.warehouse;
+  const open = warehouses?.filter((one) => isActive(one) || isSameRecord(one, storedWarehouse));
+  return open && includeStored(open, storedWarehouse);
 }
 
 /** The rows above the lines that documents have in common, in their order. */
@@ -53,7 +53,7 @@ export const documentFields = {
     alwaysSet: true,
     min: ({ record }) => record.date,
     // A chosen day stays, also if it is the very one to which the due date had been moved.
-    onChange: (context) => (context.movedDue = undefined),
+    onChange: (context) => (context.autoDueDate = undefined),
   },
   warehouse: {
     kind: 'select',
@@ -91,7 +91,7 @@ export const documentFields = {
   rate: {
     kind: 'info',
     label: 'rate',
-    when: ({ money }) => isForeign(money),
+    when: ({ pricing }) => isForeign(pricing),
     text: rateText,
     edit: ignoreWhileBusy(editRate),
   },

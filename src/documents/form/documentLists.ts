@@ -7,9 +7,15 @@ import { getCustomFields } from '@/services/customFields';
 import { getPriceLists } from '@/services/priceLists';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
-import { countryLines } from '../countryLines';
+import { countryLineRules } from '../countryLineRules';
 import { currencyChoices } from '../currency';
-import { type DocumentContext, type DocumentLists, listRules, moneyOf, ownCurrency } from '../document';
+import {
+  companyCurrencyOf,
+  type DocumentContext,
+  type DocumentLists,
+  listRules,
+  pricingOf,
+} from '../document';
 
 /** The lists that documents of every kind offer, read with the form or later. */
 
@@ -18,8 +24,8 @@ export async function readLists(
   { kind, version }: Pick<DocumentContext, 'kind' | 'version'>,
   visit: ScreenVisit,
 ): Promise<DocumentLists> {
-  const hasImportNumbers = kind.isTaxDocument && countryLines(version).importNumber;
-  const [taxes, common, own] = await Promise.all([
+  const hasImportNumbers = kind.isTaxDocument && countryLineRules(version).importNumber;
+  const [taxes, common, kindLists] = await Promise.all([
     loadLists<DocumentLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
     loadLists<DocumentLists>(
       {
@@ -33,7 +39,7 @@ export async function readLists(
       ? loadLists<DocumentLists>({ customFields: getCustomFields }, { visit })
       : { customFields: [] },
   ]);
-  return { ...taxes, ...common, ...own };
+  return { ...taxes, ...common, ...kindLists };
 }
 
 export const rereadTaxes = (context: DocumentContext) => retryList(context, 'taxes', getTaxes);
@@ -42,7 +48,8 @@ export const rereadTaxes = (context: DocumentContext) => retryList(context, 'tax
 const decisive = ({ company, record }: DocumentContext) => ({
   priceLists: getPriceLists,
   warehouses: getWarehouses,
-  currencies: async () => currencyChoices(await getCurrencies(), ownCurrency(company), record.currencyTemp),
+  currencies: async () =>
+    currencyChoices(await getCurrencies(), companyCurrencyOf(company), record.currencyTemp),
 });
 
 /** Asks once more for one that didn't come. Prices that stand don't change. */
@@ -51,6 +58,6 @@ export async function rereadList(
   name: keyof ReturnType<typeof decisive>,
 ): Promise<void> {
   if (!(await retryList(context, name, decisive(context)[name], listRules))) return;
-  const priceList = findInList(context.lists.priceLists, context.money.priceList);
-  context.money = moneyOf(context, { priceList });
+  const priceList = findInList(context.lists.priceLists, context.pricing.priceList);
+  context.pricing = pricingOf(context, { priceList });
 }

@@ -5,7 +5,7 @@ import type { Warehouse } from '@/services/warehouses';
 import type { DocumentName } from '../kinds';
 import type { LineDraft } from '../line';
 import { contextOf, cup, line } from '../testContext';
-import { lineChecks, stockAnswer } from './lineChecks';
+import { checkStock, lineChecks } from './lineChecks';
 
 const notDigits = 'rememberThatTheMotionFieldMustBeANumericValueWithoutSpecialCharacters';
 const onlyServices = 'rememberThatIfTheConceptOfSellingIsServicesYouCanOnlyAddItemsToTheUnitOfMeasureService';
@@ -67,7 +67,7 @@ function answer(
   const lines = others.map((one) => line({ quantity: one }, item));
   const document = contextOf(name, { typed: { lines, warehouse }, stored });
   const record = stored ? { ...lines[0]!, quantity } : line({ quantity }, item);
-  return stockAnswer({ record, document });
+  return checkStock({ record, document });
 }
 
 const issued = { status: 'open', items: [{ id: '7', name: '', price: 1, quantity: '3' }] };

@@ -1,16 +1,16 @@
 import type { Check } from '@/forms/checks';
 import { isSameRecord } from '@/forms/fields';
 import type { ItemInventory } from '@/views/items/itemsService';
-import { countryLines } from '../countryLines';
+import { countryLineRules } from '../countryLineRules';
 import type { DocumentContext, DocumentDraft } from '../document';
-import type { StockAnswer } from '../kinds';
+import type { StockCheckResult } from '../kinds';
 import type { DocumentLine, LineContext } from '../line';
 import type { StoredLine } from '../stored';
 
 const isAtLeast0 = (amount: number | null): boolean => amount !== null && amount >= 0;
 
 const needsReason = ({ document }: LineContext): boolean =>
-  Boolean(countryLines(document.version).discountReason);
+  Boolean(countryLineRules(document.version).discountReason);
 
 /** A sale ticket doesn't say where its goods come from. */
 export const takesImportNumbers = ({ kind, record }: DocumentContext): boolean =>
@@ -83,7 +83,7 @@ export const lineChecks: Check<LineContext>[] = [
   },
   {
     path: 'quantity',
-    isInvalid: (context) => stockAnswer(context) === 'refuse',
+    isInvalid: (context) => checkStock(context) === 'refuse',
     message: 'theAmountSoldIsGreaterThanTheAvailableInventory',
   },
 ];
@@ -98,15 +98,15 @@ function availableOf({ availableQuantity, warehouses }: ItemInventory, { warehou
 }
 
 /** All lines of one item draw on its stock. What a stored document took out of the same warehouse is free again. */
-export function stockAnswer({ record, document }: LineContext): StockAnswer {
+export function checkStock({ record, document }: LineContext): StockCheckResult {
   const { kind, stored } = document;
   const { inventory } = record;
   if (inventory?.availableQuantity === undefined) return 'enough';
   const isOfItem = (line: Pick<StoredLine, 'id'>) => isSameRecord(line, record);
-  const hasLeft = stored && kind.movesStock && stored.status !== 'draft';
+  const hasLeft = stored && kind.deductsStock && stored.status !== 'draft';
   const isSamePlace = isSameRecord(stored?.warehouse ?? '', document.record.warehouse ?? '');
   const gone = hasLeft && isSamePlace ? kind.storedLines(stored).filter(isOfItem) : [];
   const others = document.record.lines.filter((line) => isOfItem(line) && line.key !== record.key);
   const available = availableOf(inventory, document.record) + quantityOf(gone) - quantityOf(others);
-  return Number(record.quantity) > available ? kind.shortStock(inventory) : 'enough';
+  return Number(record.quantity) > available ? kind.onInsufficientStock(inventory) : 'enough';
 }

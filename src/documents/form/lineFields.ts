@@ -2,7 +2,7 @@ import type { Check } from '@/forms/checks';
 import { choices, type Field } from '@/forms/fields';
 import { label, sentence, t } from '@/i18n';
 import type { Tax } from '@/services/taxes';
-import { countryLines } from '../countryLines';
+import { countryLineRules } from '../countryLineRules';
 import { isActive } from '../document';
 import type { LineContext } from '../line';
 import { noTax, taxName } from '../rows';
@@ -10,7 +10,7 @@ import { rereadTaxes } from './documentLists';
 import { takesImportNumbers } from './lineChecks';
 
 const asksReason = ({ record, document }: LineContext): boolean =>
-  Boolean(countryLines(document.version).discountReason && (record.discount || record.nature));
+  Boolean(countryLineRules(document.version).discountReason && (record.discount || record.nature));
 
 const isSold = ({ document }: LineContext): boolean => document.kind.isSale;
 
@@ -26,7 +26,7 @@ export const commonFields = {
     kind: 'slot',
     slot: 'product',
     path: 'name',
-    label: ({ document }) => label(document.kind.words.line),
+    label: ({ document }) => label(document.kind.labels.line),
   },
   tax: {
     // Further taxes stay as they were stored.
@@ -52,14 +52,14 @@ export const lineFields: Field<LineContext>[] = [
     number: 'price',
     path: 'price',
     label: 'price',
-    locked: ({ document }) => !document.kind.mayPrice(),
+    locked: ({ document }) => !document.kind.canEditPrice(),
   },
   {
     kind: 'amount',
     number: 'discount',
     path: 'discount',
-    label: ({ document }) => `${label(countryLines(document.version).discountWord ?? 'discount')} (%)`,
-    locked: ({ document }) => !document.kind.mayDiscount(),
+    label: ({ document }) => `${label(countryLineRules(document.version).discountWord ?? 'discount')} (%)`,
+    locked: ({ document }) => !document.kind.canEditDiscount(),
   },
   {
     kind: 'multiline',

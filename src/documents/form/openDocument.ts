@@ -10,22 +10,22 @@ import { getItemById } from '@/views/items/itemsService';
 import { clientChosen } from '../changes';
 import { currencyChoices } from '../currency';
 import {
+  companyCurrencyOf,
   currencyOf,
   type DocumentContext,
   draftOf,
   listRules,
-  moneyOf,
   newDraft,
   type OpenedDocument,
-  ownCurrency,
+  pricingOf,
   withoutLines,
 } from '../document';
 import { type DocumentKind, type DocumentName, kindOf } from '../kinds';
 import { type DocumentLine, lineOf } from '../line';
-import { withEntered } from '../pricing';
+import { rememberEnteredPrice } from '../pricing';
 import type { StoredDocument } from '../stored';
 import { readLists } from './documentLists';
-import { stockAnswer } from './lineChecks';
+import { checkStock } from './lineChecks';
 
 const shortStock = 'someOfYourItemsAreBeingInvoicedWithQuantitiesLowerThanThoseAvailableInInventory';
 
@@ -57,11 +57,11 @@ function takeOver(context: DocumentContext, source: Source): void {
   const said = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
   Object.assign(record, Object.fromEntries(said));
   // Its own due date stays with another client, also where this one's term leads to the same day.
-  if (source.dueDate) context.movedDue = undefined;
+  if (source.dueDate) context.autoDueDate = undefined;
 }
 
 const isShort = (context: DocumentContext): boolean =>
-  context.record.lines.some((record) => stockAnswer({ record, document: context }) === 'refuse');
+  context.record.lines.some((record) => checkStock({ record, document: context }) === 'refuse');
 
 /**
  * Everything that the form needs for a new document, for one made from another, or for a stored one.
@@ -83,7 +83,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   const origin = stored ?? source ?? {};
   const company = refreshed ?? getCompanyDetails();
   const currencies =
-    loaded.currencies && currencyChoices(loaded.currencies, ownCurrency(company), origin.currency);
+    loaded.currencies && currencyChoices(loaded.currencies, companyCurrencyOf(company), origin.currency);
   const lists = markRaw({ ...loaded, currencies });
   const origins = { stored: stored && markRaw(stored), source: source && markRaw(source) };
   const opening = { ...origins, kind: markRaw(kind), lists, version, company };
@@ -91,14 +91,14 @@ export async function openDocument<Stored extends OpenedDocument>(
   const draft = stored ? draftOf(stored, opening) : newDraft(opening);
   // The lines are watched as one value: each edit brings a new list.
   const record = { ...draft, lines: shallowRef(draft.lines) };
-  const money = moneyOf({ ...opening, record: draft });
-  const context = reactive({ ...opening, record, money }) as DocumentContext & { stored?: Stored };
+  const pricing = pricingOf({ ...opening, record: draft });
+  const context = reactive({ ...opening, record, pricing }) as DocumentContext & { stored?: Stored };
   if (source) takeOver(context, source);
   applyListDefaults(context, listRules);
-  context.money = moneyOf(context);
+  context.pricing = pricingOf(context);
 
   const lines = await linesOf(origin, kind, visit);
-  context.record.lines = lines.map((line) => withEntered(line, context.money));
+  context.record.lines = lines.map((line) => rememberEnteredPrice(line, context.pricing));
   if (source && isShort(context)) {
     context.record.lines = [];
     if (visit.isActive) await presentAlert(label(shortStock));

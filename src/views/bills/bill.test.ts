@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import type { DocumentDraft } from '@/documents/document';
-import { enteredRetention } from '@/documents/retentions';
-import { contextOf, dollar, iva, line, own } from '@/documents/testContext';
+import { rememberEnteredAmount } from '@/documents/retentions';
+import { contextOf, dollar, iva, line, pesos } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
 import { actionsOf, type BillContext, type BillDraft, bodyOf, draftOf, newDraft } from './bill';
 import { checksOf, fieldsOf } from './billFields';
@@ -15,7 +15,7 @@ const bread = line({ id: 5, name: 'Pan' }, { price: [] });
 /** It has the same id. */
 const rent = {
   ...line({ id: 5, name: 'Arriendo', typeItem: 'category' }),
-  entered: { price: 8000, code: 'COP' },
+  enteredPrice: { price: 8000, code: 'COP' },
 };
 
 async function billOf(
@@ -24,11 +24,11 @@ async function billOf(
   stored?: Partial<Bill>,
 ): Promise<BillContext> {
   const document = contextOf('bill', { version, stored });
-  const { money } = document;
+  const { pricing } = document;
   const whole = document.stored as Bill | undefined;
   const record = {
     ...document.record,
-    ...(whole ? draftOf({ stored: whole, money }) : newDraft()),
+    ...(whole ? draftOf({ stored: whole, pricing }) : newDraft()),
     ...typed,
   };
   const lists = { ...document.lists, retentions: [] };
@@ -46,7 +46,7 @@ test('a new bill is sent with its items and accounts apart', async () => {
     dueDate: '2027-02-05',
   };
   const bill = await billOf('colombia', { ...typed, currencyTemp: dollar, lines: [rent, bread] });
-  bill.record.retentions = [enteredRetention({ ...iva, amount: 5 }, bill.money)];
+  bill.record.retentions = [rememberEnteredAmount({ ...iva, amount: 5 }, bill.pricing)];
   const body = sent(bill);
   expect(body).toEqual({
     date: '2027-01-05',
@@ -66,7 +66,7 @@ test('a new bill is sent with its items and accounts apart', async () => {
           name: 'Arriendo',
           typeItem: 'category',
           initialPriceCategory: 8000,
-          initialPriceCategoryCurrency: own,
+          initialPriceCategoryCurrency: pesos,
         }),
       ],
     },

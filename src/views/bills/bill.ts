@@ -5,7 +5,7 @@ import {
   type DocumentLists,
 } from '@/documents/document';
 import type { DocumentLine } from '@/documents/line';
-import { enteredRetention } from '@/documents/retentions';
+import { rememberEnteredAmount } from '@/documents/retentions';
 import type { Check } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
@@ -55,24 +55,26 @@ export const newDraft = () => ({
 const answers = { yes: true, no: false };
 
 /** What a stored bill has beside what all documents do. */
-export function draftOf({ stored, money }: Pick<BillContext, 'money'> & { stored: Bill }) {
+export function draftOf({ stored, pricing }: Pick<BillContext, 'pricing'> & { stored: Bill }) {
   const { provider, numberTemplate, subjectToProportionality: answer, retentions } = stored;
   return {
     client: provider,
     number: String(numberTemplate?.number ?? ''),
     informalProvider: Boolean(numberTemplate?.informalProvider),
     subjectToProportionality: answer ? answers[answer] : null,
-    retentions: retentions?.map((one) => enteredRetention({ ...one, amount: Number(one.amount) }, money)),
+    retentions: retentions?.map((one) =>
+      rememberEnteredAmount({ ...one, amount: Number(one.amount) }, pricing),
+    ),
   };
 }
 
 /** An account also says what it was entered with, in the service's own names. */
 function withOrigin(line: DocumentLine, { lists, record }: BillContext): DocumentLine {
-  const { typeItem, entered } = line;
-  if (!typeItem || !entered) return line;
+  const { typeItem, enteredPrice } = line;
+  if (!typeItem || !enteredPrice) return line;
   const { currencies = [record.currencyTemp] } = lists;
-  const currency = currencies.find(({ code }) => code === entered.code);
-  const origin = { initialPriceCategory: entered.price, initialPriceCategoryCurrency: currency };
+  const currency = currencies.find(({ code }) => code === enteredPrice.code);
+  const origin = { initialPriceCategory: enteredPrice.price, initialPriceCategoryCurrency: currency };
   return { ...line, ...origin };
 }
 
@@ -98,7 +100,7 @@ export function bodyOf(context: BillContext) {
     provider: { id: client?.id },
     warehouse: warehouse ? { id: warehouse.id } : undefined,
     purchases,
-    retentions: retentions?.map((retention) => ({ ...retention, entered: undefined })),
+    retentions: retentions?.map((retention) => ({ ...retention, enteredAmount: undefined })),
     ...country.body?.(context),
   };
 }

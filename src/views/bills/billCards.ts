@@ -3,12 +3,12 @@ import { filters } from '@/core/filters';
 import {
   balanceRows,
   type DocumentCards,
+  documentCurrencySymbol,
   type DocumentRow,
-  documentSign,
-  leadTo,
   lineRow,
   linkRow,
   notesOf,
+  openScreen,
   summaryLines,
   sumsOf,
 } from '@/documents/detail/cards';
@@ -29,7 +29,7 @@ const numberLines = (bill: Bill): string[] =>
 export const billRow = (bill: Bill): DocumentRow => ({
   title: bill.provider?.name ?? '',
   lines: [...numberLines(bill), filters.dateFormat(bill.date)],
-  amount: filters.currency(bill.total, documentSign(bill)),
+  amount: filters.currency(bill.total, documentCurrencySymbol(bill)),
 });
 
 function proportionality({ subjectToProportionality: answer }: Bill): string | undefined {
@@ -42,15 +42,20 @@ const shownLine = (line: StoredLine): StoredLine =>
   getApplicationVersion() === 'costaRica' ? { ...line, discount: 0, discountObject: undefined } : line;
 
 function listsOf(bill: Bill): DocumentCards['lists'] {
-  const sign = documentSign(bill);
+  const currencySymbol = documentCurrencySymbol(bill);
   const lines = kindOf('bill', 'edit').storedLines(bill);
   const voucher = label('expenseVoucher');
   return [
-    { heading: label('categoryTitle'), rows: lines.map((line) => lineRow(shownLine(line), sign)) },
+    { heading: label('categoryTitle'), rows: lines.map((line) => lineRow(shownLine(line), currencySymbol)) },
     {
       heading: label('payments'),
       rows: (bill.payments ?? []).map((payment) =>
-        linkRow(voucher, payment, sign, leadTo('billsPaymentDetail', { paymentId: payment.id })),
+        linkRow(
+          voucher,
+          payment,
+          currencySymbol,
+          openScreen('billsPaymentDetail', { paymentId: payment.id }),
+        ),
       ),
     },
   ].filter(({ rows }) => rows.length);
@@ -59,15 +64,15 @@ function listsOf(bill: Bill): DocumentCards['lists'] {
 /** What the detail of a bill tells. */
 export function billCards(bill: Bill): DocumentCards {
   const { date, provider, total, balance, retentions } = bill;
-  const money = (amount: Bill['balance']) => filters.currency(amount, documentSign(bill));
+  const formatAmount = (amount: Bill['balance']) => filters.currency(amount, documentCurrencySymbol(bill));
   return {
     title: fullNumber(bill) && sentence(t('bill'), fullNumber(bill)),
     date: filters.dateFormat(date),
     summary: {
       title: provider?.name ?? '',
       lines: [...numberLines(bill), ...summaryLines(bill, proportionality(bill))],
-      amount: money(total),
-      balance: { label: label('toPay'), amount: money(balance) },
+      amount: formatAmount(total),
+      balance: { label: label('toPay'), amount: formatAmount(balance) },
     },
     notes: notesOf(bill),
     lists: listsOf(bill),

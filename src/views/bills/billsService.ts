@@ -1,7 +1,7 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 import type { DocumentRetention } from '@/documents/retentions';
-import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
+import type { NumberLike, StoredDocument, StoredLine } from '@/documents/stored';
 import type { Contact } from '@/views/contacts/contactsService';
 import {
   type DocumentStamp,
@@ -16,15 +16,15 @@ export interface Bill extends Omit<StoredDocument, 'client'> {
   status: 'draft' | 'open' | 'closed' | 'void';
   provider?: Contact | null;
   /** The provider's own number; the service numbers the bills of informal ones. */
-  numberTemplate?: { prefix?: string | null; number?: Figure | null; informalProvider?: boolean } | null;
+  numberTemplate?: { prefix?: string | null; number?: NumberLike | null; informalProvider?: boolean } | null;
   /** Dominican Republic. */
   subjectToProportionality?: 'yes' | 'no' | null;
   purchases?: { items?: StoredLine[]; categories?: StoredLine[] };
-  retentions?: Omit<DocumentRetention, 'entered'>[];
-  retentionsTotal?: Figure;
-  payments?: { id: Id; date: string; number?: Figure; paymentMethod?: string; amount: Figure }[];
-  totalPaid?: Figure;
-  balance?: Figure;
+  retentions?: Omit<DocumentRetention, 'enteredAmount'>[];
+  retentionsTotal?: NumberLike;
+  payments?: { id: Id; date: string; number?: NumberLike; paymentMethod?: string; amount: NumberLike }[];
+  totalPaid?: NumberLike;
+  balance?: NumberLike;
   stamp?: DocumentStamp | null;
   termsConditions?: string | null;
 }

@@ -17,10 +17,10 @@ export async function openBill(id?: Id): Promise<BillContext> {
     openDocument('bill', { stored: id === undefined ? undefined : getBillById(id) }),
     tryLoad(getRetentions(), { ...reportOnly, visit }),
   ]);
-  const { record, stored, money, lists } = document;
+  const { record, stored, pricing, lists } = document;
   return {
     ...document,
-    record: Object.assign(record, stored ? draftOf({ stored, money }) : newDraft()),
+    record: Object.assign(record, stored ? draftOf({ stored, pricing }) : newDraft()),
     country: markRaw(country),
     lists: markRaw({ ...lists, retentions }),
     propose: purchasePrice,

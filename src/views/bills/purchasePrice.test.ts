@@ -10,8 +10,8 @@ vi.mock('@/core/dialogs', async (original) => ({
   confirm: vi.fn(),
 }));
 
-const inPesos = contextOf('bill').money;
-const inDollars = contextOf('bill', { typed: { currencyTemp: dollar } }).money;
+const inPesos = contextOf('bill').pricing;
+const inDollars = contextOf('bill', { typed: { currencyTemp: dollar } }).pricing;
 const bought = (price: number | string, currency?: object, id = '7') => [
   {
     currency,
@@ -39,9 +39,9 @@ test.each([
   ],
   ['never', inDollars, [], { price: 10_000, code: 'COP' }],
   ['under another id', inPesos, bought(5, undefined, '8'), undefined],
-])('an item that was bought %s is entered with %j', async (_, money, bills, entered) => {
+])('an item that was bought %s is entered with %j', async (_, pricing, bills, entered) => {
   answer.mockResolvedValueOnce(bills);
-  expect(await purchasePrice(cup, money)).toEqual(entered);
+  expect(await purchasePrice(cup, pricing)).toEqual(entered);
 });
 
 test('where nobody knows a price, it stays', async () => {

@@ -1,7 +1,7 @@
 import { confirm, withLoading } from '@/core/dialogs';
 import { type FailureRules, tryLoad } from '@/core/failures';
-import type { Entered, Product } from '@/documents/line';
-import type { Money } from '@/documents/money';
+import type { EnteredPrice, Product } from '@/documents/line';
+import type { Pricing } from '@/documents/money';
 import { isSameRecord } from '@/forms/fields';
 import { label, type MessageKey } from '@/i18n';
 import { getLatestBillWithItem } from './billsService';
@@ -18,24 +18,24 @@ const unread: FailureRules = {
  * What a line is entered with: the price that was paid last, or the usual one of an item that was never bought.
  * Nothing where nobody knows better: the price stays then.
  */
-export async function purchasePrice(product: Product, money: Money): Promise<Entered | undefined> {
+export async function purchasePrice(product: Product, pricing: Pricing): Promise<EnteredPrice | undefined> {
   if ('isACategory' in product) return undefined;
-  const { own, code, round } = money;
+  const { companyCurrency, documentCurrency, round } = pricing;
   const bills = await tryLoad(
     withLoading('loading', () => getLatestBillWithItem(product.id)),
     unread,
   );
   if (!bills) return undefined;
   const [bill] = bills;
-  if (!bill) return { price: round(Number(product.price?.[0]?.price ?? 0)), code: own };
+  if (!bill) return { price: round(Number(product.price?.[0]?.price ?? 0)), code: companyCurrency };
 
   const bought = bill.purchases?.items?.find((line) => isSameRecord(line, product));
   if (!bought) return undefined;
   const price = Number(bought.price);
   const { currency } = bill;
-  if (!currency || currency.code === own) return { price, code: own };
+  if (!currency || currency.code === companyCurrency) return { price, code: companyCurrency };
   // At the rate of that day, unless this bill is in the same currency.
-  return currency.code === code
-    ? { price, code }
-    : { price: round(price * Number(currency.exchangeRate)), code: own };
+  return currency.code === documentCurrency
+    ? { price, code: documentCurrency }
+    : { price: round(price * Number(currency.exchangeRate)), code: companyCurrency };
 }

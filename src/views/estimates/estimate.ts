@@ -1,11 +1,11 @@
 import { type DetailLine, isNonEmptyText, labeledValue } from '@/components/details';
 import { type CountryVersion, getApplicationVersion, may } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/detail/cards';
-import { quoteCards } from '@/documents/detail/quoteCards';
+import { type DocumentCards, documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
+import { billableCards } from '@/documents/detail/billableCards';
 import type { DocumentContext } from '@/documents/document';
 import { type DocumentField, documentFields } from '@/documents/form/documentFields';
-import { quoteBody, quoteChecks } from '@/documents/quotes';
+import { billableBody, billableChecks } from '@/documents/billable';
 import type { Check } from '@/forms/checks';
 import { label, sentence, t } from '@/i18n';
 import type { Estimate } from './estimatesService';
@@ -25,7 +25,7 @@ export const estimateFields: DocumentField[] = [
 ];
 
 export const estimateChecks: Check<DocumentContext>[] = [
-  ...quoteChecks,
+  ...billableChecks,
   { required: 'dueDate', when: ({ stored }) => !stored, message: 'rememberToChooseTheDueDate' },
 ];
 
@@ -33,7 +33,7 @@ export const estimateChecks: Check<DocumentContext>[] = [
 export function bodyOf(context: DocumentContext) {
   const { numberTemplate } = (context.stored ?? {}) as Partial<Estimate>;
   const isSent = context.version !== 'mexico' && numberTemplate?.id !== undefined;
-  return { ...quoteBody(context), numberTemplate: isSent ? numberTemplate : undefined };
+  return { ...billableBody(context), numberTemplate: isSent ? numberTemplate : undefined };
 }
 
 export type EstimateAction = 'edit' | 'delete' | 'email' | 'moreOptions';
@@ -78,11 +78,11 @@ export function estimateRow(estimate: Estimate): DocumentRow {
   return {
     title: sentence(t('estimate'), '#', number),
     lines,
-    amount: filters.currency(total, documentSign(estimate)),
+    amount: filters.currency(total, documentCurrencySymbol(estimate)),
     state: status === 'billed' ? { text: label('invoiced'), tone: 'success' } : undefined,
   };
 }
 
 /** What the detail of an estimate tells. */
 export const estimateCards = (estimate: Estimate): DocumentCards =>
-  quoteCards('estimate', estimate, { word: t('estimate'), invoices: estimate.invoices });
+  billableCards('estimate', estimate, { word: t('estimate'), invoices: estimate.invoices });

@@ -1,9 +1,9 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
-import type { LinkedInvoice, StoredQuote } from '@/documents/quotes';
+import type { BillableDocument, LinkedInvoice } from '@/documents/billable';
 
 /** A quotation, as the service answers. */
-export interface Estimate extends StoredQuote {
+export interface Estimate extends BillableDocument {
   status?: 'open' | 'billed';
   numberTemplate?: { id?: Id } | null;
   /** The invoices that were made from the estimate. */

@@ -5,7 +5,7 @@ import {
 } from '@/core/analytics';
 import type { Id } from '@/core/company';
 import type { ScreenPath } from '@/core/paths';
-import { quoteFailures } from '@/documents/quotes';
+import { billableFailures } from '@/documents/billable';
 import { type MessageKey, sentence, t } from '@/i18n';
 import { bodyOf } from './estimate';
 import { createEstimate, updateEstimate } from './estimatesService';
@@ -15,7 +15,7 @@ const detailOf = ({ id }: { id: Id }): ScreenPath => `/estimates-detail/${id}`;
 const said = (done: MessageKey) => (): string => sentence(t(done), t('estimate'));
 
 /** What saving a new estimate and a stored one have in common. */
-const common = { body: bodyOf, failures: quoteFailures, detail: detailOf, alwaysToParent: true } as const;
+const common = { body: bodyOf, failures: billableFailures, detail: detailOf, alwaysToParent: true } as const;
 
 /** A new estimate, or the one with this id. */
 export const savingOf = (id?: Id) =>

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { reprice, saveLine } from '@/documents/changes';
 import { editedLine, openedLine } from '@/documents/line';
-import { enteredRetention } from '@/documents/retentions';
-import { contextOf, dollar, iva, line, own } from '@/documents/testContext';
+import { rememberEnteredAmount } from '@/documents/retentions';
+import { contextOf, dollar, iva, line, pesos } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
 import { bodyOf, draftOf, type ExpenseContext, type ExpenseDraft, newDraft } from './expense';
 import type { Expense } from './expensesService';
@@ -20,15 +20,15 @@ const rentLine = (tax = [iva]) => {
     { id: 5110, name: 'Arriendo', price: 100, quantity: 2, tax, typeItem: 'category' },
     { price: [] },
   );
-  return { ...rent, entered: { price: 100, code: own.code } };
+  return { ...rent, enteredPrice: { price: 100, code: pesos.code } };
 };
 
 function expenseOf(typed: Partial<ExpenseDraft>, stored?: Partial<Expense>): ExpenseContext {
   const document = contextOf('expense', { stored });
   const lists = { ...document.lists, retentions: [], bankAccounts: [bank] };
-  const { money } = document;
+  const { pricing } = document;
   const draft = stored
-    ? draftOf({ stored: document.stored as unknown as Expense, money, lists })
+    ? draftOf({ stored: document.stored as unknown as Expense, pricing, lists })
     : newDraft();
   return { ...document, lists, record: { ...document.record, ...draft, ...typed } } as ExpenseContext;
 }
@@ -44,7 +44,7 @@ test('a new expense is sent with whole records and with what its lines come to',
     lines: [rentLine([iva, ico])],
   });
   expense.record.date = '2027-01-05';
-  expense.record.retentions = [enteredRetention(withheld, expense.money)];
+  expense.record.retentions = [rememberEnteredAmount(withheld, expense.pricing)];
   expect(sent(expense)).toEqual({
     type: 'out',
     date: '2027-01-05',
@@ -52,7 +52,7 @@ test('a new expense is sent with whole records and with what its lines come to',
     clientTemp: client,
     bankAccount: bank,
     paymentMethod: 'cash',
-    currencyTemp: own,
+    currencyTemp: pesos,
     categories: [
       {
         id: 5110,
@@ -62,11 +62,11 @@ test('a new expense is sent with whole records and with what its lines come to',
         tax: [iva, ico],
         subtotal: 200,
         total: 254,
-        currencyPrice: own,
+        currencyPrice: pesos,
         create: false,
       },
     ],
-    retentions: [{ ...withheld, currencyPrice: own }],
+    retentions: [{ ...withheld, currencyPrice: pesos }],
   });
   expect(totalsOf(expense.record).total).toBe(249);
 });
@@ -85,19 +85,19 @@ test('a stored expense keeps whatever else was read, but not the number of its s
 test('another currency and back, and a corrected rate, leave what was typed', () => {
   const expense = expenseOf({ lines: [rentLine()] });
   const { record, lists } = expense;
-  record.retentions = [enteredRetention(withheld, expense.money)];
+  record.retentions = [rememberEnteredAmount(withheld, expense.pricing)];
   const amounts = () => [record.lines[0]?.price, record.retentions?.[0]?.amount];
-  const choose = (currencyTemp: typeof dollar | typeof own) => {
+  const choose = (currencyTemp: typeof dollar | typeof pesos) => {
     record.currencyTemp = currencyTemp;
     reprice(expense);
   };
   choose(dollar);
   expect(amounts()).toEqual([0.03, 0]);
   const corrected = { ...dollar, exchangeRate: '40' };
-  expense.lists = { ...lists, currencies: [own, corrected] };
+  expense.lists = { ...lists, currencies: [pesos, corrected] };
   choose(corrected);
   expect(amounts()).toEqual([2.5, 0.13]);
-  choose(own);
+  choose(pesos);
   expect(amounts()).toEqual([100, 5]);
 });
 

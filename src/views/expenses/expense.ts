@@ -5,8 +5,8 @@ import {
   type DocumentLists,
 } from '@/documents/document';
 import { lineBody } from '@/documents/line';
-import type { Money } from '@/documents/money';
-import { enteredRetention } from '@/documents/retentions';
+import type { Pricing } from '@/documents/money';
+import { rememberEnteredAmount } from '@/documents/retentions';
 import { findInList } from '@/forms/fields';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Retention } from '@/services/retentions';
@@ -41,7 +41,7 @@ export const newDraft = (): Partial<ExpenseDraft> => ({ seller: undefined, reten
 
 interface Opening {
   stored: Expense;
-  money: Money;
+  pricing: Pricing;
   lists: Pick<ExpenseLists, 'bankAccounts'>;
 }
 
@@ -53,10 +53,10 @@ export const bankAccountOf = ({
   findInList(lists.bankAccounts, stored?.bankAccount);
 
 /** What a stored expense has otherwise than other documents. */
-export const draftOf = ({ stored, money, lists }: Opening): Partial<ExpenseDraft> => ({
+export const draftOf = ({ stored, pricing, lists }: Opening): Partial<ExpenseDraft> => ({
   bankAccount: bankAccountOf({ stored, lists }),
   retentions: (stored.retentions ?? []).map((one) =>
-    enteredRetention({ ...one, amount: Number(one.amount) }, money),
+    rememberEnteredAmount({ ...one, amount: Number(one.amount) }, pricing),
   ),
 });
 
@@ -81,7 +81,7 @@ export function bodyOf(context: ExpenseContext) {
       total: lineTotal(line),
       create: false,
     })),
-    retentions: retentions?.map((one) => ({ ...one, entered: undefined, currencyPrice: currencyTemp })),
+    retentions: retentions?.map((one) => ({ ...one, enteredAmount: undefined, currencyPrice: currencyTemp })),
     numberTemplate: numberTemplate && { ...numberTemplate, number: undefined },
   };
 }

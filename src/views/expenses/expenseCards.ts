@@ -3,12 +3,12 @@ import { getCompanyDetails, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import {
   type DocumentCards,
+  documentCurrencySymbol,
   type DocumentRow,
-  documentSign,
   notesOf,
-  storedMoney,
+  storedPricing,
 } from '@/documents/detail/cards';
-import { ownCurrency } from '@/documents/document';
+import { companyCurrencyOf } from '@/documents/document';
 import { kindOf } from '@/documents/kinds';
 import { type DocumentLine, lineOf } from '@/documents/line';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
@@ -34,15 +34,17 @@ export const expenseRow = (expense: Expense): DocumentRow => ({
   date: filters.dateFormat(expense.date),
 });
 
-function lineCard(line: DocumentLine, sign: string): DocumentRow {
-  const { name, texts, amount } = lineTexts({ ...line, description: undefined }, sign);
+function lineCard(line: DocumentLine, currencySymbol: string): DocumentRow {
+  const { name, texts, amount } = lineTexts({ ...line, description: undefined }, currencySymbol);
   return { title: name, lines: texts, amount };
 }
 
-function billCard(bill: NonNullable<Expense['bills']>[number], sign: string): DocumentRow {
+function billCard(bill: NonNullable<Expense['bills']>[number], currencySymbol: string): DocumentRow {
   const { id, number, date, totalPaid, balance, total } = bill;
   const sum = (word: MessageKey, amount: typeof total): AmountRow[] =>
-    Number(amount ?? 0) === 0 ? [] : [{ label: label(word), amount: filters.currency(amount, sign) }];
+    Number(amount ?? 0) === 0
+      ? []
+      : [{ label: label(word), amount: filters.currency(amount, currencySymbol) }];
   return {
     title: `${label('bill')}: ${number || id}`,
     lines: [`${label('date')}: ${filters.dateFormat(date)}`],
@@ -54,7 +56,7 @@ function generalRow({ bankAccount, paymentMethod, currency }: Expense): Document
   const lines = [
     paymentMethod && `${label('paymentMethod')}: ${paymentMethodLabel(paymentMethod)}`,
     // Other currencies show in the sums.
-    !currency && `${label('currency')}: ${ownCurrency(getCompanyDetails()).code}`,
+    !currency && `${label('currency')}: ${companyCurrencyOf(getCompanyDetails()).code}`,
   ];
   return {
     title: bankAccount ? `${label('bankAccount')}: ${bankAccount.name}` : '',
@@ -65,8 +67,8 @@ function generalRow({ bankAccount, paymentMethod, currency }: Expense): Document
 /** What the detail of an expense tells. */
 export function expenseCards(expense: Expense): DocumentCards {
   const { number, date, client, amount, retentions } = expense;
-  const sign = documentSign(expense);
-  const { currencyTemp, money } = storedMoney(expense);
+  const currencySymbol = documentCurrencySymbol(expense);
+  const { currencyTemp, pricing } = storedPricing(expense);
   const lines = kindOf('expense', 'edit')
     .storedLines(expense)
     .map((line) => lineOf(line));
@@ -78,18 +80,18 @@ export function expenseCards(expense: Expense): DocumentCards {
     summary: {
       title: client?.name ?? purposeOf(expense),
       lines: [client?.email].filter(isNonEmptyText),
-      amount: filters.currency(amount, sign),
+      amount: filters.currency(amount, currencySymbol),
     },
     notes: notesOf(expense),
     lists: [
       { heading: label('generalData'), rows: [generalRow(expense)] },
       {
         heading: sentence(t('Associate'), t('categoryTitle')),
-        rows: lines.map((line) => lineCard(line, sign)),
+        rows: lines.map((line) => lineCard(line, currencySymbol)),
       },
-      { heading: label('bills'), rows: bills.map((bill) => billCard(bill, sign)) },
+      { heading: label('bills'), rows: bills.map((bill) => billCard(bill, currencySymbol)) },
     ].filter(({ rows }) => rows.length),
-    sums: bills.length ? [] : [totalRows({ lines, retentions: withheld, currencyTemp }, money)],
+    sums: bills.length ? [] : [totalRows({ lines, retentions: withheld, currencyTemp }, pricing)],
   };
 }
 

@@ -3,7 +3,7 @@ import type { Id } from '@/core/company';
 import { settings } from '@/core/settings';
 import { attachFile, uploadFile } from '@/core/upload';
 import type { DocumentRetention } from '@/documents/retentions';
-import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
+import type { NumberLike, StoredDocument, StoredLine } from '@/documents/stored';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Bill } from '@/views/bills/billsService';
 import type { PaidDocument } from '@/views/payments/paymentsService';
@@ -13,15 +13,15 @@ type PaidBill = Pick<PaidDocument, 'id' | 'number' | 'date' | 'balance' | 'total
 /** Money that left the company, as the service answers: an expense, or what was paid on bills. */
 export interface Expense extends Omit<StoredDocument, 'total' | 'items' | 'purchases'> {
   type?: 'out';
-  number?: Figure | null;
+  number?: NumberLike | null;
   /** What was paid in all, in its own currency. */
-  amount: Figure;
+  amount: NumberLike;
   bankAccount?: BankAccount | null;
   paymentMethod?: string | null;
   categories?: StoredLine[];
-  retentions?: Omit<DocumentRetention, 'entered'>[];
+  retentions?: Omit<DocumentRetention, 'enteredAmount'>[];
   attachments?: { id: Id; name: string; url: string }[];
-  numberTemplate?: { number?: Figure } | null;
+  numberTemplate?: { number?: NumberLike } | null;
   /** Only of what was paid on them. */
   bills?: PaidBill[];
   /** Only of money that came in for them, which is no expense. */

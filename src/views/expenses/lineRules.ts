@@ -2,7 +2,7 @@ import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { commonFields, type LineRules } from '@/documents/form/lineFields';
 import { type LineContext, taxesOf } from '@/documents/line';
-import { signOf } from '@/documents/rows';
+import { currencySymbolOf } from '@/documents/rows';
 import type { Check } from '@/forms/checks';
 import { label, type MessageKey } from '@/i18n';
 import { lineTotal } from './totals';
@@ -29,7 +29,7 @@ export const lineRules: LineRules = {
       text: ({ record, document }) =>
         filters.currency(
           lineTotal({ ...record, tax: taxesOf(record) }),
-          signOf(document.record.currencyTemp),
+          currencySymbolOf(document.record.currencyTemp),
         ),
     },
   ],

@@ -22,7 +22,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
     openDocument('expense', { stored: id === undefined ? undefined : getExpenseById(id) }),
     loadLists<{ retentions: Retention[]; bankAccounts: BankAccount[] }>(calls, rules),
   ]);
-  const { record, stored, money } = document;
+  const { record, stored, pricing } = document;
   // What was paid on documents has no lines to change: its detail takes the place of the form, which never opens.
   if ((stored?.bills?.length || stored?.invoices?.length) && rules.visit.isActive) {
     void goUp(detailOf(stored));
@@ -31,7 +31,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
   const lists = markRaw({ ...document.lists, ...own });
   const context: ExpenseContext = {
     ...document,
-    record: Object.assign(record, stored ? draftOf({ stored, money, lists }) : newDraft()),
+    record: Object.assign(record, stored ? draftOf({ stored, pricing, lists }) : newDraft()),
     lists,
   };
   // The company may have given up the account that was paid from.

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import { type DocumentLine, lineOf } from '@/documents/line';
-import { withEntered } from '@/documents/pricing';
+import { rememberEnteredPrice } from '@/documents/pricing';
 import type { ExpenseContext, ExpenseDraft } from './expense';
 import type { OcrDetection } from './expensesService';
 
@@ -94,12 +94,12 @@ export interface FromReceipt extends Partial<Pick<ExpenseDraft, 'client'>> {
  * put there: nobody has touched that, and it isn't of this one.
  */
 export function withScan(
-  { record, lists, money }: Pick<ExpenseContext, 'record' | 'lists' | 'money'>,
+  { record, lists, pricing }: Pick<ExpenseContext, 'record' | 'lists' | 'pricing'>,
   { date, total, client }: Scanned & Pick<FromReceipt, 'client'>,
   { line: formerLine, client: formerClient }: FromReceipt = {},
 ): Partial<ExpenseDraft> & Pick<ExpenseDraft, 'lines'> {
   const texts = { description: '', observations: '' };
-  const line = lineOf({ ...general, ...texts, price: money.round(total), quantity: 1, tax: [] });
+  const line = lineOf({ ...general, ...texts, price: pricing.round(total), quantity: 1, tax: [] });
   const kept = total
     ? []
     : record.lines.filter((one) => !formerLine || enteredIn(one) !== enteredIn(formerLine));
@@ -108,7 +108,7 @@ export function withScan(
     client: client ?? (record.client === formerClient ? null : record.client),
     paymentMethod: 'cash',
     bankAccount: lists.bankAccounts?.find(({ name }) => name === 'Banco 1'),
-    lines: total ? [withEntered(line, money)] : kept,
+    lines: total ? [rememberEnteredPrice(line, pricing)] : kept,
     // They were withheld of the whole expense.
     retentions: kept.length < record.lines.length ? [] : record.retentions,
   };

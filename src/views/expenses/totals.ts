@@ -3,8 +3,8 @@ import { type CompanyDetails, getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import type { DocumentDraft } from '@/documents/document';
 import type { DocumentLine, LineDraft } from '@/documents/line';
-import { isForeign, type Money, roundings } from '@/documents/money';
-import { ownTotalRows, signOf, taxName } from '@/documents/rows';
+import { isForeign, type Pricing, roundings } from '@/documents/money';
+import { companyTotalRows, currencySymbolOf, taxName } from '@/documents/rows';
 import { companyTotal, sum, sumLines } from '@/documents/totals';
 import { label } from '@/i18n';
 import { taxOn } from '@/services/taxes';
@@ -30,12 +30,15 @@ export function totalsOf(
 }
 
 /** The same as rows, down to the total. */
-export function totalRows(record: Summed & Pick<DocumentDraft, 'currencyTemp'>, money: Money): AmountRow[] {
+export function totalRows(
+  record: Summed & Pick<DocumentDraft, 'currencyTemp'>,
+  pricing: Pricing,
+): AmountRow[] {
   const { lines, retentions = [], currencyTemp } = record;
   const { subtotal, invoiceTaxes, withheld, total } = totalsOf(record);
-  const show = (amount: number) => filters.currency(amount, signOf(currencyTemp));
-  const inOwnCurrency = isForeign(money)
-    ? companyTotal(lines, money) - withheld * money.rates[money.code]!
+  const show = (amount: number) => filters.currency(amount, currencySymbolOf(currencyTemp));
+  const inOwnCurrency = isForeign(pricing)
+    ? companyTotal(lines, pricing) - withheld * pricing.rates[pricing.documentCurrency]!
     : 0;
   return [
     { label: label('subTotal'), amount: show(subtotal) },
@@ -43,6 +46,6 @@ export function totalRows(record: Summed & Pick<DocumentDraft, 'currencyTemp'>, 
     ...(retentions.length ? [{ label: label('retentions'), amount: '' }] : []),
     ...retentions.map((one) => ({ label: `- ${taxName(one)}`, amount: `- ${show(one.amount)}` })),
     { label: label('total'), amount: show(total) },
-    ...ownTotalRows(inOwnCurrency, money),
+    ...companyTotalRows(inOwnCurrency, pricing),
   ];
 }

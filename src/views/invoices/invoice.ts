@@ -12,7 +12,7 @@ import {
   type DocumentLists,
   totalsOf,
 } from '@/documents/document';
-import type { Figure, StoredDocument, StoredLine } from '@/documents/stored';
+import type { NumberLike, StoredDocument, StoredLine } from '@/documents/stored';
 import type { Check, Path } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import { type Field, isSameRecord } from '@/forms/fields';
@@ -41,7 +41,7 @@ interface Origin {
   estimate?: Invoice['estimate'] | Id;
   estimateTemp?: object[];
   /** The remissions that it bills. */
-  remissionsTemp?: { id: Id; number?: Figure; status?: string }[];
+  remissionsTemp?: { id: Id; number?: NumberLike; status?: string }[];
 }
 
 export type InvoiceSource = Partial<StoredDocument> & Origin;

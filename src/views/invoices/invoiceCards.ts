@@ -4,11 +4,11 @@ import { filters } from '@/core/filters';
 import {
   balanceRows,
   type DocumentCards,
-  documentSign,
-  leadTo,
+  documentCurrencySymbol,
   lineRow,
   linkRow,
   notesOf,
+  openScreen,
   summaryLines,
   sumsOf,
 } from '@/documents/detail/cards';
@@ -39,26 +39,33 @@ const generalState = (status?: string): string | undefined => filters.legalStatu
 
 function listsOf(invoice: Invoice): DocumentCards['lists'] {
   const { items = [], payments = [], estimate, remissions = [] } = invoice;
-  const sign = documentSign(invoice);
+  const currencySymbol = documentCurrencySymbol(invoice);
   const receipt = label('transactionIn');
   return [
-    { heading: label('productsAndServices'), rows: items.map((line) => lineRow(line, sign)) },
+    { heading: label('productsAndServices'), rows: items.map((line) => lineRow(line, currencySymbol)) },
     {
       heading: label('paymentsReceived'),
       rows: payments.map((payment) =>
-        linkRow(receipt, payment, sign, leadTo('invoicesPaymentDetail', { paymentId: payment.id })),
+        linkRow(
+          receipt,
+          payment,
+          currencySymbol,
+          openScreen('invoicesPaymentDetail', { paymentId: payment.id }),
+        ),
       ),
     },
     {
       heading: label('estimate'),
       rows: [estimate ?? []]
         .flat()
-        .map((one) => linkRow(label('estimate'), one, sign, leadTo('estimatesDetail', { id: one.id }))),
+        .map((one) =>
+          linkRow(label('estimate'), one, currencySymbol, openScreen('estimatesDetail', { id: one.id })),
+        ),
     },
     {
       heading: label('remissions'),
       rows: remissions.map((one) =>
-        linkRow(label('remission'), one, sign, leadTo('remissionsDetail', { id: one.id })),
+        linkRow(label('remission'), one, currencySymbol, openScreen('remissionsDetail', { id: one.id })),
       ),
     },
   ].filter(({ rows }) => rows.length);
@@ -72,7 +79,8 @@ export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): Doc
   const word = kind && words[kind]();
   const number = documentNumber(numberTemplate);
   const numbering = word && (country.numbering?.(invoice, word) ?? `${ucfirst(word)}: ${number}`);
-  const money = (amount: Invoice['balance']) => filters.currency(amount, documentSign(invoice));
+  const formatAmount = (amount: Invoice['balance']) =>
+    filters.currency(amount, documentCurrencySymbol(invoice));
   const more = [...(country.facts?.(invoice) ?? []), labeledValue('costcenter', costCenter?.name)];
   return {
     title: word ? sentence(word, number) : '',
@@ -84,8 +92,8 @@ export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): Doc
         ...summaryLines(invoice),
         ...more.filter(isNonEmptyText),
       ],
-      amount: money(total),
-      balance: { label: label('toPay'), amount: money(balance) },
+      amount: formatAmount(total),
+      balance: { label: label('toPay'), amount: formatAmount(balance) },
       state: invoiceState(status),
     },
     stamp: legalState(stamp?.legalStatus),

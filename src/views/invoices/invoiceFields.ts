@@ -81,7 +81,7 @@ const term: InvoiceField = {
     typeof record.term === 'number' ? record.client?.term?.name : record.term && label('manualExpiration'),
   onChange(context) {
     // The due date on show is the user's own from now on.
-    context.movedDue = undefined;
+    context.autoDueDate = undefined;
     moveDueDate(context);
   },
 };

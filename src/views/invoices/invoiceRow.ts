@@ -1,7 +1,7 @@
 import { isNonEmptyText } from '@/components/details';
 import { type CountryVersion, getApplicationVersion, getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentRow, documentSign } from '@/documents/detail/cards';
+import { documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
 import { invoiceState } from '@/documents/detail/invoiceState';
 import { numberLine } from '@/documents/numberLine';
 import { ucfirst } from '@/i18n';
@@ -41,6 +41,6 @@ export const invoiceRow = (invoice: Invoice, { found = false } = {}): DocumentRo
   lines: [numberLine(invoice, { found }), emissionLine(invoice), filters.dateFormat(invoice.date)].filter(
     isNonEmptyText,
   ),
-  amount: filters.currency(invoice.total, documentSign(invoice)),
+  amount: filters.currency(invoice.total, documentCurrencySymbol(invoice)),
   state: invoiceState(invoice.status),
 });

@@ -1,7 +1,7 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 import { attachFile } from '@/core/upload';
-import type { Figure, StoredDocument } from '@/documents/stored';
+import type { NumberLike, StoredDocument } from '@/documents/stored';
 import type { NumberTemplate } from '@/services/numberTemplates';
 
 /** The answer where `metadata` is asked for: a page, and how many rows there are in all. */
@@ -13,7 +13,7 @@ export interface PagedList<Row> {
 /** The series of an invoice, with the number that the invoice has in it. */
 export interface InvoiceNumbering extends Partial<NumberTemplate> {
   id: Id;
-  number?: Figure | null;
+  number?: NumberLike | null;
   /** As it is printed, with the prefix. */
   fullNumber?: string;
 }
@@ -30,9 +30,9 @@ export interface DocumentStamp {
 interface LinkedDocument {
   id: Id;
   date?: string;
-  number?: Figure;
+  number?: NumberLike;
   observations?: string | null;
-  total?: Figure;
+  total?: NumberLike;
 }
 
 /** What the tax offices want to know, by codes: each country has some of these. */
@@ -61,19 +61,19 @@ export interface TaxFields {
   saleType?: string;
   saleConditionDescription?: string;
   /** Peru. */
-  numberQuotas?: Figure;
+  numberQuotas?: NumberLike;
   periodicity?: string;
   quotas?: Quota[];
 }
 
 /** A part of the total that is due by itself. */
 export interface Quota {
-  number: Figure;
+  number: NumberLike;
   dueDate: string;
-  amount: Figure;
-  totalPayed?: Figure;
+  amount: NumberLike;
+  totalPayed?: NumberLike;
   /** What is still to pay of it. */
-  missingAmount?: Figure;
+  missingAmount?: NumberLike;
 }
 
 /** A sales invoice, as the service answers. */
@@ -81,16 +81,16 @@ export interface Invoice extends StoredDocument, TaxFields {
   status: 'draft' | 'open' | 'closed' | 'void';
   dueDate: string;
   numberTemplate: InvoiceNumbering;
-  balance?: Figure;
-  totalPaid?: Figure;
+  balance?: NumberLike;
+  totalPaid?: NumberLike;
   retentions?: object[];
-  retentionsTotalInCurrecyInvoice?: Figure;
+  retentionsTotalInCurrecyInvoice?: NumberLike;
   stamp?: DocumentStamp | null;
   costCenter?: { id: Id; name: string } | null;
   termsConditions?: string | null;
   estimate?: LinkedDocument | null;
   remissions?: LinkedDocument[];
-  payments?: { id: Id; date: string; number?: Figure; paymentMethod?: string; amount: Figure }[];
+  payments?: { id: Id; date: string; number?: NumberLike; paymentMethod?: string; amount: NumberLike }[];
   attachments?: { id: Id; name: string; url: string }[];
   /** Addresses of the document's files. */
   includePdf?: string;

@@ -19,7 +19,7 @@ export function pickItem({
   return pickRecord(
     { list: () => import('./ItemsPage.vue'), create: () => import('./ItemFormPage.vue') },
     { for: kind },
-    { sign: isForeign(currency) ? (currency.symbol ?? `${currency.code} `) : undefined },
+    { currencySymbol: isForeign(currency) ? (currency.symbol ?? `${currency.code} `) : undefined },
   );
 }
 

@@ -1,7 +1,7 @@
 import type { Id } from '@/core/company';
-import { rounded, withoutNoise } from '@/documents/money';
+import { roundToCompanyDecimals, stripFloatError } from '@/documents/money';
 import type { DocumentRetention } from '@/documents/retentions';
-import type { Figure, StoredDocument } from '@/documents/stored';
+import type { NumberLike, StoredDocument } from '@/documents/stored';
 import { sum } from '@/documents/totals';
 import type { Quota } from '@/views/invoices/invoicesService';
 import type { PaidDocument } from './paymentsService';
@@ -9,10 +9,10 @@ import type { PaidDocument } from './paymentsService';
 /** An invoice or a bill, as far as its payments look at it. */
 export interface Payable extends Pick<StoredDocument, 'items' | 'currency' | 'date' | 'total'> {
   id: Id;
-  numberTemplate?: { number?: Figure | null; documentType?: string } | null;
-  balance?: Figure;
-  totalPaid?: Figure;
-  retentionsTotal?: Figure;
+  numberTemplate?: { number?: NumberLike | null; documentType?: string } | null;
+  balance?: NumberLike;
+  totalPaid?: NumberLike;
+  retentionsTotal?: NumberLike;
   quotas?: Quota[];
 }
 
@@ -34,7 +34,7 @@ export interface Allocation {
   isFilled?: boolean;
 }
 
-export const amountsOf = (rows: readonly { amount?: Figure | null }[] = []): number =>
+export const amountsOf = (rows: readonly { amount?: NumberLike | null }[] = []): number =>
   sum(rows.map(({ amount }) => Number(amount ?? 0)));
 
 /** What is open again because the form takes the place of what was stored. */
@@ -57,22 +57,22 @@ function openFor(allocation: Allocation): number {
 }
 
 /** The most that can be paid. */
-export const limitOf = (allocation: Allocation): number => rounded(openFor(allocation));
+export const limitOf = (allocation: Allocation): number => roundToCompanyDecimals(openFor(allocation));
 
 /** What is open less all that is withheld of it. */
 function restOf(allocation: Allocation): number {
   const added = amountsOf(allocation.retentions?.filter(({ isStored }) => !isStored));
   const open = openFor(allocation);
-  return Math.max(0, added ? withoutNoise(open - added) : open);
+  return Math.max(0, added ? stripFloatError(open - added) : open);
 }
 
 /** The amount that follows from the retentions. A stored one only gets back what isn't withheld any more. */
 function untypedAmount(allocation: Allocation): number | null {
   const { isFilled, stored, retentions } = allocation;
-  if (isFilled) return rounded(restOf(allocation));
+  if (isFilled) return roundToCompanyDecimals(restOf(allocation));
   if (!stored) return null;
   const released = amountsOf(stored.retentions) - amountsOf(retentions);
-  return rounded(Number(stored.amount ?? 0) + Math.max(0, released));
+  return roundToCompanyDecimals(Number(stored.amount ?? 0) + Math.max(0, released));
 }
 
 /**
@@ -93,5 +93,5 @@ export function paidAmount(allocation: Allocation): number {
   const { amount, stored } = allocation;
   if (!amount) return 0;
   const exact = [stored?.amount, restOf(allocation), openFor(allocation)].map(Number);
-  return exact.find((one) => rounded(one) === rounded(amount)) ?? amount;
+  return exact.find((one) => roundToCompanyDecimals(one) === roundToCompanyDecimals(amount)) ?? amount;
 }

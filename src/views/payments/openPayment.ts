@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import { getCompanyDetails, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
-import { ownCurrency } from '@/documents/document';
+import { companyCurrencyOf } from '@/documents/document';
 import { loadLists } from '@/forms/optionLists';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCompanyDetailsWithSector } from '@/services/company';
@@ -67,7 +67,12 @@ export async function openPayment(direction: Direction, ids: Opening): Promise<P
   ]);
   const paid = await reading;
   const company = refreshed ?? getCompanyDetails();
-  const opening = { direction: markRaw(direction), lists, company, own: ownCurrency(company).code };
+  const opening = {
+    direction: markRaw(direction),
+    lists,
+    company,
+    companyCurrency: companyCurrencyOf(company).code,
+  };
   return { ...opening, record: draftFrom(paid, opening), stored: paid.stored };
 }
 

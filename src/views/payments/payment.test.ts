@@ -47,7 +47,7 @@ function contextOf(
     bankAccount: { id: '1', name: '' },
     ...stored,
   };
-  const opening = { lists, company, own: 'COP', direction: directions.received };
+  const opening = { lists, company, companyCurrency: 'COP', direction: directions.received };
   const record = payment ? draftOf(payment, paid, opening) : newDraft(paid[0]!, opening);
   Object.assign(record, typed);
   amounts?.forEach((amount, place) => (record.allocations[place]!.amount = amount));

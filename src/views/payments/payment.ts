@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails, Id } from '@/core/company';
-import { ownCurrency } from '@/documents/document';
-import { rounded } from '@/documents/money';
+import { companyCurrencyOf } from '@/documents/document';
+import { roundToCompanyDecimals } from '@/documents/money';
 import { sum } from '@/documents/totals';
 import type { Check } from '@/forms/checks';
 import { findInList, isSameRecord } from '@/forms/fields';
@@ -46,10 +46,10 @@ export interface PaymentContext {
   lists: PaymentLists;
   company: CompanyDetails | null;
   /** The code of the company's currency. */
-  own: string;
+  companyCurrency: string;
 }
 
-type Opening = Pick<PaymentContext, 'company' | 'own'>;
+type Opening = Pick<PaymentContext, 'company' | 'companyCurrency'>;
 
 /** As the payment has it, or the document that a new one is for. */
 const paidCurrency = ({ record, stored }: PaymentContext) =>
@@ -62,8 +62,8 @@ const paidCurrency = ({ record, stored }: PaymentContext) =>
 export function currencyOf(context: PaymentContext): Currency {
   const { record, stored, lists, company } = context;
   const paid = paidCurrency(context);
-  const own = ownCurrency(company);
-  if (!paid || paid.code === own.code) return own;
+  const companyCurrency = companyCurrencyOf(company);
+  if (!paid || paid.code === companyCurrency.code) return companyCurrency;
   const listed = lists.currencies?.find(({ code, status }) => code === paid.code && status === 'active');
   const hasRate = Number(listed?.exchangeRate) > 0;
   const currency = listed && hasRate && !stored ? listed : { ...listed, ...paid };
@@ -88,7 +88,7 @@ export const newDraft = (document: Payable, opening: Opening): PaymentDraft => (
   allocations: openAllocations(document, opening),
   observations: null,
   anotation: null,
-  currencyTemp: document.currency?.code ?? opening.own,
+  currencyTemp: document.currency?.code ?? opening.companyCurrency,
 });
 
 /** What was paid of each document. Where there is only one, it may be told by the payment alone. */
@@ -105,7 +105,7 @@ function storedAllocation(stored: PaidDocument, document: Payable): Allocation {
     document,
     stored,
     quota: quota ?? undefined,
-    amount: rounded(Number(amount ?? 0)),
+    amount: roundToCompanyDecimals(Number(amount ?? 0)),
     retentions: retentions?.map((one) => ({ ...one, amount: Number(one.amount), isStored: true })),
   };
 }
@@ -114,7 +114,7 @@ function storedAllocation(stored: PaidDocument, document: Payable): Allocation {
 export function draftOf(
   stored: Payment,
   documents: Payable[],
-  { direction, own }: Pick<PaymentContext, 'direction' | 'own'>,
+  { direction, companyCurrency }: Pick<PaymentContext, 'direction' | 'companyCurrency'>,
 ): PaymentDraft {
   const { id, date, paymentMethod, bankAccount, observations, anotation, currency } = stored;
   return {
@@ -127,7 +127,7 @@ export function draftOf(
     allocations: entriesOf(stored, direction.kind).map((entry, place) =>
       storedAllocation(entry, documents[place]!),
     ),
-    currencyTemp: currency?.code ?? own,
+    currencyTemp: currency?.code ?? companyCurrency,
   };
 }
 
@@ -151,7 +151,7 @@ function entryOf(allocation: Allocation): object {
 
 /** The request's body. What the form doesn't show goes back as it was read. */
 export function bodyOf(context: PaymentContext) {
-  const { record, stored, direction, own } = context;
+  const { record, stored, direction, companyCurrency } = context;
   const { id, date, paymentMethod, observations, anotation } = record;
   const { invoices, bills } = stored ?? {};
   const currency = currencyOf(context);
@@ -166,7 +166,7 @@ export function bodyOf(context: PaymentContext) {
     bankAccount: accountOf(context),
     observations,
     anotation,
-    currency: currency.code === own ? undefined : currency,
+    currency: currency.code === companyCurrency ? undefined : currency,
   };
 }
 
@@ -176,12 +176,12 @@ export const isSingle = ({ allocations }: PaymentDraft): boolean =>
 
 /** What is paid in all, which is what will be sent: three thirds of 100 are 100. */
 export const receivedOf = ({ allocations }: Pick<PaymentDraft, 'allocations'>): number =>
-  rounded(sum(allocations.map(paidAmount)));
+  roundToCompanyDecimals(sum(allocations.map(paidAmount)));
 
 /** The same in the company's currency, at the rate that was stored; nothing where it is in that anyway. */
 export function companyWorth(context: PaymentContext): number | undefined {
   const currency = paidCurrency(context);
-  if (!currency || currency.code === context.own) return undefined;
+  if (!currency || currency.code === context.companyCurrency) return undefined;
   return receivedOf(context.record) * Number(currency.exchangeRate);
 }
 
@@ -192,16 +192,17 @@ export const documentsOf = ({ allocations }: PaymentDraft): Payable[] =>
     .filter((document, place, all) => all.findIndex((one) => isSameRecord(one, document)) === place);
 
 const isAboveLimit = (allocation: Allocation): boolean =>
-  rounded(allocation.amount ?? 0) > limitOf(allocation);
+  roundToCompanyDecimals(allocation.amount ?? 0) > limitOf(allocation);
 
 /** More than is open of a document, on all of its instalments together. Only the one that is too high is told. */
 function isTooMuch(allocation: Allocation, { allocations }: PaymentDraft): boolean {
   const { document } = allocation;
-  const own = allocations.filter((one) => isSameRecord(one.document, document));
-  const told = own.find(isAboveLimit) ?? own.find(({ amount }) => amount);
+  const ofDocument = allocations.filter((one) => isSameRecord(one.document, document));
+  const told = ofDocument.find(isAboveLimit) ?? ofDocument.find(({ amount }) => amount);
   return (
     allocation === told &&
-    receivedOf({ allocations: own }) > rounded(Number(document.balance) + sum(own.map(reopened)))
+    receivedOf({ allocations: ofDocument }) >
+      roundToCompanyDecimals(Number(document.balance) + sum(ofDocument.map(reopened)))
   );
 }
 

@@ -1,10 +1,10 @@
 import { type AmountRow, isNonEmptyText } from '@/components/details';
 import { getCompanyDetails, getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, documentSign, notesOf } from '@/documents/detail/cards';
-import { ownCurrency } from '@/documents/document';
+import { type DocumentCards, documentCurrencySymbol, notesOf } from '@/documents/detail/cards';
+import { companyCurrencyOf } from '@/documents/document';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
-import type { Figure } from '@/documents/stored';
+import type { NumberLike } from '@/documents/stored';
 import { label, type MessageKey, sentence, t } from '@/i18n';
 import { type Direction, invoiceWord } from './directions';
 import { entriesOf } from './payment';
@@ -16,16 +16,16 @@ function moneyLines({ currency }: Payment): string[] {
   const { code, exchangeRate } = currency;
   return [
     `${label('currency')}: ${code}`,
-    `${label('rate')} 1 ${code} = ${exchangeRate} ${ownCurrency(company).code}`,
+    `${label('rate')} 1 ${code} = ${exchangeRate} ${companyCurrencyOf(company).code}`,
   ];
 }
 
 /** The worth of the whole payment, which each of its documents tells. */
 function worthRows({ amount, currency }: Payment): AmountRow[] {
-  const own = ownCurrency(getCompanyDetails()).code;
-  if (!currency || currency.code === own) return [];
+  const companyCurrency = companyCurrencyOf(getCompanyDetails()).code;
+  if (!currency || currency.code === companyCurrency) return [];
   const worth = Number(amount) * Number(currency.exchangeRate);
-  return [{ label: `${label('total')} ${own}`, amount: filters.currency(worth) }];
+  return [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(worth) }];
 }
 
 /** What the lists of paid documents are called, and the documents in them. */
@@ -51,9 +51,9 @@ function linesOf({ date, quota }: PaidDocument): string[] {
 
 function sumsOf(entry: PaidDocument, payment: Payment, { detail }: Direction): AmountRow[] {
   const { amount, quota } = entry;
-  const row = (name: MessageKey, sum?: Figure | null) => ({
+  const row = (name: MessageKey, sum?: NumberLike | null) => ({
     label: label(name),
-    amount: filters.currency(sum, documentSign(payment)),
+    amount: filters.currency(sum, documentCurrencySymbol(payment)),
   });
   const paid = Number(amount ?? 0) ? [row(detail.paid, quota ? quota.totalPayed : amount)] : [];
   return [
@@ -80,7 +80,7 @@ export function paymentCards(payment: Payment, direction: Direction): DocumentCa
     summary: {
       title: client?.name ?? sentence(t('without'), t('client')),
       lines,
-      amount: filters.currency(amount, documentSign(payment)),
+      amount: filters.currency(amount, documentCurrencySymbol(payment)),
     },
     notes: notesOf({ anotation, observations }),
     lists: (['invoices', 'bills'] as const)

@@ -4,7 +4,7 @@ import { ignoreWhileBusy } from '@/core/tapGuards';
 import { askRate } from '@/documents/currency';
 import { paymentDay, rateText } from '@/documents/form/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
-import { signOf } from '@/documents/rows';
+import { currencySymbolOf } from '@/documents/rows';
 import { type Choice, choices, type Field, type ReloadList } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
@@ -23,29 +23,29 @@ export const amountField = (place: number): PaymentField => ({
   label: ({ record }) => (record.allocations[place]?.quota ? 'Monto' : label('ReceivedValue')),
   showAsRequired: ({ record }) => !record.allocations[place]?.quota,
   placeholder: (context) =>
-    filters.currency(limitOf(context.record.allocations[place]!), signOf(currencyOf(context))),
+    filters.currency(limitOf(context.record.allocations[place]!), currencySymbolOf(currencyOf(context))),
 });
 
 /** There is nothing else to choose than the currency of the documents. */
 async function currencyChosen(context: PaymentContext): Promise<void> {
-  const { record, own } = context;
+  const { record, companyCurrency } = context;
   if (record.currencyTemp) return;
   const { code } = currencyOf(context);
-  if (code !== own) {
+  if (code !== companyCurrency) {
     await presentAlert(label('RememberThatYouCanOnlyPayBillsOfSaleHaveTheSameTransactionCurrency'));
   }
   record.currencyTemp = code;
 }
 
 async function editRate(context: PaymentContext): Promise<void> {
-  const edited = await askRate(currencyOf(context), context.own);
+  const edited = await askRate(currencyOf(context), context.companyCurrency);
   if (edited) context.record.rate = edited.exchangeRate;
 }
 
 /** The company's own has no rate to be read. */
 function currencyOptions(context: PaymentContext): Choice[] | ReloadList {
   const currency = currencyOf(context);
-  return currency.code === context.own || context.lists.currencies
+  return currency.code === context.companyCurrency || context.lists.currencies
     ? choices([currency], 'code', 'code')
     : () => retryList(context, 'currencies', getCurrencies);
 }
@@ -85,8 +85,8 @@ const fields: PaymentField[] = [
   {
     kind: 'info',
     label: 'rate',
-    when: (context) => currencyOf(context).code !== context.own,
-    text: (context) => rateText({ record: { currencyTemp: currencyOf(context) }, money: context }),
+    when: (context) => currencyOf(context).code !== context.companyCurrency,
+    text: (context) => rateText({ record: { currencyTemp: currencyOf(context) }, pricing: context }),
     edit: ignoreWhileBusy(editRate),
   },
 ];

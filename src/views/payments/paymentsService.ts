@@ -1,7 +1,7 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 import type { DocumentRetention } from '@/documents/retentions';
-import type { Figure } from '@/documents/stored';
+import type { NumberLike } from '@/documents/stored';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
 import type { Quota } from '@/views/invoices/invoicesService';
@@ -9,13 +9,13 @@ import type { Quota } from '@/views/invoices/invoicesService';
 /** What a payment is to one of its documents, as the service answers. */
 export interface PaidDocument {
   id: Id;
-  number?: Figure | null;
+  number?: NumberLike | null;
   date?: string;
-  amount?: Figure | null;
+  amount?: NumberLike | null;
   /** What is still open of the document. */
-  balance?: Figure;
-  total?: Figure;
-  retentions?: Omit<DocumentRetention, 'entered'>[];
+  balance?: NumberLike;
+  total?: NumberLike;
+  retentions?: Omit<DocumentRetention, 'enteredAmount'>[];
   /** Peru: the instalment that was paid. */
   quota?: Quota | null;
 }
@@ -23,9 +23,9 @@ export interface PaidDocument {
 /** Money that came in or went out, as the service answers. */
 export interface Payment {
   id: Id;
-  number?: Figure | null;
+  number?: NumberLike | null;
   date: string;
-  amount: Figure;
+  amount: NumberLike;
   client?: { id: Id; name: string } | null;
   bankAccount?: BankAccount | null;
   paymentMethod?: string | null;
@@ -33,8 +33,8 @@ export interface Payment {
   currency?: Currency | null;
   anotation?: string | null;
   observations?: string | null;
-  retentionsTotal?: Figure;
-  numberTemplate?: { number?: Figure | null; documentType?: string } | null;
+  retentionsTotal?: NumberLike;
+  numberTemplate?: { number?: NumberLike | null; documentType?: string } | null;
   invoices?: PaidDocument[];
   bills?: PaidDocument[];
 }

@@ -1,7 +1,7 @@
 import type { AmountRow } from '@/components/details';
 import { filters } from '@/core/filters';
-import type { Figure } from '@/documents/stored';
-import { signOf, taxName } from '@/documents/rows';
+import type { NumberLike } from '@/documents/stored';
+import { currencySymbolOf, taxName } from '@/documents/rows';
 import { label, sentence, t } from '@/i18n';
 import type { Payable } from './allocation';
 import { companyWorth, currencyOf, documentsOf, type PaymentContext, receivedOf } from './payment';
@@ -9,30 +9,31 @@ import { companyWorth, currencyOf, documentsOf, type PaymentContext, receivedOf 
 /** How a paid document stands without the form's changes. */
 function documentRows(document: Payable, context: PaymentContext): AmountRow[] {
   const { total, retentionsTotal, totalPaid, balance } = document;
-  const money = (amount?: Figure) => filters.currency(amount, signOf(currencyOf(context)));
+  const formatAmount = (amount?: NumberLike) =>
+    filters.currency(amount, currencySymbolOf(currencyOf(context)));
   const withheld = sentence(t('total'), t('retentions'));
   return [
-    { label: label('total'), amount: money(total) },
-    ...(Number(retentionsTotal ?? 0) ? [{ label: withheld, amount: money(retentionsTotal) }] : []),
-    { label: label('paid'), amount: `- ${money(totalPaid ?? 0)}` },
-    { label: label('toPay'), amount: money(balance) },
+    { label: label('total'), amount: formatAmount(total) },
+    ...(Number(retentionsTotal ?? 0) ? [{ label: withheld, amount: formatAmount(retentionsTotal) }] : []),
+    { label: label('paid'), amount: `- ${formatAmount(totalPaid ?? 0)}` },
+    { label: label('toPay'), amount: formatAmount(balance) },
   ];
 }
 
 /** What the payment comes to as the form stands. */
 function receivedRows(context: PaymentContext): AmountRow[] {
-  const { record, own } = context;
-  const money = (amount: number) => filters.currency(amount, signOf(currencyOf(context)));
+  const { record, companyCurrency } = context;
+  const formatAmount = (amount: number) => filters.currency(amount, currencySymbolOf(currencyOf(context)));
   const retentions = record.allocations.flatMap((allocation) => allocation.retentions ?? []);
   const received = sentence(t('total'), t('ReceivedValue'));
   const worth = companyWorth(context);
   return [
     ...(retentions.length ? [{ label: sentence(t('retentions'), t('applied')), amount: '' }] : []),
-    ...retentions.map((one) => ({ label: taxName(one), amount: `- ${money(one.amount)}` })),
-    { label: received, amount: money(receivedOf(record)) },
+    ...retentions.map((one) => ({ label: taxName(one), amount: `- ${formatAmount(one.amount)}` })),
+    { label: received, amount: formatAmount(receivedOf(record)) },
     ...(worth === undefined
       ? []
-      : [{ label: `${received} ${own}`, amount: filters.currency(worth), isRepeated: true }]),
+      : [{ label: `${received} ${companyCurrency}`, amount: filters.currency(worth), isRepeated: true }]),
   ];
 }
 

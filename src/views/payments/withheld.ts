@@ -1,7 +1,7 @@
 import type { CountryVersion } from '@/core/company';
 import { isActive } from '@/documents/document';
 import { lineOf } from '@/documents/line';
-import { rounded } from '@/documents/money';
+import { roundToCompanyDecimals } from '@/documents/money';
 import type { StoredDocument } from '@/documents/stored';
 import { sum, sumLines } from '@/documents/totals';
 import type { Retention } from '@/services/retentions';
@@ -45,5 +45,5 @@ export function withheldAmount(
   const isOnTax = type && known.some((tax) => tax.type === type) && !isOnPrice(retention, country);
   const own = base.taxes.filter((tax) => tax.type === type);
   const amount = isOnTax ? sum(own.map(({ value }) => value)) : base.subtotal;
-  return rounded((amount * Number(percentage)) / 100);
+  return roundToCompanyDecimals((amount * Number(percentage)) / 100);
 }

@@ -1,7 +1,7 @@
 import { type CountryVersion, getApplicationVersion } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, type DocumentRow, documentSign } from '@/documents/detail/cards';
-import { quoteCards } from '@/documents/detail/quoteCards';
+import { type DocumentCards, documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
+import { billableCards } from '@/documents/detail/billableCards';
 import type { DocumentContext, DocumentDraft } from '@/documents/document';
 import { documentFields } from '@/documents/form/documentFields';
 import type { Field } from '@/forms/fields';
@@ -65,13 +65,13 @@ export const emptyText = (): string =>
 export const remissionRow = (remission: Remission): DocumentRow => ({
   title: remission.client?.name ?? '',
   lines: [`${wordOf(remission)}: ${remission.number}`, filters.dateFormat(remission.date)],
-  amount: filters.currency(remission.total, documentSign(remission)),
+  amount: filters.currency(remission.total, documentCurrencySymbol(remission)),
   state: stateOf(remission),
 });
 
 /** What the detail of a remission tells. */
 export const remissionCards = (remission: Remission): DocumentCards =>
-  quoteCards('remission', remission, {
+  billableCards('remission', remission, {
     word: wordOf(remission),
     lines: [`${wordOf(remission)} # ${remission.number}`],
     state: stateOf(remission),

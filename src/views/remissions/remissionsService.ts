@@ -1,9 +1,9 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
-import type { LinkedInvoice, StoredQuote } from '@/documents/quotes';
+import type { BillableDocument, LinkedInvoice } from '@/documents/billable';
 
 /** What was delivered, or ordered as a service, before it is billed; as the service answers. */
-export interface Remission extends StoredQuote {
+export interface Remission extends BillableDocument {
   documentName?: 'remission' | 'serviceOrder';
   /** Closed is what was billed. */
   status?: 'open' | 'closed' | 'void';

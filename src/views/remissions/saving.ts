@@ -5,7 +5,7 @@ import {
 } from '@/core/analytics';
 import type { Id } from '@/core/company';
 import type { ScreenPath } from '@/core/paths';
-import { quoteBody, quoteFailures } from '@/documents/quotes';
+import { billableBody, billableFailures } from '@/documents/billable';
 import { type MessageKey, sentence, t } from '@/i18n';
 import { createRemission, updateRemission } from './remissionsService';
 
@@ -14,7 +14,12 @@ const detailOf = ({ id }: { id: Id }): ScreenPath => `/remissions-detail/${id}`;
 const said = (done: MessageKey) => (): string => sentence(t(done), t('remission'));
 
 /** What saving a new remission and a stored one have in common. */
-const common = { body: quoteBody, failures: quoteFailures, detail: detailOf, alwaysToParent: true } as const;
+const common = {
+  body: billableBody,
+  failures: billableFailures,
+  detail: detailOf,
+  alwaysToParent: true,
+} as const;
 
 /** A new remission, or the one with this id. */
 export const savingOf = (id?: Id) =>

@@ -4,12 +4,12 @@ import { getCompanyDetails, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
 import type { ScreenPath } from '@/core/paths';
 import type { DocumentRow } from '@/documents/detail/cards';
-import { ownCurrency } from '@/documents/document';
+import { companyCurrencyOf } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
 import { roundToDecimals } from '@/documents/money';
 import { numberLine } from '@/documents/numberLine';
 import { searchFieldsFor } from '@/documents/searchFields';
-import type { Figure } from '@/documents/stored';
+import type { NumberLike } from '@/documents/stored';
 import { sum } from '@/documents/totals';
 import type { Field } from '@/forms/fields';
 import { label, type MessageKey } from '@/i18n';
@@ -26,8 +26,8 @@ import {
 export interface OpenDocument {
   id: Id;
   date: string;
-  balance?: Figure;
-  currency?: { code: string; exchangeRate?: Figure } | null;
+  balance?: NumberLike;
+  currency?: { code: string; exchangeRate?: NumberLike } | null;
   numberTemplate?: Partial<InvoiceNumbering> | null;
   client?: { name?: string } | null;
   provider?: { name?: string } | null;
@@ -83,7 +83,7 @@ export const filtersOf = ({ party }: Report): Filters => [
 export const hasBegun = ({ date }: OpenDocument): boolean => date <= dayjs().format('YYYY-MM-DD');
 
 const isForeign = ({ currency }: OpenDocument): boolean =>
-  Boolean(currency) && currency?.code !== ownCurrency(getCompanyDetails()).code;
+  Boolean(currency) && currency?.code !== companyCurrencyOf(getCompanyDetails()).code;
 
 /** What is still to pay, in the company's currency: not a number without a usable rate. */
 export function owed(document: OpenDocument): number {

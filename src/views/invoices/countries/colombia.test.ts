@@ -42,7 +42,7 @@ it.each<[string, Case, RegExp | undefined]>([
 
 test('only pesos can be issued', () => {
   const context = open({ typed: credit });
-  context.money = { ...context.money, code: dollar.code };
+  context.pricing = { ...context.pricing, documentCurrency: dollar.code };
   expect(refusalOf(context)).toMatch(/COP/);
   context.record.stamp!.generateStamp = false;
   expect(refusalOf(context)).toBeUndefined();

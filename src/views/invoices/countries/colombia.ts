@@ -107,7 +107,7 @@ const checks: InvoiceCheck[] = [
   {
     path: 'currencyTemp',
     when: (context) => invoicesElectronically(context) && asksForStamp(context),
-    isInvalid: ({ money }) => isForeign(money),
+    isInvalid: ({ pricing }) => isForeign(pricing),
     message: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
   },
   {

@@ -2,7 +2,7 @@ import type { CountryVersion } from '@/core/company';
 import type { MessageKey } from '@/i18n';
 
 /** What countries change on the lines of all documents. */
-interface CountryLines {
+interface CountryLineRules {
   /** A discount needs its reason, and both are sent as one record. */
   discountReason?: boolean;
   /** An item's reference is a record. */
@@ -14,11 +14,11 @@ interface CountryLines {
   importNumber?: boolean;
 }
 
-const countries: Partial<Record<CountryVersion, CountryLines>> = {
+const countries: Partial<Record<CountryVersion, CountryLineRules>> = {
   costaRica: { discountReason: true, referenceRecord: true },
   republicaDominicana: { referenceRecord: true },
   argentina: { discountWord: 'discountAbbreviature' },
   mexico: { productKey: true, importNumber: true },
 };
 
-export const countryLines = (version: CountryVersion): CountryLines => countries[version] ?? {};
+export const countryLineRules = (version: CountryVersion): CountryLineRules => countries[version] ?? {};

@@ -2,15 +2,15 @@ import type { DetailLine } from '@/components/details';
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label, sentence, ucfirst } from '@/i18n';
-import type { LinkedInvoice, StoredQuote } from '../quotes';
+import type { BillableDocument, LinkedInvoice } from '../billable';
 import {
   type DocumentCards,
+  documentCurrencySymbol,
   type DocumentRow,
-  documentSign,
-  leadTo,
   lineRow,
   linkRow,
   notesOf,
+  openScreen,
   summaryLines,
   sumsOf,
 } from './cards';
@@ -25,24 +25,24 @@ interface Said {
 }
 
 /** What the detail of an estimate or a remission tells. */
-export function quoteCards(
+export function billableCards(
   name: 'estimate' | 'remission',
-  document: StoredQuote,
+  document: BillableDocument,
   { word, lines = [], state, invoices = [] }: Said,
 ): DocumentCards {
   const { items = [] } = document;
-  const sign = documentSign(document);
+  const currencySymbol = documentCurrencySymbol(document);
   const invoiceWord = ucfirst(getDictionary().invoices);
   const lists = [
-    { heading: label('productsAndServices'), rows: items.map((line) => lineRow(line, sign)) },
+    { heading: label('productsAndServices'), rows: items.map((line) => lineRow(line, currencySymbol)) },
     {
       heading: invoiceWord,
       rows: invoices.map(({ numberTemplate, ...invoice }) =>
         linkRow(
           invoiceWord,
           { ...invoice, number: numberTemplate?.number },
-          sign,
-          leadTo('invoicesDetail', { id: invoice.id }),
+          currencySymbol,
+          openScreen('invoicesDetail', { id: invoice.id }),
         ),
       ),
     },
@@ -53,7 +53,7 @@ export function quoteCards(
     summary: {
       title: document.client?.name ?? '',
       lines: [...lines, ...summaryLines(document)],
-      amount: filters.currency(document.total, sign),
+      amount: filters.currency(document.total, currencySymbol),
       state,
     },
     notes: notesOf(document),

@@ -2,23 +2,23 @@ import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
 import type { Check } from '@/forms/checks';
 import { bodyOf, type DocumentContext } from './document';
-import type { Figure, StoredDocument } from './stored';
+import type { NumberLike, StoredDocument } from './stored';
 
 /** An estimate or a remission: an invoice can be made of either. */
-export interface StoredQuote extends StoredDocument {
-  number?: Figure;
+export interface BillableDocument extends StoredDocument {
+  number?: NumberLike;
 }
 
 /** An invoice that was made of one. */
 export interface LinkedInvoice {
   id: Id;
   date?: string;
-  numberTemplate?: { number?: Figure | null } | null;
+  numberTemplate?: { number?: NumberLike | null } | null;
   observations?: string | null;
-  total?: Figure;
+  total?: NumberLike;
 }
 
-export const quoteChecks: Check<DocumentContext>[] = [
+export const billableChecks: Check<DocumentContext>[] = [
   { required: 'client', message: 'rememberToChooseAClient' },
   {
     path: 'lines',
@@ -27,7 +27,7 @@ export const quoteChecks: Check<DocumentContext>[] = [
   },
 ];
 
-export const quoteFailures: FailureRules = {
+export const billableFailures: FailureRules = {
   status: {
     402: 'anErrorHasOccurredPleaseTryAgain',
     403: 'itSeemsThatYouAreNotAuthorizedToPerformThisAction',
@@ -36,7 +36,7 @@ export const quoteFailures: FailureRules = {
 };
 
 /** The request's body. A comment that joins stored ones is also sent by itself. */
-export function quoteBody(context: DocumentContext) {
+export function billableBody(context: DocumentContext) {
   const { record, stored } = context;
   const isAdded = stored && record.commentTemp;
   return { ...bodyOf(context), commentsTemp: isAdded ? [record.commentTemp] : undefined };
