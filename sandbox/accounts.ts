@@ -45,7 +45,7 @@ export const demoPassword = 'ledmor-demo';
 const domain = 'ledmor.example';
 
 /** The account that each country has. */
-export const demoAddresses = Object.keys(countries).map((version) => `${version.toLowerCase()}@${domain}`);
+export const demoAddresses = Object.keys(countries).map((country) => `${country.toLowerCase()}@${domain}`);
 
 /** Accounts beside the one that each country has, by the first part of their address. */
 export const namedAccounts = new Map<string, Traits>(

@@ -240,5 +240,5 @@ const cities: Partial<Record<CountryVersion, City[]>> = {
 };
 
 /** A country's cities, or those of one of its divisions. */
-export const citiesOf = (version: string, parentId?: string): City[] =>
-  (cities[version as CountryVersion] ?? []).filter((city) => !parentId || city.parentId === parentId);
+export const citiesOf = (country: string, parentId?: string): City[] =>
+  (cities[country as CountryVersion] ?? []).filter((city) => !parentId || city.parentId === parentId);

@@ -13,8 +13,8 @@ const types: Record<string, CodeRow[]> = {
   }),
 };
 
-export const identificationTypesOf = (version: string) =>
-  (types[version] ?? []).map(({ code, label }, index) => ({
+export const identificationTypesOf = (country: string) =>
+  (types[country] ?? []).map(({ code, label }, index) => ({
     id: String(index + 1),
     key: code,
     value: label,

@@ -73,10 +73,10 @@ const mexicanKinds: Record<string, Regime['kindOfPerson']> = {
   DIVIDEND_INCOME: 'PERSON_ENTITY',
 };
 
-export const regimesOf = (version: string): Regime[] =>
-  (regimes[version as CountryVersion] ?? general).map(({ code, label }, index) => ({
+export const regimesOf = (country: string): Regime[] =>
+  (regimes[country as CountryVersion] ?? general).map(({ code, label }, index) => ({
     id: String(index + 1),
     key: code,
     value: label,
-    ...(version === 'mexico' && mexicanKinds[code] && { kindOfPerson: mexicanKinds[code] }),
+    ...(country === 'mexico' && mexicanKinds[code] && { kindOfPerson: mexicanKinds[code] }),
   }));

@@ -52,9 +52,9 @@ const mexican = table(`
 
 const ofServices = ['service', 'hour', 'day'];
 
-export const unitsOf = (version: string, language: string) =>
-  (version === 'mexico' ? mexican : usual).map(({ key, spanish, english }) => ({
+export const unitsOf = (country: string, language: string) =>
+  (country === 'mexico' ? mexican : usual).map(({ key, spanish, english }) => ({
     key,
     value: language === 'en' ? english : spanish,
-    ...(version === 'republicaDominicana' && { itemType: ofServices.includes(key) ? 'service' : 'product' }),
+    ...(country === 'republicaDominicana' && { itemType: ofServices.includes(key) ? 'service' : 'product' }),
   }));

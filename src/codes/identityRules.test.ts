@@ -35,8 +35,8 @@ it.each<[CountryVersion, string, string, boolean]>([
   ['panama', '', 'PERSON_ENTITY', true],
   ['panama', '', 'LEGAL_ENTITY', false],
   ['peru', 'DNI', 'PERSON_ENTITY', false],
-])('in %s a name with type "%s" and kind "%s" has parts: %s', (version, type, kind, hasParts) => {
-  expect(usesNameParts(version, type, kind)).toBe(hasParts);
+])('in %s a name with type "%s" and kind "%s" has parts: %s', (country, type, kind, hasParts) => {
+  expect(usesNameParts(country, type, kind)).toBe(hasParts);
 });
 
 const named = (lastName?: string) => (firstName: string) =>

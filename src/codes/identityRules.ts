@@ -26,9 +26,9 @@ export function nitCheckDigit(text: string): string {
 }
 
 /** Whether a name is kept in its parts. Without a type of identification it is one text. */
-export function usesNameParts(version: CountryVersion, type?: string, kind?: string): boolean {
-  if (version === 'panama') return kind === 'PERSON_ENTITY';
-  return version === 'colombia' && Boolean(type) && (type !== 'NIT' || kind === 'PERSON_ENTITY');
+export function usesNameParts(country: CountryVersion, type?: string, kind?: string): boolean {
+  if (country === 'panama') return kind === 'PERSON_ENTITY';
+  return country === 'colombia' && Boolean(type) && (type !== 'NIT' || kind === 'PERSON_ENTITY');
 }
 
 /** Colombia, Panama: what a person's name lacks, in the catalog's words for it. */

@@ -231,5 +231,5 @@ const flags: Record<CountryVersion, string> = {
 };
 
 /** The prefix that a company's phone fields start with. */
-export const prefixForCountry = (version: CountryVersion): PhonePrefix =>
-  phonePrefixes.find((row) => row.flag === flags[version])!;
+export const prefixForCountry = (country: CountryVersion): PhonePrefix =>
+  phonePrefixes.find((row) => row.flag === flags[country])!;

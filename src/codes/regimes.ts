@@ -1,4 +1,4 @@
-import { type CountryVersion, getApplicationVersion } from '@/core/company';
+import { type CountryVersion, getCompanyCountry } from '@/core/company';
 
 /** A tax regime as a form offers it: what is shown is also what is stored. */
 export interface RegimeOption {
@@ -80,9 +80,9 @@ const usual = (): RegimeOption[] =>
 
 /** A new list at each call, headed by a row that chooses nothing; no list where regimes aren't asked for. */
 export function getRegimeOptions(): RegimeOption[] | undefined {
-  const version = getApplicationVersion();
-  const rows = (regimes[version] ?? usual)();
+  const country = getCompanyCountry();
+  const rows = (regimes[country] ?? usual)();
   // Only Chile's forms compare the choice with an empty text.
-  const placeholder = { name: 'Seleccionar...', ...(version === 'chile' && { value: '' }) };
+  const placeholder = { name: 'Seleccionar...', ...(country === 'chile' && { value: '' }) };
   return rows && [placeholder, ...rows];
 }

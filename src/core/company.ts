@@ -154,8 +154,7 @@ export const invoicesElectronically = ({
   company: Readonly<CompanyDetails> | null | undefined;
 }): boolean => Boolean(company?.settings?.electronicInvoicing);
 
-export const getApplicationVersion = (): CountryVersion =>
-  getCompanyDetails()?.applicationVersion ?? 'colombia';
+export const getCompanyCountry = (): CountryVersion => getCompanyDetails()?.applicationVersion ?? 'colombia';
 
 export const getDecimalPrecision = (company = getCompanyDetails()): number => {
   const precision = parseInt(String(company?.decimalPrecision), 10);
@@ -168,7 +167,7 @@ export const getCurrencySymbol = (): string => getCompanyDetails()?.currency?.sy
 export function getDictionary(): Readonly<CompanyDictionary> {
   const words = getCompanyDetails()?.dictionary;
   if (!words) return defaultDictionary;
-  return getApplicationVersion() === 'chile'
+  return getCompanyCountry() === 'chile'
     ? { ...words, invoice: words.invoiceHalf, invoices: words.invoicesHalf }
     : words;
 }

@@ -1,7 +1,7 @@
 import { cfdiUses } from '@/codes/cfdiUses';
 import { labelOf } from '@/codes/labelOf';
 import { codeSets, type CodeSetName } from '@/codes/sets';
-import { getApplicationVersion, getCurrencySymbol, getDecimalPrecision } from '@/core/company';
+import { getCompanyCountry, getCurrencySymbol, getDecimalPrecision } from '@/core/company';
 import { type MessageKey, ucfirst } from '@/i18n';
 
 type Text = string | null | undefined;
@@ -25,7 +25,7 @@ function currency(amount: number | Text, symbol?: string | null): string {
 function dateFormat(date: Text): string {
   if (date == null) return '';
   const [year, month, day] = [date.slice(0, 4), date.slice(5, 7), date.slice(8, 10)];
-  return getApplicationVersion() === 'usa' ? `${month}/${day}/${year}` : `${day}/${month}/${year}`;
+  return getCompanyCountry() === 'usa' ? `${month}/${day}/${year}` : `${day}/${month}/${year}`;
 }
 
 const voucherLengths: Record<string, number> = { E: 13, B: 11 };

@@ -60,5 +60,5 @@ export const supportNumbersPage = (release: ReleaseSettings | undefined): string
 /** One country's switches; an empty record when it has none or the settings couldn't be read. */
 export const countrySwitches = (
   release: ReleaseSettings | undefined,
-  version: CountryVersion | '',
-): CountryReleaseSettings => (version && release?.settings?.country?.[version]) || {};
+  country: CountryVersion | '',
+): CountryReleaseSettings => (country && release?.settings?.country?.[country]) || {};

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import {
   fetchCompanyDetails,
   fetchCurrentUser,
-  getApplicationVersion,
+  getCompanyCountry,
   getCompanyDetails,
   getDictionary,
   getUser,
@@ -55,7 +55,7 @@ test.each([
   await readSession();
   expect(storage.read('ledmor_authHeader')).toBe(header);
   expect(storage.read('authGIT')).toBe('google');
-  expect(getApplicationVersion()).toBe('peru');
+  expect(getCompanyCountry()).toBe('peru');
   expect(calls.map((call) => call.headers.Authorization)).toEqual([undefined, header, header]);
 });
 
@@ -66,7 +66,7 @@ test('who signs in after another never gets their rights, even when the own are 
   await expect(readSession()).rejects.toThrow('users/self');
   expect(getUser()).toBeNull();
   // What follows from a sign-in, such as its event, needs the company all the same.
-  expect(getApplicationVersion()).toBe('peru');
+  expect(getCompanyCountry()).toBe('peru');
   service({ id: 2 });
   await readSession();
   expect(getUser()).toEqual({ id: 2 });

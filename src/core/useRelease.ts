@@ -1,5 +1,5 @@
 import { computed } from 'vue';
-import { getApplicationVersion } from './company';
+import { getCompanyCountry } from './company';
 import { reportOnly, tryLoad } from './failures';
 import { countrySwitches, getReleaseSettings, knownRelease, type ReleaseSettings } from './release';
 import { useRecord } from './useRecord';
@@ -14,6 +14,6 @@ export function useRelease() {
       (await tryLoad(getReleaseSettings(), { ...reportOnly, session: 'stay' })) ?? knownRelease ?? {},
   );
   release.value = knownRelease;
-  const switches = computed(() => release.value && countrySwitches(release.value, getApplicationVersion()));
+  const switches = computed(() => release.value && countrySwitches(release.value, getCompanyCountry()));
   return { release, switches, load };
 }

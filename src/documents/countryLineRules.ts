@@ -21,4 +21,4 @@ const countries: Partial<Record<CountryVersion, CountryLineRules>> = {
   mexico: { productKey: true, importNumber: true },
 };
 
-export const countryLineRules = (version: CountryVersion): CountryLineRules => countries[version] ?? {};
+export const countryLineRules = (country: CountryVersion): CountryLineRules => countries[country] ?? {};

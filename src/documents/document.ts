@@ -66,7 +66,7 @@ export interface DocumentContext {
   /** The due date that had to give way to another date or a client's term, and the one in its place. */
   autoDueDate?: { previous?: string; current?: string };
   lists: DocumentLists;
-  version: CountryVersion;
+  country: CountryVersion;
   company: CompanyDetails | null;
   /** What a product costs that no price list has, such as what was paid for it last. */
   propose?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;

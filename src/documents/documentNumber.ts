@@ -1,4 +1,4 @@
-import { type CountryVersion, getApplicationVersion, type Id } from '@/core/company';
+import { type CountryVersion, getCompanyCountry, type Id } from '@/core/company';
 import { filters } from '@/core/filters';
 import type { NumberLike } from './stored';
 
@@ -17,10 +17,10 @@ const paddings: Partial<Record<CountryVersion, (text: string) => string>> = {
 
 /** A document's number as its country writes it. Lists leave the zeros out. */
 export function documentNumber({ prefix, number }: Numbered, { padded = true } = {}): string {
-  const version = getApplicationVersion();
-  const separator = (prefix && separators[version]) || '';
+  const country = getCompanyCountry();
+  const separator = (prefix && separators[country]) || '';
   const text = `${prefix ?? ''}${separator}${number ?? ''}`;
-  return (padded && paddings[version]?.(text)) || text;
+  return (padded && paddings[country]?.(text)) || text;
 }
 
 /** What a document's files are called, without their extension. A draft may have no number yet. */

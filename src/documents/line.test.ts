@@ -27,7 +27,7 @@ test.each([
   inCountry('costaRica');
   const read = line(stored);
   expect(read).toMatchObject({ discount, nature });
-  const sent = lineBody(read, contextOf('invoice', { version: 'costaRica' }));
+  const sent = lineBody(read, contextOf('invoice', { country: 'costaRica' }));
   expect(sent.discount).toEqual(discount ? { discount, nature } : 0);
 });
 
@@ -45,7 +45,7 @@ test.each([
   ['none', null, coded, {}],
 ])('a reference that was stored as %s is sent with what its item says of it', (_, reference, own, sent) => {
   const read = line({ reference }, { reference: own });
-  expect(lineBody(read, contextOf('invoice', { version: 'costaRica' })).reference).toEqual(sent);
+  expect(lineBody(read, contextOf('invoice', { country: 'costaRica' })).reference).toEqual(sent);
 });
 
 test('a line is sent with what it comes to, and its reference as its country has it', () => {
@@ -59,7 +59,7 @@ test('a line is sent with what it comes to, and its reference as its country has
     currencyPrice: { code: 'COP' },
   };
   expect(lineBody(read, contextOf('invoice'))).toMatchObject({ ...sent, reference: 'TAZ' });
-  const dominican = contextOf('invoice', { version: 'republicaDominicana' });
+  const dominican = contextOf('invoice', { country: 'republicaDominicana' });
   expect(lineBody(read, dominican)).toMatchObject({ ...sent, reference: { reference: 'TAZ' } });
 });
 
@@ -138,7 +138,7 @@ describe('a chosen item', () => {
         { ...mark, value },
       ],
     };
-    const document = contextOf('invoice', { version: 'mexico', lists: { customFields } });
+    const document = contextOf('invoice', { country: 'mexico', lists: { customFields } });
     expect(withItem(undefined, imported, document).haveimportRequest).toBe(isAsked);
   });
 

@@ -1,4 +1,4 @@
-import { getApplicationVersion } from '@/core/company';
+import { getCompanyCountry } from '@/core/company';
 import { isSameRecord } from '@/forms/fields';
 import type { Tax } from '@/services/taxes';
 import type { Item, ItemInventory, ItemPrice, ItemReference } from '@/views/items/itemsService';
@@ -77,7 +77,7 @@ function discountOf(
   discount: StoredLine['discount'],
   reasoned: StoredLine['discountObject'],
 ): ReasonedDiscount {
-  const { discountReason } = countryLineRules(getApplicationVersion());
+  const { discountReason } = countryLineRules(getCompanyCountry());
   if (discountReason && Number(reasoned?.discount)) return reasoned!;
   return typeof discount === 'object' ? { ...discount } : { discount };
 }
@@ -151,7 +151,7 @@ const ofItem = (item: Item, document: DocumentContext) => ({
   inventory: item.inventory,
   priceLists: (document.kind.hasPriceLists && item.price) || [],
   tax: [taxOf(item, document) ?? []].flat(),
-  productKey: countryLineRules(document.version).productKey ? item.productKey : undefined,
+  productKey: countryLineRules(document.country).productKey ? item.productKey : undefined,
   haveimportRequest: isImported(item, document),
   hasNoIvaDays: item.hasNoIvaDays,
   noIvaDaysCategory: item.noIvaDaysCategory,
@@ -223,9 +223,9 @@ export function editedLine({ record, document }: LineContext): DocumentLine {
 /** A line as it is sent: with what it comes to, and without what only the form needs. */
 export function lineBody(
   line: DocumentLine,
-  { version, record }: Pick<DocumentContext, 'version' | 'record'>,
+  { country, record }: Pick<DocumentContext, 'country' | 'record'>,
 ) {
-  const { discountReason, referenceRecord } = countryLineRules(version);
+  const { discountReason, referenceRecord } = countryLineRules(country);
   const { discount, nature, reference } = line;
   return {
     ...line,

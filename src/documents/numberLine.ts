@@ -1,4 +1,4 @@
-import { type CountryVersion, getApplicationVersion } from '@/core/company';
+import { type CountryVersion, getCompanyCountry } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
 import type { InvoiceNumbering } from '@/views/invoices/invoicesService';
 import { documentNumber } from './documentNumber';
@@ -19,7 +19,7 @@ export function numberLine(
   { numberTemplate }: { numberTemplate: Partial<InvoiceNumbering> },
   { found = false } = {},
 ): string | undefined {
-  const tells = tellsTickets[getApplicationVersion()];
+  const tells = tellsTickets[getCompanyCountry()];
   const isTold = tells === 'always' || (tells === 'unlessFound' && !found);
   const word = isTold ? words[numberTemplate.documentType ?? ''] : 'specializedInvoice';
   return word && `${label(word)}: ${documentNumber(numberTemplate, { padded: false })}`;

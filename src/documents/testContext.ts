@@ -40,7 +40,7 @@ export const line = (stored: Partial<StoredLine> = {}, item: Partial<Item> = cup
   lineOf({ ...blank, ...stored }, { price: [], ...item });
 
 interface Case {
-  version?: CountryVersion;
+  country?: CountryVersion;
   /** What the user has filled in. */
   typed?: Partial<DocumentDraft>;
   /** The document that is edited; without one it is new. */
@@ -52,13 +52,13 @@ interface Case {
 /** A document's form as a test needs it, without the service. */
 export function contextOf(
   name: DocumentName,
-  { version = 'colombia', typed, stored, company, lists }: Case = {},
+  { country = 'colombia', typed, stored, company, lists }: Case = {},
 ): DocumentContext {
   const kind = kindOf(name, stored ? 'edit' : 'new');
   const opening = {
     kind,
-    version,
-    company: { id: 1, applicationVersion: version, currency: pesos, decimalPrecision: 2, ...company },
+    country,
+    company: { id: 1, applicationVersion: country, currency: pesos, decimalPrecision: 2, ...company },
     stored: stored && { id: 1, date: '2027-01-10', total: 0, ...stored },
     lists: {
       taxes: [iva, exempt],

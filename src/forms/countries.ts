@@ -23,5 +23,5 @@ export interface CountryForm<Context extends FormContext & { lists?: object }, F
  */
 export const countryFiles =
   <File>(files: Record<string, () => Promise<File>>) =>
-  (version: CountryVersion): Promise<File> =>
-    (files[`./${version}.ts`] ?? files['./plain.ts']!)();
+  (country: CountryVersion): Promise<File> =>
+    (files[`./${country}.ts`] ?? files['./plain.ts']!)();

@@ -33,7 +33,7 @@ export function applyListDefaults<C extends FormContext>(context: C, rules: List
 
 interface Listed<Lists> extends FormContext {
   lists: Lists;
-  country?: { lists?: ListCalls<Lists> };
+  countryRules?: { lists?: ListCalls<Lists> };
 }
 
 /**
@@ -44,7 +44,7 @@ export async function retryList<Lists extends object, Name extends keyof Lists, 
   context: C & Listed<Lists>,
   name: Name,
   /** For a list that isn't the country's own. */
-  call: ListCalls<Lists>[Name] = context.country?.lists?.[name],
+  call: ListCalls<Lists>[Name] = context.countryRules?.lists?.[name],
   rules: ListDefaults<C> = {},
 ): Promise<boolean> {
   // An empty one may only not have come yet: it is read, too.

@@ -12,9 +12,9 @@ export const hasDigits = (context: PartyContext): boolean => ['NIT', 'CC', 'TI']
 
 /** Whether type and number are those that were stored. */
 export function isStoredNumber(context: PartyContext): boolean {
-  const { stored = {}, version } = context;
+  const { stored = {}, country } = context;
   const { type = '' } = stored.identificationObject ?? {};
-  return type === typeOf(context) && taxNumberOf('company', stored, version) === numberOf(context);
+  return type === typeOf(context) && taxNumberOf('company', stored, country) === numberOf(context);
 }
 
 /** A number that nobody touched keeps the digit that came with it. */

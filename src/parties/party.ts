@@ -63,8 +63,8 @@ export interface PartyContext {
   };
   /** As the service gave it; a new one has none. */
   stored?: { identification?: string; identificationObject?: Identification };
-  version: CountryVersion;
-  country: { lists?: { types?: () => Promise<IdentificationType[] | undefined> } };
+  country: CountryVersion;
+  countryRules: { lists?: { types?: () => Promise<IdentificationType[] | undefined> } };
   company: CompanyDetails | null;
   lists: { types?: IdentificationType[] };
   levels: AddressLevels;
@@ -83,9 +83,9 @@ export const numberOf = ({ record }: PartyContext): string =>
   (record.identificationObjectTemp.number ?? '').trim();
 
 /** Whether it is a person whose name is kept in its parts. */
-export function hasNameParts({ version, record }: PartyContext): boolean {
+export function hasNameParts({ country, record }: PartyContext): boolean {
   const { type, kindOfPerson } = record.identificationObjectTemp;
-  return usesNameParts(version, type, version === 'panama' ? kindOfPerson : record.kindOfPerson);
+  return usesNameParts(country, type, country === 'panama' ? kindOfPerson : record.kindOfPerson);
 }
 
 /** The usual field with what a country has otherwise. */

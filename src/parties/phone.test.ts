@@ -14,8 +14,8 @@ test.each<[CountryVersion, string | undefined, string]>([
   ['republicaDominicana', '+1 809', 'do 809'],
   ['usa', '+1 305', 'us 305'],
   ['peru', '+1 305', 'ag 305'],
-])('in %s, %s is %s', (version, phone, shown) => {
-  const { prefix, number } = splitPhone(phone, version);
+])('in %s, %s is %s', (country, phone, shown) => {
+  const { prefix, number } = splitPhone(phone, country);
   expect(`${prefix.flag} ${number}`).toBe(shown);
 });
 

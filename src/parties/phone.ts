@@ -17,9 +17,9 @@ export function joinPhone(chosen: PhonePrefix, typed = ''): string | undefined {
 /** A stored phone as its field shows it. The country's own prefix stands for one that is missing or unknown. */
 export function splitPhone(
   phone: string | undefined,
-  version: CountryVersion,
+  country: CountryVersion,
 ): { prefix: PhonePrefix; number: string } {
-  const own = prefixForCountry(version);
+  const own = prefixForCountry(country);
   const text = phone?.trim() ?? '';
   const found = prefixOf(text, own);
   if (!found) return { prefix: own, number: text };

@@ -15,14 +15,14 @@ it.each<['company' | 'contact', CountryVersion, Places, string, Places]>([
   ['contact', 'argentina', ['Array', 'Array'], '', ['N', 'N']],
 ])(
   'a %s in %s with %j has the number "%s", and sends another one as %j',
-  (kind, version, places, known, sent) => {
+  (kind, country, places, known, sent) => {
     const fields = ([identification, number]: Places) => ({
       identification,
       identificationObject: { type: 'T', number },
     });
     const stored = fields(places);
-    expect(taxNumberOf(kind, stored, version)).toBe(known);
-    expect(numberFields(kind, { stored, version }, known)).toEqual(stored);
-    expect(numberFields(kind, { stored, version }, 'N')).toEqual(fields(sent));
+    expect(taxNumberOf(kind, stored, country)).toBe(known);
+    expect(numberFields(kind, { stored, country }, known)).toEqual(stored);
+    expect(numberFields(kind, { stored, country }, 'N')).toEqual(fields(sent));
   },
 );

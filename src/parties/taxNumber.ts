@@ -1,4 +1,4 @@
-import { type CountryVersion, getApplicationVersion } from '@/core/company';
+import { type CountryVersion, getCompanyCountry } from '@/core/company';
 import type { PartyContext } from './party';
 
 type Stored = NonNullable<PartyContext['stored']>;
@@ -20,10 +20,10 @@ const lostNumber = 'Array';
 export function taxNumberOf(
   kind: Kind,
   { identification, identificationObject }: Stored,
-  version = getApplicationVersion(),
+  country = getCompanyCountry(),
 ): string {
   const places = [identification, identificationObject?.number];
-  if (inRecord[kind].includes(version)) places.reverse();
+  if (inRecord[kind].includes(country)) places.reverse();
   const number = String(places.find(Boolean) ?? '').trim();
   return number === lostNumber ? '' : number;
 }
@@ -31,12 +31,12 @@ export function taxNumberOf(
 /** Text and record for a form's body: each that holds a number gets a changed one, else both go back as they came. */
 export function numberFields(
   kind: Kind,
-  { stored = {}, version }: Pick<PartyContext, 'stored' | 'version'>,
+  { stored = {}, country }: Pick<PartyContext, 'stored' | 'country'>,
   number: string,
 ): Stored {
   const { identification, identificationObject } = stored;
-  if (number === taxNumberOf(kind, stored, version)) return { identification, identificationObject };
-  const isText = !inRecord[kind].includes(version);
+  if (number === taxNumberOf(kind, stored, country)) return { identification, identificationObject };
+  const isText = !inRecord[kind].includes(country);
   return {
     identification: isText || identification ? number : identification,
     identificationObject: identificationObject?.number

@@ -42,8 +42,8 @@ it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
   ],
   ['panama', 'keep', { township: 'El Carmen', province: 'Panamá' }, { citiesTemp: { id: 2 } }],
   ['usa', 'keep', { city: 'Austin' }, { city: 'Austin' }],
-])('in %s (%s) finds the rows of %o', async (version, unmatched, address, found) => {
-  await useAddressLevels(version, () => address, { unmatched }).preselect();
+])('in %s (%s) finds the rows of %o', async (country, unmatched, address, found) => {
+  await useAddressLevels(country, () => address, { unmatched }).preselect();
   expect({ cityTemp: undefined, districtTemp: undefined, ...address }).toMatchObject(found);
 });
 

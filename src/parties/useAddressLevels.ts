@@ -33,7 +33,7 @@ interface Level {
   /** The stored names, each with the property of the row that gives it; the level's own name first. */
   names: Record<string, 'value' | 'parentValue' | 'provinceValue'>;
   /** The rows to choose from, under the one that was chosen above. */
-  rows: (above: Division, version: CountryVersion) => Divisions;
+  rows: (above: Division, country: CountryVersion) => Divisions;
 }
 
 const level = (name: string, rows: Level['rows']): Level => ({
@@ -46,44 +46,44 @@ const level = (name: string, rows: Level['rows']): Level => ({
 const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
   argentina: [
     level('province', () => provincesARG),
-    level('city', ({ id }, version) => getCitiesByProvince(id, version)),
+    level('city', ({ id }, country) => getCitiesByProvince(id, country)),
   ],
   chile: [
     level('region', () => regionsCHI),
-    level('commune', ({ id }, version) => getCitiesByRegion(id, version)),
+    level('commune', ({ id }, country) => getCitiesByRegion(id, country)),
   ],
   colombia: [
     level('department', () => departmentsCOL),
-    level('city', ({ id }, version) => getCitiesByDepartment(id, version)),
+    level('city', ({ id }, country) => getCitiesByDepartment(id, country)),
   ],
   costaRica: [
     level('department', () => provincesCRI),
     level('city', ({ id }) => getCantonsCRI(Number(id))),
     level('district', ({ id }) => getDistrictsCRI(Number(id))),
-    level('neighborhood', ({ id }, version) => getCitiesByDistrict(id, version)),
+    level('neighborhood', ({ id }, country) => getCitiesByDistrict(id, country)),
   ],
   panama: [
     {
       row: 'citiesTemp',
       names: { township: 'value', district: 'parentValue', province: 'provinceValue' },
-      rows: (_, version) => getAllCities(version),
+      rows: (_, country) => getAllCities(country),
     },
   ],
   republicaDominicana: [
     level('province', () => provincesDOM),
-    level('municipality', ({ id }, version) => getCitiesByProvince(id, version)),
+    level('municipality', ({ id }, country) => getCitiesByProvince(id, country)),
   ],
   spain: [
     {
       row: 'cityTemp',
       names: { city: 'value', province: 'provinceValue' },
-      rows: async (_, version) =>
-        (await getAllCities(version)).sort((one, other) => one.value.localeCompare(other.value)),
+      rows: async (_, country) =>
+        (await getAllCities(country)).sort((one, other) => one.value.localeCompare(other.value)),
     },
   ],
 };
 
-const country: Division = { id: '', value: '' };
+const wholeCountry: Division = { id: '', value: '' };
 
 /** A name that isn't stored excludes no row, but the level's own has to be. */
 const matches = ({ names }: Level, address: Address, row: Division): boolean =>
@@ -100,12 +100,12 @@ interface LevelOptions {
 
 /** The selects of an address whose lists follow from one another. */
 export function useAddressLevels(
-  version: CountryVersion,
+  country: CountryVersion,
   read: () => object | undefined,
   { unmatched, visit = currentVisit() }: LevelOptions,
 ) {
   const address = read as () => Address | undefined;
-  const levels = levelsOf[version] ?? [];
+  const levels = levelsOf[country] ?? [];
   /** The rows to choose from, by level: none before there is a choice above, nothing where they couldn't be read. */
   const rows = shallowRef<(readonly Division[] | undefined)[]>(levels.map(() => []));
   /** Counts the choices: a list that was asked for by an older one is dropped. */
@@ -132,7 +132,7 @@ export function useAddressLevels(
     const next = levels[index + 1];
     if (!row || !next) return;
     const asked = turn;
-    const list = next.rows(row, version);
+    const list = next.rows(row, country);
     if (!(list instanceof Promise)) return offer(index + 1, list);
     const loaded = await tryLoad(
       withLoading('loading', () => list),
@@ -154,9 +154,9 @@ export function useAddressLevels(
   /** Offers the first level and finds the rows of the stored names, down to the first that has none. */
   async function preselect(): Promise<void> {
     const asked = ++turn;
-    let above = country;
+    let above = wholeCountry;
     for (const [index, level] of levels.entries()) {
-      const list = await tryLoad(Promise.resolve(level.rows(above, version)), { visit });
+      const list = await tryLoad(Promise.resolve(level.rows(above, country)), { visit });
       if (asked !== turn) return;
       offer(index, list);
       const record = address();

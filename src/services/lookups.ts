@@ -27,21 +27,21 @@ export interface City {
 const lookUp = <T>(path: string | string[], query: Record<string, Id>): Promise<T[]> =>
   request('GET', path, { base: apiConfig.configUrl, reportedQuery: query });
 
-export const getIdentificationTypes = (version: CountryVersion) =>
-  lookUp<IdentificationType>('identification-types', { application_version: version });
+export const getIdentificationTypes = (country: CountryVersion) =>
+  lookUp<IdentificationType>('identification-types', { application_version: country });
 
-export const getTaxRegimes = (version: CountryVersion) =>
-  lookUp<TaxRegime>(['company', 'regimes'], { application_version: version });
+export const getTaxRegimes = (country: CountryVersion) =>
+  lookUp<TaxRegime>(['company', 'regimes'], { application_version: country });
 
 /** The whole country's. The service tells this call by the empty parameter where others name a parent. */
-export const getAllCities = (version: CountryVersion) =>
-  lookUp<City>('cities', { '': '', application_version: version });
+export const getAllCities = (country: CountryVersion) =>
+  lookUp<City>('cities', { '': '', application_version: country });
 
 /** The parent is a row's `id` in the geography catalogs; the rows that stand for "none" have an empty one. */
 const citiesBelow =
   (parent: string) =>
-  (id: Id, version: CountryVersion): Promise<City[]> =>
-    id === '' ? Promise.resolve([]) : lookUp('cities', { [parent]: id, application_version: version });
+  (id: Id, country: CountryVersion): Promise<City[]> =>
+    id === '' ? Promise.resolve([]) : lookUp('cities', { [parent]: id, application_version: country });
 
 export const getCitiesByDepartment = citiesBelow('department_id');
 export const getCitiesByProvince = citiesBelow('province_id');

@@ -9,8 +9,8 @@ export interface ProductKeyOption {
   name: string;
 }
 
-export const searchProductKeys = (text: string, version: CountryVersion): Promise<ProductKeyOption[]> =>
+export const searchProductKeys = (text: string, country: CountryVersion): Promise<ProductKeyOption[]> =>
   request('GET', 'products-keys', {
     base: apiConfig.configUrl,
-    reportedQuery: { name_contains: text, limit: 20, application_version: version },
+    reportedQuery: { name_contains: text, limit: 20, application_version: country },
   });

@@ -12,11 +12,11 @@ export interface Unit {
 const lookUp = (query: Record<string, string | boolean | null>): Promise<Unit[]> =>
   request('GET', [], { base: apiConfig.unitsUrl, reportedQuery: query });
 
-export const getMostUsedUnits = (version: CountryVersion, lang: string | null) =>
-  lookUp({ application_version: version, lang, most_used: true });
+export const getMostUsedUnits = (country: CountryVersion, lang: string | null) =>
+  lookUp({ application_version: country, lang, most_used: true });
 
-export const searchUnits = (query: string, version: CountryVersion, lang: string | null) =>
-  lookUp({ application_version: version, query, lang });
+export const searchUnits = (query: string, country: CountryVersion, lang: string | null) =>
+  lookUp({ application_version: country, query, lang });
 
-export const getAllUnits = (version: CountryVersion, lang: string | null) =>
-  lookUp({ application_version: version, lang });
+export const getAllUnits = (country: CountryVersion, lang: string | null) =>
+  lookUp({ application_version: country, lang });

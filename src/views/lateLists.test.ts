@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { type CountryVersion, getApplicationVersion, type Id } from '@/core/company';
+import { type CountryVersion, getCompanyCountry, type Id } from '@/core/company';
 import type { DocumentContext } from '@/documents/document';
 import { lineFields } from '@/documents/form/lineFields';
 import { openDocument } from '@/documents/form/openDocument';
@@ -60,7 +60,7 @@ async function answer(address: string, init: RequestInit): Promise<Response> {
   if (spared && !spared.test(address)) return new Response(null, { status: 500 });
   const given = await sandbox.request(address, init);
   // In some countries an invoice doesn't say what its series is for.
-  const isVague = /\/invoices\/\d/.test(address) && ['mexico', 'spain'].includes(getApplicationVersion());
+  const isVague = /\/invoices\/\d/.test(address) && ['mexico', 'spain'].includes(getCompanyCountry());
   return isVague ? new Response((await given.text()).replace(/"documentType":"\w+",/, ''), given) : given;
 }
 
@@ -108,7 +108,7 @@ const families = {
       ...each(await getEstimates(), (estimateId) => openInvoice({ estimateId })),
       ...each((await getRemissions()).filter(stillOpen), (remissionId) => openInvoice({ remissionId })),
     ],
-    fields: ({ country }) => invoiceFields(country),
+    fields: ({ countryRules }) => invoiceFields(countryRules),
     body: invoiceBody,
   }),
   estimates: family({
@@ -131,7 +131,7 @@ const families = {
   }),
   bills: family({
     openings: async () => [() => openBill(), ...each(await getBills(), openBill)],
-    fields: ({ country }) => billFields(country),
+    fields: ({ countryRules }) => billFields(countryRules),
     body: billBody,
     isCommon: true,
   }),
@@ -149,17 +149,17 @@ const families = {
   }),
   contacts: family({
     openings: async () => [() => openContact(), ...each(await getContacts(), openContact)],
-    fields: ({ country }) => contactCards(country).flatMap(({ fields }) => fields),
+    fields: ({ countryRules }) => contactCards(countryRules).flatMap(({ fields }) => fields),
     body: contactBody,
   }),
   items: family({
     openings: async () => [() => openItem(undefined), ...each(await getItems(), openItem)],
-    fields: ({ country }) => [...otherFields(country), ...stockFields(country)],
+    fields: ({ countryRules }) => [...otherFields(countryRules), ...stockFields(countryRules)],
     body: itemBody,
   }),
   company: family({
     openings: () => Promise.resolve([openCompany]),
-    fields: ({ country }) => companyCards(country).flatMap(({ fields }) => fields),
+    fields: ({ countryRules }) => companyCards(countryRules).flatMap(({ fields }) => fields),
     body: companyBody,
     // Where the regimes can't be read, those that the app knows take their place.
     spares: new RegExp(`${needed.source}|regimes`),

@@ -4,12 +4,7 @@ import dayjs from 'dayjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type Component, onMounted } from 'vue';
 import type { CountryVersion, Id } from '@/core/company';
-import {
-  fetchCompanyDetails,
-  fetchCurrentUser,
-  getApplicationVersion,
-  updateCurrentUser,
-} from '@/core/company';
+import { fetchCompanyDetails, fetchCurrentUser, getCompanyCountry, updateCurrentUser } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { firstProblem } from '@/forms/checks';
@@ -112,7 +107,7 @@ const families: Record<string, Family> = {
     list: () => getInvoices(),
     read: getInvoiceById,
     settles({ status, stamp, numberTemplate }) {
-      const country = getApplicationVersion();
+      const country = getCompanyCountry();
       const today = dayjs().format('YYYY-MM-DD');
       if (country === 'colombia' && status === 'draft') return { date: today, dueDate: today };
       // What is corrected goes to the tax authority.
@@ -213,7 +208,7 @@ it.each(countries)(
     expect(await fetchCurrentUser()).toEqual(user);
     const stored = await fetchCompanyDetails();
     const context = await openCompany();
-    expect(firstProblem(context, checksOf(context.country))).toBeUndefined();
+    expect(firstProblem(context, checksOf(context.countryRules))).toBeUndefined();
     await updateCompany(bodyOf(context));
     expect(await fetchCompanyDetails()).toEqual(stored);
   },

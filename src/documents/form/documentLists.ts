@@ -21,10 +21,10 @@ import {
 
 /** The currencies are those beside the company's own. */
 export async function readLists(
-  { kind, version }: Pick<DocumentContext, 'kind' | 'version'>,
+  { kind, country }: Pick<DocumentContext, 'kind' | 'country'>,
   visit: ScreenVisit,
 ): Promise<DocumentLists> {
-  const hasImportNumbers = kind.isTaxDocument && countryLineRules(version).importNumber;
+  const hasImportNumbers = kind.isTaxDocument && countryLineRules(country).importNumber;
   const [taxes, common, kindLists] = await Promise.all([
     loadLists<DocumentLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
     loadLists<DocumentLists>(

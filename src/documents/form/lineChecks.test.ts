@@ -28,7 +28,7 @@ test.each<[string, Partial<LineDraft>, string?, string?]>([
   ['mexico', { importRequestTemp: '' }, notDigits],
   ['mexico', { importRequestTemp: '' }, undefined, 'saleTicket'],
 ])('in %s a line with %j', (version, typed, refusal, documentInvoice = 'invoice') => {
-  const document = contextOf('invoice', { version: version as 'colombia', typed: { documentInvoice } });
+  const document = contextOf('invoice', { country: version as 'colombia', typed: { documentInvoice } });
   const problem = firstProblem({ record: { ...line(), ...typed }, document }, lineChecks);
   expect(problem?.message).toBe(refusal && label(refusal as 'price'));
 });
@@ -41,7 +41,7 @@ test.each([
   ['PRODUCTS_SERVICES', 'unit', undefined],
   ['SERVICES', undefined, undefined],
 ] as const)('a sale of %s and an item by the %s', (saleConcept, unit, refusal) => {
-  const document = contextOf('invoice', { version: 'argentina', typed: { saleConcept } });
+  const document = contextOf('invoice', { country: 'argentina', typed: { saleConcept } });
   const record = line({}, { ...cup, inventory: { unit } });
   expect(firstProblem({ record, document }, lineChecks)?.message).toBe(refusal && label(refusal));
 });

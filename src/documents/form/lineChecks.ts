@@ -10,7 +10,7 @@ import type { StoredLine } from '../stored';
 const isAtLeast0 = (amount: number | null): boolean => amount !== null && amount >= 0;
 
 const needsReason = ({ document }: LineContext): boolean =>
-  Boolean(countryLineRules(document.version).discountReason);
+  Boolean(countryLineRules(document.country).discountReason);
 
 /** A sale ticket doesn't say where its goods come from. */
 export const takesImportNumbers = ({ kind, record }: DocumentContext): boolean =>

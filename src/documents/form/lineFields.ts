@@ -10,7 +10,7 @@ import { rereadTaxes } from './documentLists';
 import { takesImportNumbers } from './lineChecks';
 
 const asksReason = ({ record, document }: LineContext): boolean =>
-  Boolean(countryLineRules(document.version).discountReason && (record.discount || record.nature));
+  Boolean(countryLineRules(document.country).discountReason && (record.discount || record.nature));
 
 const isSold = ({ document }: LineContext): boolean => document.kind.isSale;
 
@@ -58,7 +58,7 @@ export const lineFields: Field<LineContext>[] = [
     kind: 'amount',
     number: 'discount',
     path: 'discount',
-    label: ({ document }) => `${label(countryLineRules(document.version).discountWord ?? 'discount')} (%)`,
+    label: ({ document }) => `${label(countryLineRules(document.country).discountWord ?? 'discount')} (%)`,
     locked: ({ document }) => !document.kind.canEditDiscount(),
   },
   {

@@ -1,5 +1,5 @@
 import { markRaw, reactive, shallowRef } from 'vue';
-import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
+import { getCompanyCountry, getCompanyDetails, type Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
@@ -72,13 +72,13 @@ export async function openDocument<Stored extends OpenedDocument>(
   { stored: reading, source: taking }: Opened<Stored> = {},
 ): Promise<DocumentContext & { stored?: Stored }> {
   const visit = currentVisit();
-  const version = getApplicationVersion();
+  const country = getCompanyCountry();
   const kind = kindOf(name, reading ? 'edit' : 'new');
   const [stored, source, refreshed, loaded] = await Promise.all([
     reading,
     taking,
     tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, visit }),
-    readLists({ kind, version }, visit),
+    readLists({ kind, country }, visit),
   ]);
   const origin = stored ?? source ?? {};
   const company = refreshed ?? getCompanyDetails();
@@ -86,7 +86,7 @@ export async function openDocument<Stored extends OpenedDocument>(
     loaded.currencies && currencyChoices(loaded.currencies, companyCurrencyOf(company), origin.currency);
   const lists = markRaw({ ...loaded, currencies });
   const origins = { stored: stored && markRaw(stored), source: source && markRaw(source) };
-  const opening = { ...origins, kind: markRaw(kind), lists, version, company };
+  const opening = { ...origins, kind: markRaw(kind), lists, country, company };
 
   const draft = stored ? draftOf(stored, opening) : newDraft(opening);
   // The lines are watched as one value: each edit brings a new list.

@@ -18,7 +18,7 @@ const versions: Record<string, CountryVersion> = {
 export async function detectGpsCountry(): Promise<CountryVersion | undefined> {
   const code = await countryCodeHere().catch(() => undefined);
   if (!code) return undefined;
-  const version = versions[code] ?? 'other';
-  storage.write('gps_country', version);
-  return version;
+  const country = versions[code] ?? 'other';
+  storage.write('gps_country', country);
+  return country;
 }

@@ -46,12 +46,12 @@ describe('the wizard', () => {
     ['accountant', 'republicaDominicana', 'managedName phone sector', 'nombre sector teléfono'],
     ['student', 'spain', 'name province study', 'nombre provincia nombre'],
     ['student', 'chile', 'study', 'nombre'],
-  ])('asks %s in %s for %s', (profile, version, fields, missing) => {
-    expect(Object.keys(wizardFields(profile, version)).join(' ')).toBe(fields);
+  ])('asks %s in %s for %s', (profile, country, fields, missing) => {
+    expect(Object.keys(wizardFields(profile, country)).join(' ')).toBe(fields);
 
-    const record: WizardForm = { ...formFrom(newCompany(version), user), profile };
+    const record: WizardForm = { ...formFrom(newCompany(country), user), profile };
     const lists = { sector: [{ id: 1, key: 'retail', value: '' }], regime: [{ key: 'GENERAL', value: '' }] };
-    const context: WizardContext = { record, version, lists };
+    const context: WizardContext = { record, country, lists };
     const told: (string | undefined)[] = [];
     for (let problem; (problem = firstProblem(context, onboardingChecks));) {
       told.push(problem.message.split(' ').at(-1));
@@ -65,7 +65,7 @@ describe('the wizard', () => {
     ['are empty', { sector: [], regime: [] }, ''],
   ])('asks for choices whose lists %s: %s', (_, lists, fields) => {
     const record: WizardForm = { ...formFrom(newCompany('peru'), user), profile: 'freelancer/independent' };
-    const context: WizardContext = { record, version: 'peru', lists };
+    const context: WizardContext = { record, country: 'peru', lists };
     const shown = onboardingFields.filter(({ when }) => when?.(context));
     expect(shown.map((field) => 'path' in field && field.path).join(' ')).toBe(fields);
     expect(firstProblem(context, onboardingChecks)?.path).toBe(fields ? 'sector' : undefined);
@@ -73,8 +73,8 @@ describe('the wizard', () => {
 });
 
 describe('the saved company', () => {
-  const bodyFor = (version: CountryVersion, form: Partial<WizardForm>, stored = {}) => {
-    const company = { ...newCompany(version), ...stored };
+  const bodyFor = (country: CountryVersion, form: Partial<WizardForm>, stored = {}) => {
+    const company = { ...newCompany(country), ...stored };
     return companyBody(company, { ...formFrom(company, user), ...form });
   };
 
@@ -113,8 +113,8 @@ it.each<[Profile, CountryVersion, object[] | undefined]>([
   ['student', 'peru', [{ name: 'student_career', value: 'Universidad' }]],
   ['student', 'spain', undefined],
   ['accountant', 'peru', undefined],
-])('the CRM hears of %s in %s', (profile, version, properties) => {
-  const company = newCompany(version);
+])('the CRM hears of %s in %s', (profile, country, properties) => {
+  const company = newCompany(country);
   expect(crmProperties({ ...formFrom(company, user), ...typed, profile }, company, user)).toEqual(
     properties && { idCompany: 7, email: user.email, properties },
   );

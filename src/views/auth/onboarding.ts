@@ -27,7 +27,7 @@ export interface WizardForm {
 
 export interface WizardContext extends FormContext {
   record: WizardForm;
-  version: CountryVersion;
+  country: CountryVersion;
   /** What the service offers, once it has been read. A field without anything to choose is left out. */
   lists: { sector?: Sector[]; regime?: TaxRegime[] };
 }
@@ -67,27 +67,27 @@ const asked: Record<Profile, Partial<Record<CountryVersion | 'elsewhere', (Wizar
 /** The fields that a profile sees, each with whether it must be filled. */
 export function wizardFields(
   profile: Profile | undefined,
-  version: CountryVersion,
+  country: CountryVersion,
 ): Partial<Record<WizardField, boolean>> {
-  const fields = (profile && (asked[profile][version] ?? asked[profile].elsewhere)) ?? [];
+  const fields = (profile && (asked[profile][country] ?? asked[profile].elsewhere)) ?? [];
   return Object.fromEntries(fields.map((field) => [field.replace('?', ''), !field.endsWith('?')]));
 }
 
-export const isOffered = (profile: Profile, version: CountryVersion): boolean =>
-  Object.keys(wizardFields(profile, version)).length > 0;
+export const isOffered = (profile: Profile, country: CountryVersion): boolean =>
+  Object.keys(wizardFields(profile, country)).length > 0;
 
 type Condition = (context: WizardContext) => boolean;
 
 const offers =
   (field: WizardField): Condition =>
-  ({ record, version, lists }) =>
-    field in wizardFields(record.profile, version) && lists[field as keyof typeof lists]?.length !== 0;
+  ({ record, country, lists }) =>
+    field in wizardFields(record.profile, country) && lists[field as keyof typeof lists]?.length !== 0;
 
 const requires =
   (...fields: WizardField[]): Condition =>
   (context) =>
     fields.some(
-      (field) => offers(field)(context) && wizardFields(context.record.profile, context.version)[field],
+      (field) => offers(field)(context) && wizardFields(context.record.profile, context.country)[field],
     );
 
 /** Roles are stored by their keys; their names are Spanish in every language. */

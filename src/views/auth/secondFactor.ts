@@ -25,8 +25,8 @@ export async function passSecondFactor(
   let known = true;
   try {
     await withLoading('loading', async () => {
-      const { isA2fActive, version } = await getTwoStepStatus(email);
-      needed = isA2fActive && countrySwitches(release, version).activateA2F === true;
+      const { isA2fActive, version: country } = await getTwoStepStatus(email);
+      needed = isA2fActive && countrySwitches(release, country).activateA2F === true;
       if (!needed || password === undefined) return;
       otherwise = 'invalidUserNameOrPasswordPleaseTryAgain';
       known = (await validateTwoStepCredentials(email, password)).auth;

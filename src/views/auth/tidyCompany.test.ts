@@ -5,8 +5,8 @@ import { type Stage, tidyCompany } from './tidyCompany';
 /** What is sent of a company that holds these values. */
 function sent(stage: Stage, applicationVersion: CountryVersion, stored: Partial<CompanyDetails>) {
   const company = { id: 1, applicationVersion, ...stored };
-  const { id, applicationVersion: version, seenTutorialWizard, ...rest } = tidyCompany(company, stage);
-  expect([id, version, seenTutorialWizard]).toEqual([1, applicationVersion, stage === 'wizard' || undefined]);
+  const { id, applicationVersion: country, seenTutorialWizard, ...rest } = tidyCompany(company, stage);
+  expect([id, country, seenTutorialWizard]).toEqual([1, applicationVersion, stage === 'wizard' || undefined]);
   return JSON.parse(JSON.stringify(rest)) as unknown;
 }
 
@@ -54,6 +54,6 @@ test.each<[Stage[], CountryVersion, Partial<CompanyDetails>, object]>([
   [['wizard'], 'argentina', { ivaCondition: '' }, { ivaCondition: 'IVA_RESPONSABLE' }],
   [['wizard'], 'argentina', {}, { ivaCondition: 'IVA_RESPONSABLE' }],
   [['wizard'], 'argentina', { ivaCondition: 'FINAL_CONSUMER' }, { ivaCondition: 'FINAL_CONSUMER' }],
-])('%j in %s sends of %j only %j', (stages, version, stored, left) => {
-  for (const stage of stages) expect(sent(stage, version, stored)).toEqual(left);
+])('%j in %s sends of %j only %j', (stages, country, stored, left) => {
+  for (const stage of stages) expect(sent(stage, country, stored)).toEqual(left);
 });

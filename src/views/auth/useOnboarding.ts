@@ -5,7 +5,7 @@ import {
   trackAppOnboardingStarted,
   trackAppRoleSelected,
 } from '@/core/analytics';
-import { type CompanyDetails, getApplicationVersion, getCompanyDetails, getUser } from '@/core/company';
+import { type CompanyDetails, getCompanyCountry, getCompanyDetails, getUser } from '@/core/company';
 import { closeWithPage } from '@/core/dialogs';
 import { type FailureRules, reportFailure } from '@/core/failures';
 import type { Visit } from '@/core/useScreen';
@@ -43,11 +43,11 @@ const ifPossible = <T>(call: Promise<T>): Promise<T | undefined> =>
   });
 
 const storedCompany = (): CompanyDetails =>
-  getCompanyDetails() ?? ({ applicationVersion: getApplicationVersion() } as CompanyDetails);
+  getCompanyDetails() ?? ({ applicationVersion: getCompanyCountry() } as CompanyDetails);
 
 const contextOf = (company: CompanyDetails): WizardContext => ({
   record: formFrom(company, getUser()),
-  version: company.applicationVersion,
+  country: company.applicationVersion,
   lists: {},
 });
 
@@ -87,7 +87,7 @@ export function useOnboarding() {
     form.problem = undefined;
     const [sector = [], regime = [], newer] = await Promise.all([
       ifPossible(getSectors()),
-      ifPossible(getTaxRegimes(context.version)),
+      ifPossible(getTaxRegimes(context.country)),
       ifPossible(getCompanyDetailsWithSector()),
     ]);
     if (!visit.isActive) return;
@@ -141,7 +141,7 @@ export function useOnboarding() {
       },
       failures,
       onResult(error) {
-        const province = (context.version === 'spain' && context.record.province) || '';
+        const province = (context.country === 'spain' && context.record.province) || '';
         trackAppAccountInformationFilled(error, province);
       },
     },

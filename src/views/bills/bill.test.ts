@@ -19,11 +19,11 @@ const rent = {
 };
 
 async function billOf(
-  version: CountryVersion,
+  country: CountryVersion,
   typed: Partial<BillDraft>,
   stored?: Partial<Bill>,
 ): Promise<BillContext> {
-  const document = contextOf('bill', { version, stored });
+  const document = contextOf('bill', { country, stored });
   const { pricing } = document;
   const whole = document.stored as Bill | undefined;
   const record = {
@@ -32,7 +32,7 @@ async function billOf(
     ...typed,
   };
   const lists = { ...document.lists, retentions: [] };
-  return { ...document, record, lists, country: await billCountry(version) } as BillContext;
+  return { ...document, record, lists, countryRules: await billCountry(country) } as BillContext;
 }
 
 /** What arrives of it. */
@@ -107,8 +107,8 @@ test.each<[CountryVersion, Partial<BillDraft>, RegExp | undefined]>([
   ['colombia', { client: provider, lines: [rent] }, undefined],
   ['republicaDominicana', { client: provider, lines: [rent] }, /warehouse/i],
   ['republicaDominicana', { client: provider, lines: [rent], warehouse }, undefined],
-])('in %s a bill with %j is refused for %s', async (version, typed, reason) => {
-  const bill = await billOf(version, typed);
+])('in %s a bill with %j is refused for %s', async (country, typed, reason) => {
+  const bill = await billOf(country, typed);
   const text = firstProblem(bill, checksOf(bill))?.message;
   if (reason) expect(text).toMatch(reason);
   else expect(text).toBeUndefined();
@@ -118,10 +118,10 @@ test.each<[CountryVersion, Partial<Bill>, boolean]>([
   ['republicaDominicana', {}, true],
   ['republicaDominicana', { warehouse }, false],
   ['colombia', {}, false],
-])('in %s a stored bill with %j offers the only warehouse: %s', async (version, stored, isShown) => {
-  const bill = await billOf(version, {}, stored);
+])('in %s a stored bill with %j offers the only warehouse: %s', async (country, stored, isShown) => {
+  const bill = await billOf(country, {}, stored);
   bill.lists.warehouses = [warehouse];
-  const field = fieldsOf(bill.country).find((one) => 'path' in one && one.path === 'warehouse');
+  const field = fieldsOf(bill.countryRules).find((one) => 'path' in one && one.path === 'warehouse');
   expect(field?.when?.(bill)).toBe(isShown);
 });
 

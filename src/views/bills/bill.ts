@@ -30,14 +30,14 @@ export interface BillContext extends DocumentContext {
   record: BillDraft;
   stored?: Bill;
   lists: BillLists;
-  country: BillCountry;
+  countryRules: BillCountryRules;
 }
 
 export type BillField = Field<BillContext>;
 export type BillCheck = Check<BillContext>;
 
 /** What is a country's own about bills. */
-export interface BillCountry extends Pick<CountryForm<BillContext, object, object>, 'checks' | 'body'> {
+export interface BillCountryRules extends Pick<CountryForm<BillContext, object, object>, 'checks' | 'body'> {
   /** Its rows below the number, and below the warehouse. */
   fields: { number?: BillField[]; warehouse?: BillField[] };
   /** What the number is called, if not as usual. */
@@ -79,7 +79,7 @@ function withOrigin(line: DocumentLine, { lists, record }: BillContext): Documen
 }
 
 export function bodyOf(context: BillContext) {
-  const { record, country } = context;
+  const { record, countryRules } = context;
   const lines = record.lines.map((line) => withOrigin(line, context));
   const { currency, purchases }: { currency?: object; purchases?: object } = documentBody({
     ...context,
@@ -101,7 +101,7 @@ export function bodyOf(context: BillContext) {
     warehouse: warehouse ? { id: warehouse.id } : undefined,
     purchases,
     retentions: retentions?.map((retention) => ({ ...retention, enteredAmount: undefined })),
-    ...country.body?.(context),
+    ...countryRules.body?.(context),
   };
 }
 

@@ -1,4 +1,4 @@
-import { getApplicationVersion } from '@/core/company';
+import { getCompanyCountry } from '@/core/company';
 import { filters } from '@/core/filters';
 import {
   balanceRows,
@@ -33,13 +33,13 @@ export const billRow = (bill: Bill): DocumentRow => ({
 });
 
 function proportionality({ subjectToProportionality: answer }: Bill): string | undefined {
-  if (getApplicationVersion() !== 'republicaDominicana' || answer === undefined) return undefined;
+  if (getCompanyCountry() !== 'republicaDominicana' || answer === undefined) return undefined;
   return `Operación sujeta a proporcionalidad: ${filters.subjectToProportionalityDOM(answer)}`;
 }
 
 /** Costa Rica's bills don't tell discounts. */
 const shownLine = (line: StoredLine): StoredLine =>
-  getApplicationVersion() === 'costaRica' ? { ...line, discount: 0, discountObject: undefined } : line;
+  getCompanyCountry() === 'costaRica' ? { ...line, discount: 0, discountObject: undefined } : line;
 
 function listsOf(bill: Bill): DocumentCards['lists'] {
   const currencySymbol = documentCurrencySymbol(bill);

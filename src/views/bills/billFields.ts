@@ -1,11 +1,11 @@
 import { documentFields, warehousesOf } from '@/documents/form/documentFields';
 import { isRequired } from '@/forms/checks';
-import type { BillCheck, BillCountry, BillField } from './bill';
+import type { BillCheck, BillCountryRules, BillField } from './bill';
 
 const { client, date, dueDate, warehouse, currency, rate } = documentFields;
 
 /** The rows above the lines. */
-export const fieldsOf = ({ fields, numberLabel }: BillCountry): BillField[] => [
+export const fieldsOf = ({ fields, numberLabel }: BillCountryRules): BillField[] => [
   client,
   {
     kind: 'text',
@@ -18,7 +18,7 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountry): BillField[] => [
   { ...dueDate, label: 'expirationDate', showAsRequired: () => true },
   {
     ...warehouse,
-    showAsRequired: ({ version }) => version !== 'costaRica',
+    showAsRequired: ({ country }) => country !== 'costaRica',
     // A stored bill has its warehouse: there is a choice only among several, or where it lacks one that it needs.
     when(context) {
       const { stored } = context;
@@ -43,7 +43,7 @@ const checks: BillCheck[] = [
 ];
 
 /** In the order in which they speak. */
-export const checksOf = ({ country }: { country: BillCountry }): BillCheck[] => [
+export const checksOf = ({ countryRules }: { countryRules: BillCountryRules }): BillCheck[] => [
   ...checks,
-  ...(country.checks ?? []),
+  ...(countryRules.checks ?? []),
 ];

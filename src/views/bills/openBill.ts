@@ -1,5 +1,5 @@
 import { markRaw } from 'vue';
-import { getApplicationVersion, type Id } from '@/core/company';
+import { getCompanyCountry, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
@@ -12,8 +12,8 @@ import { purchasePrice } from './purchasePrice';
 /** Everything that the form needs for a new bill, or for the one with this id. */
 export async function openBill(id?: Id): Promise<BillContext> {
   const visit = currentVisit();
-  const [country, document, retentions] = await Promise.all([
-    billCountry(getApplicationVersion()),
+  const [countryRules, document, retentions] = await Promise.all([
+    billCountry(getCompanyCountry()),
     openDocument('bill', { stored: id === undefined ? undefined : getBillById(id) }),
     tryLoad(getRetentions(), { ...reportOnly, visit }),
   ]);
@@ -21,7 +21,7 @@ export async function openBill(id?: Id): Promise<BillContext> {
   return {
     ...document,
     record: Object.assign(record, stored ? draftOf({ stored, pricing }) : newDraft()),
-    country: markRaw(country),
+    countryRules: markRaw(countryRules),
     lists: markRaw({ ...lists, retentions }),
     propose: purchasePrice,
   };

@@ -23,7 +23,7 @@ interface Case {
 /** Fills in a field; what follows from that comes, too. */
 async function fill(context: CompanyContext, path: string, value: unknown): Promise<void> {
   setAt(context.record, path, value);
-  const fields = cardsOf(context.country).flatMap((card) => card.fields);
+  const fields = cardsOf(context.countryRules).flatMap((card) => card.fields);
   const field = fields.find((one) => 'path' in one && one.path === path && (one.when?.(context) ?? true));
   if (field && 'onChange' in field) await field.onChange?.(context);
 }
@@ -100,7 +100,7 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['usa', { typed: { name: '' } }, undefined],
 ])('in %s, %o is refused with %s', async (country, how, text) => {
   const context = await open(country, how);
-  const refusal = firstProblem(context, checksOf(context.country))?.message;
+  const refusal = firstProblem(context, checksOf(context.countryRules))?.message;
   if (text) expect(refusal).toContain(text);
   else expect(refusal).toBeUndefined();
 });
@@ -224,7 +224,7 @@ it('type and kind of person never contradict each other, and decide how the name
   const context = await open('colombia', { stored: person });
   const { record } = context;
   const labels = () =>
-    cardsOf(context.country)[0]!.fields.flatMap((field) =>
+    cardsOf(context.countryRules)[0]!.fields.flatMap((field) =>
       'path' in field && /name/i.test(field.path) && (field.when?.(context) ?? true) ? field.path : [],
     );
   const parts = ['nameObject.firstName', 'nameObject.secondName', 'nameObject.lastName'];
@@ -234,7 +234,7 @@ it('type and kind of person never contradict each other, and decide how the name
   expect([record.identificationObjectTemp.type, ...labels()]).toEqual(['NIT', 'name', 'tradeName']);
   // A person can have a NIT, too: what the register finds under one isn't changed back.
   await fill(context, number, '1020304050');
-  const search = cardsOf(context.country)[0]!.fields.find(({ kind }) => kind === 'button');
+  const search = cardsOf(context.countryRules)[0]!.fields.find(({ kind }) => kind === 'button');
   if (search?.kind === 'button') await search.press(context);
   expect(record).toMatchObject({ kindOfPerson: 'PERSON_ENTITY', identificationObjectTemp: { type: 'NIT' } });
 });

@@ -44,8 +44,8 @@ export interface CompanyContext {
   company: CompanyDetails;
   /** Apart from the record: a new one is on the service at once, whether or not the form is saved. */
   logo?: string;
-  version: CountryVersion;
-  country: CompanyCountry;
+  country: CountryVersion;
+  countryRules: CompanyCountryRules;
   /** Only where the country asks for it, and if it could be read. */
   release?: ReleaseSettings;
   lists: CompanyLists;
@@ -68,7 +68,7 @@ interface CountryFields {
 }
 
 /** What is a country's own about its companies. */
-export interface CompanyCountry extends CountryForm<CompanyContext, CountryFields, SentCompany> {
+export interface CompanyCountryRules extends CountryForm<CompanyContext, CountryFields, SentCompany> {
   /** Where switches set from afar decide what is asked. */
   release?: () => Promise<ReleaseSettings>;
   /** Stands above the address where no field is called so. */
@@ -99,14 +99,14 @@ export function draftOf(stored: CompanyDetails): CompanyDraft {
 }
 
 /** As it was stored, unless it was changed. */
-function phoneOf({ record, stored, version }: CompanyContext): string | undefined {
-  const { prefix, number } = splitPhone(stored.phone, version);
+function phoneOf({ record, stored, country }: CompanyContext): string | undefined {
+  const { prefix, number } = splitPhone(stored.phone, country);
   const isUntouched = prefix.prefix === record.prefix.prefix && number === record.phoneTemp;
   return isUntouched ? stored.phone : (joinPhone(record.prefix, record.phoneTemp) ?? '');
 }
 
 export function bodyOf(context: CompanyContext): SentCompany {
-  const { record, stored, logo, country } = context;
+  const { record, stored, logo, countryRules } = context;
   const { identification, identificationObject } = numberFields('company', context, numberOf(context));
   const sent = companyBody({
     ...record,
@@ -119,7 +119,7 @@ export function bodyOf(context: CompanyContext): SentCompany {
     regime: record.regime || (stored.regime ? '' : undefined),
     prefix: undefined,
     phone: phoneOf(context),
-    ...country.body?.(context),
+    ...countryRules.body?.(context),
     // Also where the number has a record of its own: the text beside it would stay the old one.
     identification,
   } as SentCompany);

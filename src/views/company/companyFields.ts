@@ -3,7 +3,7 @@ import { invoicesElectronically } from '@/core/company';
 import { type Choice, type ChosenField, choices, type TypedField } from '@/forms/fields';
 import { label, type MessageKey, t } from '@/i18n';
 import { hasNameParts } from '@/parties/party';
-import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from './company';
+import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from './company';
 
 export const nameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
   kind: 'text',
@@ -52,7 +52,7 @@ const reach: CompanyField[] = [
   { kind: 'text', path: 'website', label: 'website' },
 ];
 
-const precisionField = ({ marksPrecision }: CompanyCountry): CompanyField => ({
+const precisionField = ({ marksPrecision }: CompanyCountryRules): CompanyField => ({
   kind: 'select',
   path: 'decimalPrecision',
   label: 'decimalPrecision',
@@ -65,16 +65,16 @@ interface Card {
   fields: CompanyField[];
 }
 
-export function cardsOf(country: CompanyCountry): Card[] {
-  const { identity, taxes = [], address } = country.fields;
+export function cardsOf(countryRules: CompanyCountryRules): Card[] {
+  const { identity, taxes = [], address } = countryRules.fields;
   return [
     { fields: identity },
-    { fields: [...reach, ...taxes, precisionField(country)] },
-    { heading: country.addressHeading && label(country.addressHeading), fields: address },
+    { fields: [...reach, ...taxes, precisionField(countryRules)] },
+    { heading: countryRules.addressHeading && label(countryRules.addressHeading), fields: address },
   ];
 }
 
-export const checksOf = ({ checks = [] }: CompanyCountry): CompanyCheck[] => checks;
+export const checksOf = ({ checks = [] }: CompanyCountryRules): CompanyCheck[] => checks;
 
 export const needsName: CompanyCheck = { required: 'name', message: 'rememberThatTheNameIsRequired' };
 

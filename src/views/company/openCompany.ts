@@ -1,5 +1,5 @@
 import { markRaw, reactive } from 'vue';
-import { fetchCompanyDetails, getApplicationVersion } from '@/core/company';
+import { fetchCompanyDetails, getCompanyCountry } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { loadLists } from '@/forms/optionLists';
@@ -10,42 +10,42 @@ import { regimesOf } from './companyFields';
 import { companyCountry } from './countries';
 
 /** Sign-up stores a regime by its code, also where this form goes by names. */
-async function regimeNamed({ record, version, country }: CompanyContext, visit: ScreenVisit) {
+async function regimeNamed({ record, country, countryRules }: CompanyContext, visit: ScreenVisit) {
   const { regime } = record;
-  const isAsked = country.fields.identity.some((field) => 'path' in field && field.path === 'regime');
-  if (!regime || !isAsked || country.lists?.regimes) return regime;
-  const rows = await tryLoad(getTaxRegimes(version), { ...reportOnly, session: 'stay', visit });
+  const isAsked = countryRules.fields.identity.some((field) => 'path' in field && field.path === 'regime');
+  if (!regime || !isAsked || countryRules.lists?.regimes) return regime;
+  const rows = await tryLoad(getTaxRegimes(country), { ...reportOnly, session: 'stay', visit });
   return rows?.find(({ key }) => key === regime)?.value ?? regime;
 }
 
 /** Everything that the form needs. Only the company itself is indispensable. */
 export async function openCompany(): Promise<CompanyContext> {
   const visit = currentVisit();
-  const version = getApplicationVersion();
-  const country = await companyCountry(version);
+  const country = getCompanyCountry();
+  const countryRules = await companyCountry(country);
   const [stored, release, lists] = await Promise.all([
     fetchCompanyDetails(),
-    country.release && tryLoad(country.release(), { ...reportOnly, session: 'stay', visit }),
-    loadLists<CompanyLists>(country.lists ?? {}, { visit }),
+    countryRules.release && tryLoad(countryRules.release(), { ...reportOnly, session: 'stay', visit }),
+    loadLists<CompanyLists>(countryRules.lists ?? {}, { visit }),
   ]);
-  const levels = useAddressLevels(version, () => context.record.address, { unmatched: 'keep', visit });
+  const levels = useAddressLevels(country, () => context.record.address, { unmatched: 'keep', visit });
   const context = reactive({
     record: draftOf(stored),
     stored: markRaw(stored),
     company: markRaw(stored),
     logo: stored.logo,
-    version,
-    country: markRaw(country),
+    country,
+    countryRules: markRaw(countryRules),
     release: release && markRaw(release),
     lists: markRaw(lists),
     levels: markRaw(levels),
   }) as CompanyContext;
-  country.open?.(context);
+  countryRules.open?.(context);
   const { record } = context;
   // A regime may be stored by the name that it is shown by.
   const regime = regimesOf(context).find(({ value, text }) => [value, text].includes(record.regime));
   record.regime = regime ? String(regime.value) : await regimeNamed(context, visit);
   // The towns of a country are many: they are read only where there is a field for them.
-  if (country.fields.address.some(({ kind }) => kind === 'select')) await levels.preselect();
+  if (countryRules.fields.address.some(({ kind }) => kind === 'select')) await levels.preselect();
   return context;
 }

@@ -9,20 +9,20 @@ const pathsOf = (needed: ReturnType<typeof neededForCfdi>) =>
 const all = pathsOf(neededForCfdi({}));
 
 /** Those rows of the contact's form: first what was still missing, then what can be corrected beside it. */
-export function cfdiCards({ country, stored }: ContactContext): ContactField[][] {
+export function cfdiCards({ countryRules, stored }: ContactContext): ContactField[][] {
   const missing: string[] = pathsOf(missingForCfdi(stored!));
-  const fields = cardsOf(country).flatMap((card) => card.fields);
+  const fields = cardsOf(countryRules).flatMap((card) => card.fields);
   const among = (paths: string[]) => fields.filter((field) => 'path' in field && paths.includes(field.path));
   return [among(missing), among(all.filter((path) => !missing.includes(path)))];
 }
 
 /** With those of the contact's own checks whose rows are there. */
-export const cfdiChecks = ({ country }: ContactContext): ContactCheck[] => [
+export const cfdiChecks = ({ countryRules }: ContactContext): ContactCheck[] => [
   { required: 'thirdType', message: () => 'Recuerda seleccionar el tipo de tercero' },
   ...all.map((required): ContactCheck => ({
     required,
     when: ({ record }) => pathsOf(neededForCfdi(record)).includes(required),
     message: () => 'Recuerda completar todos los campos',
   })),
-  ...checksOf(country).filter(({ required, path: at = required }) => all.some((path) => path === at)),
+  ...checksOf(countryRules).filter(({ required, path: at = required }) => all.some((path) => path === at)),
 ];

@@ -52,8 +52,8 @@ export interface ContactContext {
   record: ContactDraft;
   /** The contact as the service gave it; a new one has none. */
   stored?: Contact;
-  version: CountryVersion;
-  country: ContactCountry;
+  country: CountryVersion;
+  countryRules: ContactCountryRules;
   company: CompanyDetails | null;
   lists: ContactLists;
   levels: AddressLevels;
@@ -75,7 +75,7 @@ interface CountryFields {
 }
 
 /** What is a country's own about contacts. */
-export interface ContactCountry extends CountryForm<ContactContext, CountryFields, SentFields> {
+export interface ContactCountryRules extends CountryForm<ContactContext, CountryFields, SentFields> {
   /** What becomes of a stored place that its list lacks; it is kept unless said. */
   unmatched?: 'empty';
   /** Where the address has its street, if not in `address`. */
@@ -115,7 +115,7 @@ export const accountRules = {
   'accounting.debtToPay': firstAccount('debtToPay'),
 } satisfies ListDefaults<ContactContext>;
 
-export const newDraft = ({ start }: ContactCountry): ContactDraft => ({
+export const newDraft = ({ start }: ContactCountryRules): ContactDraft => ({
   type: [],
   address: {},
   identificationObjectTemp: { type: '', number: '' },
@@ -126,12 +126,12 @@ export const newDraft = ({ start }: ContactCountry): ContactDraft => ({
 });
 
 /** A loaded contact as the form holds it. */
-export function draftOf(stored: Contact, version: CountryVersion): ContactDraft {
+export function draftOf(stored: Contact, country: CountryVersion): ContactDraft {
   const contact = structuredClone(stored);
   const { identificationObject, fiscalResponsabilities, priceList, term } = contact;
   return {
     ...contact,
-    identificationObjectTemp: { ...identificationObject, number: taxNumberOf('contact', contact, version) },
+    identificationObjectTemp: { ...identificationObject, number: taxNumberOf('contact', contact, country) },
     fiscalResponsabilities: fiscalResponsabilities?.map(({ id }) => id),
     priceList: priceList ?? noPriceList(),
     term: term ?? manualTerm(),
@@ -142,7 +142,7 @@ export function draftOf(stored: Contact, version: CountryVersion): ContactDraft 
 const idOf = (row: Named | null | undefined) => row && row.id;
 
 export function bodyOf(context: ContactContext): SentFields {
-  const { record, stored, country } = context;
+  const { record, stored, countryRules } = context;
   const { seller, priceList, term, accounting, statementAttachedTemp } = record;
   const named = hasNameParts(context) ? { name: record.nameObject } : { nameObject: undefined };
   return {
@@ -158,18 +158,18 @@ export function bodyOf(context: ContactContext): SentFields {
       debtToPay: idOf(accounting.debtToPay),
     },
     statementAttached: statementAttachedTemp ? 'yes' : 'no',
-    ...country.body?.(context),
+    ...countryRules.body?.(context),
   };
 }
 
 /** Fills in what the phone knows of somebody. The rest stays, unless it came with somebody else. */
 export function fillFromPhone(context: ContactContext, found: PhoneContact): void {
-  const { record, country, fromPhone } = context;
+  const { record, countryRules, fromPhone } = context;
   const factsOf = ({ name, emails, phones, address }: PhoneContact) => ({
     name,
     email: emails[0],
     phonePrimary: phones[0],
-    [`address.${country.street ?? 'address'}`]: address,
+    [`address.${countryRules.street ?? 'address'}`]: address,
   });
   const former: Record<string, string | undefined> = fromPhone ? factsOf(fromPhone) : {};
   for (const [path, fact] of Object.entries(factsOf(found)))

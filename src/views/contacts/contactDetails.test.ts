@@ -71,8 +71,8 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
   ['mexico', { address: { street: 'Sur', country: 'MEX' } }, ['Address | Calle: Sur | País: México']],
   ['usa', { address: { province: 'Central' }, email: 'a@b.example' }, ['Email address | a@b.example']],
   ['usa', { phonePrimary: '1', phoneSecondary: '2' }, ['Phone | 1', 'Phone 2 | 2']],
-])('in %s a contact with %j', async (version, contact, rows) => {
-  const { detail } = await contactCountry(version);
+])('in %s a contact with %j', async (country, contact, rows) => {
+  const { detail } = await contactCountry(country);
   expect(told(detailRows(contact as Contact, detail))).toEqual(rows);
 });
 
@@ -100,8 +100,8 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
       'Include account statement | Yes',
     ],
   ],
-])('tells how a company in %s deals with %j', async (version, contact, rows) => {
-  const { detail } = await contactCountry(version);
+])('tells how a company in %s deals with %j', async (country, contact, rows) => {
+  const { detail } = await contactCountry(country);
   expect(told(commercialRows(contact as Contact, detail, 'Consumo'))).toEqual(rows);
 });
 

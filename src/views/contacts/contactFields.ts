@@ -10,7 +10,7 @@ import {
   accountsOf,
   type ContactCheck,
   type ContactField,
-  type ContactCountry,
+  type ContactCountryRules,
   priceListsOf,
   termsOf,
 } from './contact';
@@ -76,7 +76,7 @@ interface Card {
   fields: ContactField[];
 }
 
-export const cardsOf = ({ fields: { identification, taxes = [], address } }: ContactCountry): Card[] => [
+export const cardsOf = ({ fields: { identification, taxes = [], address } }: ContactCountryRules): Card[] => [
   { heading: label('generalData'), fields: [...identification, ...name, ...taxes] },
   { heading: label('client'), fields: reach },
   { fields: address },
@@ -84,7 +84,7 @@ export const cardsOf = ({ fields: { identification, taxes = [], address } }: Con
   { fields: [{ kind: 'multiline', path: 'observations', label: 'observations' }] },
 ];
 
-export const checksOf = ({ checks = [] }: ContactCountry): ContactCheck[] => [
+export const checksOf = ({ checks = [] }: ContactCountryRules): ContactCheck[] => [
   { required: 'name', when: (context) => !hasNameParts(context), message: 'TheNameIsRequired' },
   ...checks,
 ];

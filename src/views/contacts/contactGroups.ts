@@ -1,4 +1,4 @@
-import { type CompanyDetails, getApplicationVersion, getCompanyDetails, may } from '@/core/company';
+import { type CompanyDetails, getCompanyCountry, getCompanyDetails, may } from '@/core/company';
 import type { MessageKey } from '@/i18n';
 import type { ContactGroup } from './contactsService';
 
@@ -28,7 +28,7 @@ export const firstGroup = (visible: readonly Group[]): ContactGroup =>
 
 /** A phone knows less of a contact than electronic invoices need; Mexico takes them all the same. */
 export function offersImport(company: CompanyDetails | null = getCompanyDetails()): boolean {
-  const version = company?.applicationVersion ?? getApplicationVersion();
-  if (version === 'peru' || version === 'argentina') return false;
-  return version === 'mexico' || company?.settings?.electronicInvoicing !== true;
+  const country = company?.applicationVersion ?? getCompanyCountry();
+  if (country === 'peru' || country === 'argentina') return false;
+  return country === 'mexico' || company?.settings?.electronicInvoicing !== true;
 }

@@ -1,5 +1,5 @@
 import { markRaw, reactive } from 'vue';
-import { fetchCompanyDetails, getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
+import { fetchCompanyDetails, getCompanyCountry, getCompanyDetails, type Id } from '@/core/company';
 import { tryLoad, reportOnly } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { applyListDefaults, loadLists } from '@/forms/optionLists';
@@ -10,14 +10,14 @@ import {
   accountRules,
   type ContactContext,
   type ContactLists,
-  type ContactCountry,
+  type ContactCountryRules,
   draftOf,
   newDraft,
 } from './contact';
 import { getContactAccounts, getContactById } from './contactsService';
 import { contactCountry } from './countries';
 
-async function listsOf({ lists = {} }: ContactCountry, visit: ScreenVisit): Promise<ContactLists> {
+async function listsOf({ lists = {} }: ContactCountryRules, visit: ScreenVisit): Promise<ContactLists> {
   const [common, accounts, own] = await Promise.all([
     loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, { ...reportOnly, visit }),
     loadLists<ContactLists>({ accounts: getContactAccounts }, { otherwise: 'silent', visit }),
@@ -29,27 +29,27 @@ async function listsOf({ lists = {} }: ContactCountry, visit: ScreenVisit): Prom
 /** Everything that the form needs for a new contact, or for the one with this id. */
 export async function openContact(id?: Id): Promise<ContactContext> {
   const visit = currentVisit();
-  const version = getApplicationVersion();
-  const country = await contactCountry(version);
+  const country = getCompanyCountry();
+  const countryRules = await contactCountry(country);
   const [stored, company, lists] = await Promise.all([
     id === undefined ? undefined : getContactById(id),
     tryLoad(fetchCompanyDetails(), { ...reportOnly, visit }),
-    listsOf(country, visit),
+    listsOf(countryRules, visit),
   ]);
-  const levels = useAddressLevels(version, () => context.record.address, {
-    unmatched: country.unmatched ?? 'keep',
+  const levels = useAddressLevels(country, () => context.record.address, {
+    unmatched: countryRules.unmatched ?? 'keep',
     visit,
   });
   const context = reactive({
-    record: stored ? draftOf(stored, version) : newDraft(country),
+    record: stored ? draftOf(stored, country) : newDraft(countryRules),
     stored: stored && markRaw(stored),
-    version,
-    country: markRaw(country),
+    country,
+    countryRules: markRaw(countryRules),
     company: company ?? getCompanyDetails(),
     lists: markRaw(lists),
     levels: markRaw(levels),
   }) as ContactContext;
-  if (stored) country.open?.(context);
+  if (stored) countryRules.open?.(context);
   else applyListDefaults(context, accountRules);
   await levels.preselect();
   return context;

@@ -8,7 +8,7 @@ import {
   type ContactContext,
   type ContactDraft,
   type ContactLists,
-  type ContactCountry,
+  type ContactCountryRules,
   draftOf,
   newDraft,
 } from './contact';
@@ -26,23 +26,23 @@ interface Case {
 
 /** The form of a country as a test needs it, without the service. */
 export function contextOf(
-  version: CountryVersion,
-  country: ContactCountry,
+  country: CountryVersion,
+  countryRules: ContactCountryRules,
   { typed = {}, stored, settings, lists }: Case = {},
 ): ContactContext {
   const none = { priceLists: [], terms: [], accounts: {}, types: [], regimes: [], numberings: [], ...lists };
   const contact = stored && { id: 1, name: '', ...stored };
   const levels = { rows: { value: [] }, chosen: () => undefined, clear: () => undefined };
   const context: ContactContext = {
-    record: contact ? draftOf(contact, version) : newDraft(country),
+    record: contact ? draftOf(contact, country) : newDraft(countryRules),
     stored: contact,
-    version,
     country,
-    company: { id: 1, applicationVersion: version, settings },
+    countryRules,
+    company: { id: 1, applicationVersion: country, settings },
     lists: none,
     levels: levels as unknown as AddressLevels,
   };
-  if (contact) country.open?.(context);
+  if (contact) countryRules.open?.(context);
   else applyListDefaults(context, accountRules);
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;
@@ -50,7 +50,7 @@ export function contextOf(
 
 /** What a save would refuse. */
 export const refusalOf = (context: ContactContext): string | undefined =>
-  firstProblem(context, checksOf(context.country))?.message;
+  firstProblem(context, checksOf(context.countryRules))?.message;
 
 /** What is sent, as far as it is expected: fields that are left out count as undefined. */
 export const sentLike = (context: ContactContext, expected: object): object => {
@@ -64,7 +64,7 @@ export function choose(
   path: keyof ContactDraft | (string & {}),
   value: unknown,
 ): void {
-  const { identification, taxes = [], address } = context.country.fields;
+  const { identification, taxes = [], address } = context.countryRules.fields;
   const field = [...identification, ...taxes, ...address].find((one) => 'path' in one && one.path === path);
   setAt(context.record, path, value);
   if (field && 'onChange' in field) void field.onChange?.(context);

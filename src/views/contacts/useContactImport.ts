@@ -1,7 +1,7 @@
 import { reactive, shallowRef } from 'vue';
 import { trackAddContactsFromPhoneIntegrationUsed } from '@/core/analytics';
 import type { ServiceError } from '@/core/api';
-import { getApplicationVersion } from '@/core/company';
+import { getCompanyCountry } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { isRateLimited, isUnanswered, reportFailure } from '@/core/failures';
 import type { PhoneContact } from '@/device/addressBook';
@@ -58,10 +58,10 @@ export function useContactImport() {
   async function send(
     own: Import,
     contact: PhoneContact,
-    country: ReturnType<typeof contactCountry>,
+    countryRules: ReturnType<typeof contactCountry>,
   ): Promise<void> {
     try {
-      const { imported } = await country;
+      const { imported } = await countryRules;
       await createContact({ ...imported, ...importedBody(contact) });
       own.created++;
     } catch (error) {
@@ -80,8 +80,8 @@ export function useContactImport() {
     const own = reactive({ total: contacts.length, settled: 0, created: 0, missing: {} });
     followed.value = own;
     // All wait for the same file, and so they leave in their order.
-    const country = contactCountry(getApplicationVersion());
-    for (const contact of contacts) void send(own, contact, country);
+    const countryRules = contactCountry(getCompanyCountry());
+    for (const contact of contacts) void send(own, contact, countryRules);
   }
 
   return { followed, start, stop };

@@ -34,9 +34,9 @@ test.each<[CountryVersion, Estimate['numberTemplate'], object | undefined]>([
   ['colombia', { id: 8 }, { id: 8 }],
   ['colombia', {}, undefined],
   ['mexico', { id: 8 }, undefined],
-])('in %s the series %j is sent back as %j', (version, numberTemplate, sent) => {
+])('in %s the series %j is sent back as %j', (country, numberTemplate, sent) => {
   const read = { ...stored, numberTemplate, comments: [{ id: 1, comment: 'Llamar' }] };
-  const context = contextOf('estimate', { version, stored: read, typed: { commentTemp: 'Hola' } });
+  const context = contextOf('estimate', { country, stored: read, typed: { commentTemp: 'Hola' } });
   expect(bodyOf(context)).toMatchObject({ id: 1, total: 99, comments: ['Hola'], commentsTemp: ['Hola'] });
   expect(bodyOf(context).numberTemplate).toEqual(sent);
 });

@@ -1,5 +1,5 @@
 import { type DetailLine, isNonEmptyText, labeledValue } from '@/components/details';
-import { type CountryVersion, getApplicationVersion, may } from '@/core/company';
+import { type CountryVersion, getCompanyCountry, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import { type DocumentCards, documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
 import { billableCards } from '@/documents/detail/billableCards';
@@ -32,7 +32,7 @@ export const estimateChecks: Check<DocumentContext>[] = [
 /** An estimate keeps its number. Mexico's service takes no series back. */
 export function bodyOf(context: DocumentContext) {
   const { numberTemplate } = (context.stored ?? {}) as Partial<Estimate>;
-  const isSent = context.version !== 'mexico' && numberTemplate?.id !== undefined;
+  const isSent = context.country !== 'mexico' && numberTemplate?.id !== undefined;
   return { ...billableBody(context), numberTemplate: isSent ? numberTemplate : undefined };
 }
 
@@ -61,7 +61,7 @@ const ownTexts: Partial<Record<CountryVersion, Texts>> = {
 
 /** What is said in place of estimates. */
 export const textsInstead = (): Texts =>
-  ownTexts[getApplicationVersion()] ?? {
+  ownTexts[getCompanyCountry()] ?? {
     empty: label('youHaveNoQuoteCreated'),
     refused: label('youDoNotHavePermissionToViewQuotes'),
   };

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue';
-import { getApplicationVersion } from '@/core/company';
+import { getCompanyCountry } from '@/core/company';
 import { confirm, presentToast, withLoading } from '@/core/dialogs';
 import { handleLoadError, handleSaveError } from '@/core/failures';
 import { ignoreWhileBusy } from '@/core/tapGuards';
@@ -94,7 +94,7 @@ export function useScan({ ready, report }: ScanOptions) {
   async function read(file: File): Promise<Scanned | undefined> {
     try {
       const texts = await withLoading('loading', () => scanExpenseDocument(file));
-      return readScan([texts].flat(), getApplicationVersion());
+      return readScan([texts].flat(), getCompanyCountry());
     } catch (error) {
       const { message } = error as Error;
       report?.(message, '');

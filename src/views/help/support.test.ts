@@ -16,9 +16,9 @@ test.each<[CountryVersion, string, boolean, boolean]>([
   ['other', usual, false, false],
 ])(
   'in %s the hours are %s, for the phone %s, which can be called %s',
-  (version, hours, hasPhone, isShown) => {
+  (country, hours, hasPhone, isShown) => {
     const supportPhone = '(601) 555-0100';
-    expect(supportOf({ applicationVersion: version, interfaceSettings: { supportPhone } })).toEqual({
+    expect(supportOf({ applicationVersion: country, interfaceSettings: { supportPhone } })).toEqual({
       hours,
       heading: hasPhone ? 'hoursOfOperationforChatAndPhone' : 'hoursOfOperationforChat',
       phone: isShown ? supportPhone : undefined,

@@ -27,16 +27,16 @@ const phoneHours: Partial<Record<CountryVersion, MessageKey>> = {
 };
 
 export function supportOf({
-  applicationVersion: version,
+  applicationVersion: country,
   interfaceSettings,
   profile,
 }: Pick<CompanyDetails, 'applicationVersion' | 'interfaceSettings' | 'profile'>): Support {
-  const hours = phoneHours[version];
+  const hours = phoneHours[country];
   return {
     hours: hours ?? usualHours,
     heading: hours ? 'hoursOfOperationforChatAndPhone' : 'hoursOfOperationforChat',
     // Mexico's number isn't given out in the app.
-    phone: hours && version !== 'mexico' ? interfaceSettings?.supportPhone || undefined : undefined,
+    phone: hours && country !== 'mexico' ? interfaceSettings?.supportPhone || undefined : undefined,
     chat: profile !== 'student',
   };
 }
@@ -55,8 +55,8 @@ const sections: Partial<Record<CountryVersion, string>> = {
   usa: 'estados-unidos',
 };
 
-export const helpArticles = (version: CountryVersion): string =>
-  `${settings.helpSiteUrl}/es/${encodeURIComponent(sections[version] ?? 'internacional')}`;
+export const helpArticles = (country: CountryVersion): string =>
+  `${settings.helpSiteUrl}/es/${encodeURIComponent(sections[country] ?? 'internacional')}`;
 
-export const contactPage = (release: ReleaseSettings | undefined, version: CountryVersion): string =>
-  countrySwitches(release, version).urlSupport || supportNumbersPage(release);
+export const contactPage = (release: ReleaseSettings | undefined, country: CountryVersion): string =>
+  countrySwitches(release, country).urlSupport || supportNumbersPage(release);

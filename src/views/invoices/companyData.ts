@@ -30,10 +30,10 @@ const identifications: Record<CountryVersion, 'record' | 'text' | 'optional'> = 
 const emailOf = ({ email }: CompanyDetails): string | undefined => email ?? getUser()?.email;
 
 export function missingData(company: CompanyDetails): (keyof CompanyData)[] {
-  const { applicationVersion: version } = company;
-  const isAsked = identifications[version] !== 'optional';
+  const { applicationVersion: country } = company;
+  const isAsked = identifications[country] !== 'optional';
   return [
-    ...(isAsked && !taxNumberOf('company', company, version) ? (['identification'] as const) : []),
+    ...(isAsked && !taxNumberOf('company', company, country) ? (['identification'] as const) : []),
     ...(emailOf(company) ? [] : (['email'] as const)),
   ];
 }

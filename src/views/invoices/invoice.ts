@@ -72,7 +72,7 @@ export interface InvoiceContext extends DocumentContext {
   record: InvoiceDraft;
   stored?: Invoice;
   lists: InvoiceLists;
-  country: InvoiceCountry;
+  countryRules: InvoiceCountryRules;
   /** The dates that the form opened with. */
   opened?: Dates;
   /** The client of a stored invoice as the contacts have it, which may come later than the form. */
@@ -93,7 +93,7 @@ type Conditions = Partial<Record<Path<InvoiceDraft>, (context: InvoiceContext) =
 type OwnParts = CountryForm<InvoiceContext, Partial<Record<Place, InvoiceField[]>>, object>;
 
 /** What is a country's own about invoices. */
-export interface InvoiceCountry extends Omit<OwnParts, 'start'> {
+export interface InvoiceCountryRules extends Omit<OwnParts, 'start'> {
   /** Laid over what a new invoice has anyway. */
   start?: (context: InvoiceContext) => Partial<InvoiceDraft>;
   /** The common rows that it takes away, shuts or marks with a star. What is hidden isn't asked for either. */
@@ -130,7 +130,7 @@ export const holds = (
   context: InvoiceContext,
   condition: 'hides' | 'locks' | 'marks',
   path: Path<InvoiceDraft>,
-): boolean => context.country[condition]?.[path]?.(context) ?? false;
+): boolean => context.countryRules[condition]?.[path]?.(context) ?? false;
 
 /** Whether the new invoice goes to the tax authority: the box that asks is on offer and ticked. */
 export const asksForStamp = (context: InvoiceContext): boolean =>
@@ -143,7 +143,7 @@ export const clientOf = ({ record: { client }, contact }: InvoiceContext): Invoi
   isSameRecord(client, contact) ? contact : client;
 
 export const termsOf = (context: InvoiceContext): Term[] | undefined =>
-  context.country.termsOffered?.(context) ?? context.lists.terms;
+  context.countryRules.termsOffered?.(context) ?? context.lists.terms;
 
 /** The term that leads from the invoice's date to its due date. */
 export function termOf(
@@ -179,15 +179,15 @@ export const storedSeries = ({ stored, lists }: InvoiceContext) =>
 
 /** What a stored invoice is, its series says; a new one is what its user says. */
 function kindOf(context: InvoiceContext): Numbered {
-  const { record, stored, country } = context;
-  return stored ? seriesRules(country.series).read(storedSeries(context)!, stored) : record;
+  const { record, stored, countryRules } = context;
+  return stored ? seriesRules(countryRules.series).read(storedSeries(context)!, stored) : record;
 }
 
 /** The series of an invoice. A stored one has its own, number and all, while it is of the same kind. */
 export function seriesFor(context: InvoiceContext): InvoiceDraft['numberTemplate'] {
-  const { record, stored, lists, country } = context;
+  const { record, stored, lists, countryRules } = context;
   if (stored && isSameKind(kindOf(context), record)) return storedSeries(context);
-  const rules = seriesRules(country.series);
+  const rules = seriesRules(countryRules.series);
   const next = rules.first(numberingsFor(lists.numberings, record, rules));
   return stored && next ? withNextNumber(next) : next;
 }
@@ -222,13 +222,16 @@ const draftOf = ({ status, costCenter, remissions }: Invoice): Partial<InvoiceDr
 
 /** Gives the record what invoices have beside what all documents do. */
 export function fillIn(context: InvoiceContext): void {
-  const { record, stored, country } = context;
-  Object.assign(record, stored ? draftOf(stored) : { ...newDraft(context), ...country.start?.(context) });
+  const { record, stored, countryRules } = context;
+  Object.assign(
+    record,
+    stored ? draftOf(stored) : { ...newDraft(context), ...countryRules.start?.(context) },
+  );
   applyListDefaults(context, numberingRules);
-  if (stored) country.open?.(context);
+  if (stored) countryRules.open?.(context);
   context.opened = { date: record.date, dueDate: record.dueDate };
   applyListDefaults(context, termRules);
-  if (!stored && record.client) country.clientChosen?.(context);
+  if (!stored && record.client) countryRules.clientChosen?.(context);
 }
 
 /**
@@ -243,7 +246,7 @@ export function billedRemissions({ record, stored }: InvoiceContext) {
 }
 
 export function bodyOf(context: InvoiceContext) {
-  const { record, stored, country } = context;
+  const { record, stored, countryRules } = context;
   const billed = billedRemissions(context);
   const isIssued = asksForStamp(context);
   return {
@@ -258,6 +261,6 @@ export function bodyOf(context: InvoiceContext) {
     remissions: billed?.map(({ id }) => Number(id)),
     documentInvoice: undefined,
     invoiceTypeCRI: undefined,
-    ...country.body?.(context),
+    ...countryRules.body?.(context),
   };
 }

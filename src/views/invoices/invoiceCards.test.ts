@@ -25,10 +25,10 @@ const ticket: Partial<Invoice> = {
   numberTemplate: { ...invoice.numberTemplate, documentType: 'saleTicket' },
 };
 
-const read = async (version: CountryVersion, own: Partial<Invoice>) => {
+const read = async (country: CountryVersion, own: Partial<Invoice>) => {
   const dictionary = { specializedInvoice: 'factura' } as object;
-  storage.write('ledmor_companyDetails', { id: 1, applicationVersion: version, dictionary } as never);
-  return invoiceCards({ ...invoice, ...own }, (await invoiceCountry(version)).detail);
+  storage.write('ledmor_companyDetails', { id: 1, applicationVersion: country, dictionary } as never);
+  return invoiceCards({ ...invoice, ...own }, (await invoiceCountry(country)).detail);
 };
 
 it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]>([
@@ -94,8 +94,8 @@ it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]
     'Comprobante aceptado',
     ['Factura: F17', 'Tipo de factura: Exportación', 'Forma de pago: Contado'],
   ],
-])('in %s, %o is called %s', async (version, own, title, stamp, lines) => {
-  const cards = await read(version, own);
+])('in %s, %o is called %s', async (country, own, title, stamp, lines) => {
+  const cards = await read(country, own);
   expect([cards.title, cards.stamp]).toEqual([title, stamp]);
   const due = { text: 'Expiration date: 31/01/2027', tone: 'danger' };
   const [number, ...facts] = lines;

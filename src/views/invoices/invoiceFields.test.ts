@@ -8,7 +8,7 @@ import { getNumberTemplates, type NumberTemplate } from '@/services/numberTempla
 import { getTerms } from '@/services/terms';
 import peru from './countries/peru';
 import plain from './countries/plain';
-import type { InvoiceContext, InvoiceCountry, InvoiceDraft, InvoiceField } from './invoice';
+import type { InvoiceContext, InvoiceCountryRules, InvoiceDraft, InvoiceField } from './invoice';
 import { checksOf, documentChosen, fieldsOf, numberingFields } from './invoiceFields';
 import { choose, contextOf as countryContext, refusalOf } from './testContext';
 
@@ -18,11 +18,14 @@ vi.mock('@/services/terms', () => ({ getTerms: vi.fn() }));
 const notANumber = 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here';
 const byHand = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
 
-function invoice(typed: Partial<InvoiceDraft> = {}, country: InvoiceCountry = plain): InvoiceContext {
+function invoice(
+  typed: Partial<InvoiceDraft> = {},
+  countryRules: InvoiceCountryRules = plain,
+): InvoiceContext {
   const filled = { client: { id: 3, name: 'Ana' }, lines: [line()], numberTemplate: byHand };
   const context = contextOf('invoice', { typed: { ...filled, ...typed } }) as InvoiceContext;
   Object.assign(context.lists, { terms: [], numberings: [], costCenters: [] });
-  return { ...context, country };
+  return { ...context, countryRules };
 }
 
 test.each<[Partial<InvoiceDraft>, string | undefined]>([
@@ -143,7 +146,7 @@ const pathsOf = (context: InvoiceContext, fields: InvoiceField[]) =>
 
 test('a country has rows among the common ones, which it can move, hide, shut and mark', () => {
   const always = () => true;
-  const country: InvoiceCountry = {
+  const countryRules: InvoiceCountryRules = {
     fields: {
       top: numberingFields,
       terms: [{ kind: 'text', path: 'observations', label: 'observations' }],
@@ -152,8 +155,8 @@ test('a country has rows among the common ones, which it can move, hide, shut an
     locks: { term: always },
     marks: { date: always },
   };
-  const context = invoice({ client: null }, country);
-  const fields = fieldsOf(country);
+  const context = invoice({ client: null }, countryRules);
+  const fields = fieldsOf(countryRules);
   const paths = pathsOf(context, fields);
   expect(paths.slice(0, 6)).toEqual([
     'numberTemplate',

@@ -16,7 +16,7 @@ import {
   holds,
   type InvoiceCheck,
   type InvoiceContext,
-  type InvoiceCountry,
+  type InvoiceCountryRules,
   type InvoiceField,
   numberingRules,
   seriesFor,
@@ -47,7 +47,7 @@ const client: InvoiceField = {
   onChange(context) {
     clientChosen(context);
     followTerm(context);
-    context.country.clientChosen?.(context);
+    context.countryRules.clientChosen?.(context);
   },
 };
 
@@ -55,7 +55,7 @@ const date: InvoiceField = {
   ...documentFields.date,
   onChange(context) {
     followTerm(context);
-    return context.country.dateChanged?.(context);
+    return context.countryRules.dateChanged?.(context);
   },
 };
 
@@ -106,22 +106,24 @@ export const seriesOf = (context: InvoiceContext) =>
   numberingsFor(
     context.lists.numberings,
     context.record,
-    seriesRules(context.country.series),
+    seriesRules(context.countryRules.series),
     storedSeries(context),
   );
 
 /** People number by hand, or correct a number that has been given. */
-function typesNumber({ record: { numberTemplate }, stored, country }: InvoiceContext): boolean {
+function typesNumber({ record: { numberTemplate }, stored, countryRules }: InvoiceContext): boolean {
   const isByHand = numberTemplate?.autoincrement === false;
   if (!stored) return isByHand;
-  return numberTemplate?.status === 'active' || (isByHand && seriesRules(country.series).correctsOldPads);
+  return (
+    numberTemplate?.status === 'active' || (isByHand && seriesRules(countryRules.series).correctsOldPads)
+  );
 }
 
 const seriesName = ({ name, fullNumber = '' }: InvoiceNumbering): string => name ?? fullNumber;
 
 async function rereadNumberings(context: InvoiceContext): Promise<void> {
   if (await retryList(context, 'numberings', getNumberTemplates, numberingRules))
-    context.country.seriesRead?.(context);
+    context.countryRules.seriesRead?.(context);
 }
 
 /** The series and the number in it. */
@@ -193,7 +195,7 @@ const rows = {
 };
 
 /** The rows above the lines. Where a country has a common one elsewhere, it stands only there. */
-export function fieldsOf({ fields }: InvoiceCountry): InvoiceField[] {
+export function fieldsOf({ fields }: InvoiceCountryRules): InvoiceField[] {
   const own = { top: [], client: [], terms: [], operation: [], payment: [], closing: [], ...fields };
   const shown = [
     ...own.top,
@@ -219,7 +221,7 @@ const termsConditions: InvoiceField = {
 };
 
 /** The rows that can be unfolded below the lines. */
-export const notesOf = ({ kind, country: { limits = {} } }: InvoiceContext): InvoiceField[] => [
+export const notesOf = ({ kind, countryRules: { limits = {} } }: InvoiceContext): InvoiceField[] => [
   ...[...noteFields(kind), termsConditions].map((field) =>
     field.kind === 'multiline' ? { ...field, max: limits[field.path] } : field,
   ),
@@ -270,11 +272,11 @@ const checks: InvoiceCheck[] = [
 ];
 
 /** In the order in which they speak. */
-export const checksOf = ({ country }: InvoiceContext): InvoiceCheck[] => [
+export const checksOf = ({ countryRules }: InvoiceContext): InvoiceCheck[] => [
   ...checks.map((check) => ({
     ...check,
     when: (context: InvoiceContext) =>
       !holds(context, 'hides', (check.path ?? check.required)!) && (check.when?.(context) ?? true),
   })),
-  ...(country.checks ?? []),
+  ...(countryRules.checks ?? []),
 ];

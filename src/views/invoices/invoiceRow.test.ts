@@ -34,8 +34,8 @@ it.each<[CountryVersion, Partial<Invoice>, string[]]>([
   ['peru', {}, ['Sale ticket: B01-7']],
   ['peru', { numberTemplate: { ...numbering, documentType: 'remission' } }, []],
   ['mexico', {}, ['Sale ticket: B017']],
-])('in %s a row of %o says %o', (version, own, lines) => {
-  expect(row(version, own).lines).toEqual([...lines, '10/01/2027']);
+])('in %s a row of %o says %o', (country, own, lines) => {
+  expect(row(country, own).lines).toEqual([...lines, '10/01/2027']);
 });
 
 it('calls a Mexican ticket an invoice where it was searched for', () => {

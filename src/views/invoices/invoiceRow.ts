@@ -1,5 +1,5 @@
 import { isNonEmptyText } from '@/components/details';
-import { type CountryVersion, getApplicationVersion, getCompanyDetails } from '@/core/company';
+import { type CountryVersion, getCompanyCountry, getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import { documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
 import { invoiceState } from '@/documents/detail/invoiceState';
@@ -27,7 +27,7 @@ const emissions: Partial<Record<CountryVersion, Emission>> = {
 };
 
 function emissionLine(invoice: Invoice): string | undefined {
-  const emission = emissions[getApplicationVersion()];
+  const emission = emissions[getCompanyCountry()];
   if (!emission || !getCompanyDetails()?.settings?.canStampInvoices) return undefined;
   const { stamp } = invoice;
   const waiting = !stamp && emission.waits(invoice) ? 'Por emitir' : '';

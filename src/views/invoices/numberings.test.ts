@@ -22,7 +22,7 @@ const templates = [
 ];
 const withoutDefault = templates.filter(({ isDefault }) => !isDefault);
 
-const rulesOf = async (version: CountryVersion) => seriesRules((await invoiceCountry(version)).series);
+const rulesOf = async (country: CountryVersion) => seriesRules((await invoiceCountry(country)).series);
 
 test.each<[CountryVersion, Numbered, number[], number | undefined, number | undefined]>([
   ['spain', { documentInvoice: 'invoice' }, [1, 2, 5], 2, undefined],
@@ -35,8 +35,8 @@ test.each<[CountryVersion, Numbered, number[], number | undefined, number | unde
   ['costaRica', { documentInvoice: 'provisionalDocument' }, [6], 6, 6],
 ])(
   'in %s %j can have the series %j and starts with %s, or %s',
-  async (version, document, ids, first, otherwise) => {
-    const rules = await rulesOf(version);
+  async (country, document, ids, first, otherwise) => {
+    const rules = await rulesOf(country);
     const offered = numberingsFor(templates, document, rules);
     expect(offered.map(({ id }) => id)).toEqual(ids);
     expect(rules.first(offered)?.id).toBe(first);
@@ -56,8 +56,8 @@ test.each<[CountryVersion, number, Numbered]>([
   ['spain', 1, { documentInvoice: 'invoice' }],
   ['costaRica', 5, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],
   ['costaRica', 6, { documentInvoice: 'provisionalDocument', invoiceTypeCRI: undefined }],
-])('in %s the series %i tells what its invoices are', async (version, id, document) => {
-  const rules = await rulesOf(version);
+])('in %s the series %i tells what its invoices are', async (country, id, document) => {
+  const rules = await rulesOf(country);
   expect(
     rules.read(
       templates.find((one) => one.id === id)!,

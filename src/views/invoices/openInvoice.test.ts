@@ -42,7 +42,7 @@ test('a stored invoice tells what the contacts know of its client, but sends it 
   await signIn('panama');
   const context = await openInvoice({ id: 2 });
   const told = () =>
-    fieldsOf(context.country)
+    fieldsOf(context.countryRules)
       .flatMap((field) => (field.kind === 'info' && field.when?.(context) ? field.text(context) : []))
       .join();
   await vi.waitFor(() => expect(told()).toMatch(/ DV: \d+,\+507 /));

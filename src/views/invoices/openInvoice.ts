@@ -1,5 +1,5 @@
 import { markRaw, reactive } from 'vue';
-import { getApplicationVersion, type Id } from '@/core/company';
+import { getCompanyCountry, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
@@ -38,9 +38,9 @@ function readStored(id: Id, visit: ScreenVisit) {
 /** Everything that the form needs for a new invoice, or for the one with this id. */
 export async function openInvoice({ id, ...source }: Opening = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
-  const file = invoiceCountry(getApplicationVersion());
+  const file = invoiceCountry(getCompanyCountry());
   const reading = id === undefined ? undefined : readStored(id, visit);
-  const [country, document, lists, own] = await Promise.all([
+  const [countryRules, document, lists, own] = await Promise.all([
     file,
     openDocument('invoice', {
       stored: reading?.invoice,
@@ -55,7 +55,7 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
   const context = reactive({
     ...document,
     record: Object.assign(document.record, { documentInvoice: 'invoice' } as const),
-    country: markRaw(country),
+    countryRules: markRaw(countryRules),
     lists: markRaw({ ...document.lists, ...lists, ...own }),
   }) as InvoiceContext;
   void reading?.contact.then((contact = null) => (context.contact = contact));

@@ -6,17 +6,17 @@ import { closedPeriod } from '@/documents/closedPeriod';
 import { totalsOf } from '@/documents/document';
 import { isSameRecord } from '@/forms/fields';
 import { sentence, t, ucfirst } from '@/i18n';
-import { bodyOf, type InvoiceContext, type InvoiceCountry } from './invoice';
+import { bodyOf, type InvoiceContext, type InvoiceCountryRules } from './invoice';
 import { createInvoice, getInvoices, type Invoice, updateInvoice } from './invoicesService';
 
 type Body = ReturnType<typeof bodyOf>;
 
-export const failuresOf = (body: Body, country: InvoiceCountry): FailureRules => ({
+export const failuresOf = (body: Body, countryRules: InvoiceCountryRules): FailureRules => ({
   status: {
     402: 'anErrorHasOccurredPleaseTryAgain',
     403: 'itSeemsThatYouAreNotAuthorizedToPerformThisAction',
   },
-  code: { ...closedPeriod(body), ...country.failures },
+  code: { ...closedPeriod(body), ...countryRules.failures },
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 });
 

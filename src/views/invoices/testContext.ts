@@ -1,7 +1,7 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 import { contextOf as documentContext, line } from '@/documents/testContext';
 import { firstProblem, setAt } from '@/forms/checks';
-import { bodyOf, fillIn, type InvoiceContext, type InvoiceCountry, type InvoiceLists } from './invoice';
+import { bodyOf, fillIn, type InvoiceContext, type InvoiceCountryRules, type InvoiceLists } from './invoice';
 import { checksOf, fieldsOf } from './invoiceFields';
 import type { Invoice } from './invoicesService';
 
@@ -19,14 +19,14 @@ const usual = { isDefault: true, nextInvoiceNumber: '8' } as const;
 
 /** A country's form as a test needs it, without the service: one line, and nothing wrong that all invoices share. */
 export function contextOf(
-  version: CountryVersion,
-  country: InvoiceCountry,
+  country: CountryVersion,
+  countryRules: InvoiceCountryRules,
   { typed = {}, stored, company, lists }: Case = {},
 ): InvoiceContext {
   const numberings = [{ ...series, ...usual }] as InvoiceLists['numberings'];
   const terms = [0, 30].map((days) => ({ id: days, name: `${days}`, days }));
   const document = documentContext('invoice', {
-    version,
+    country,
     typed: { documentInvoice: 'invoice', client: { id: 3, name: 'Ana' }, lines: [line()], ...stored },
     stored: stored && {
       status: 'open',
@@ -37,7 +37,7 @@ export function contextOf(
     company: { settings: { electronicInvoicing: true, canStampInvoices: true }, ...company },
     lists: { numberings, terms, costCenters: [], regimes: [], ...lists },
   } as Parameters<typeof documentContext>[1]);
-  const context = { ...document, country } as InvoiceContext;
+  const context = { ...document, countryRules } as InvoiceContext;
   fillIn(context);
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;
@@ -56,7 +56,7 @@ export function sentLike(context: InvoiceContext, expected: object): object {
 /** Makes a choice, with what follows from it. */
 export function choose(context: InvoiceContext, path: string, value: unknown): void {
   setAt(context.record, path, value);
-  const field = fieldsOf(context.country).find((one) => 'path' in one && one.path === path);
+  const field = fieldsOf(context.countryRules).find((one) => 'path' in one && one.path === path);
   if (!field) throw new Error(`No field holds ${path}`);
   if ('onChange' in field) void field.onChange?.(context);
 }

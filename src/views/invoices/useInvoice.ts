@@ -1,5 +1,5 @@
 import { ref } from 'vue';
-import { getApplicationVersion, type Id } from '@/core/company';
+import { getCompanyCountry, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { useRecord } from '@/core/useRecord';
 import { useRelease } from '@/core/useRelease';
@@ -39,18 +39,18 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
 
   const { record, state, load, reload } = useRecord(
     async () => {
-      const reading = [getInvoiceById(id), invoiceCountry(getApplicationVersion())] as const;
-      const [invoice, country] = await Promise.all(reading);
-      return { invoice, country };
+      const reading = [getInvoiceById(id), invoiceCountry(getCompanyCountry())] as const;
+      const [invoice, countryRules] = await Promise.all(reading);
+      return { invoice, countryRules };
     },
     {
       handlesAccessErrors: true,
       rules: { session: 'end', otherwise: 'silent' },
-      open({ invoice, country }) {
+      open({ invoice, countryRules }) {
         newest = invoice;
         opened(invoice);
-        if (isTransportable(invoice, country.actions)) receipt = lookForReceipt(invoice);
-        if (country.detail?.kindOf && !invoice.numberTemplate.documentType) void lookForType(invoice);
+        if (isTransportable(invoice, countryRules.actions)) receipt = lookForReceipt(invoice);
+        if (countryRules.detail?.kindOf && !invoice.numberTemplate.documentType) void lookForType(invoice);
       },
     },
   );

@@ -60,8 +60,8 @@ export interface ItemContext {
   stored?: Item;
   /** The document that a new item is for. */
   for?: ItemsFor;
-  version: CountryVersion;
-  country: ItemCountry;
+  country: CountryVersion;
+  countryRules: ItemCountryRules;
   company: CompanyDetails | null;
   lists: ItemLists;
 }
@@ -87,7 +87,7 @@ interface CountryFields {
 }
 
 /** What is a country's own about items. */
-export interface ItemCountry extends CountryForm<ItemContext, CountryFields, Partial<SentItem>> {
+export interface ItemCountryRules extends CountryForm<ItemContext, CountryFields, Partial<SentItem>> {
   start?: (asModal?: boolean) => Partial<ItemDraft>;
   /** What only this country's detail tells. */
   detail?: ItemDetail;
@@ -99,7 +99,7 @@ export const referenceText = ({ reference }: Pick<Item, 'reference'>): string =>
 
 export const newDraft = (
   { customFields }: ItemLists,
-  { start }: ItemCountry,
+  { start }: ItemCountryRules,
   asModal?: boolean,
 ): ItemDraft => ({
   name: '',
@@ -159,7 +159,7 @@ function sentTaxes(context: ItemContext): ItemBody['tax'] {
 }
 
 export function bodyOf(context: ItemContext): SentItem {
-  const { record, stored, country } = context;
+  const { record, stored, countryRules } = context;
   const { basePrice, priceLists, reference, ...item } = record;
   return {
     ...item,
@@ -171,6 +171,6 @@ export function bodyOf(context: ItemContext): SentItem {
     inventory: sentInventory(context),
     custom: undefined,
     customFields: customEntries(context),
-    ...country.body?.(context),
+    ...countryRules.body?.(context),
   };
 }

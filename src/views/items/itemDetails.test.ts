@@ -113,9 +113,9 @@ it.each<[CountryVersion, Partial<Item>, string[]]>([
       'Custom fields | Fragile: No | Best before: 06/30/2027 | Units: 0',
     ],
   ],
-])('in %s tells of an item with %j', async (version, own, rows) => {
-  storage.write('ledmor_companyDetails', { applicationVersion: version } as CompanyDetails);
-  const { detail } = await itemCountry(version);
+])('in %s tells of an item with %j', async (country, own, rows) => {
+  storage.write('ledmor_companyDetails', { applicationVersion: country } as CompanyDetails);
+  const { detail } = await itemCountry(country);
   expect(told(detailRows(item(own), detail))).toEqual(rows);
 });
 

@@ -1,5 +1,5 @@
 import { type AmountRow, type DetailRow, optionalRow } from '@/components/details';
-import { getApplicationVersion, may } from '@/core/company';
+import { getCompanyCountry, may } from '@/core/company';
 import { filters } from '@/core/filters';
 import { storage } from '@/core/storage';
 import { taxName } from '@/documents/rows';
@@ -126,14 +126,14 @@ export async function findUnitName(
   const key = inventory?.unit;
   if (unit || !key) return unit;
   if (detail.unitName) return detail.unitName(key);
-  const units = await getAllUnits(getApplicationVersion(), storage.read('userLanguage'));
+  const units = await getAllUnits(getCompanyCountry(), storage.read('userLanguage'));
   return units.find((row) => row.key === key)?.value;
 }
 
 /** The product's key with its name. */
 export async function findProductKey({ productKey }: Item): Promise<string | undefined> {
   if (!productKey) return undefined;
-  const found = await searchProductKeys(productKey, getApplicationVersion());
+  const found = await searchProductKeys(productKey, getCompanyCountry());
   const named = found.find(({ key }) => key === productKey);
   return named && `${named.key} - ${named.name}`;
 }

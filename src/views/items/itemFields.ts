@@ -9,7 +9,7 @@ import {
   chosenTax,
   type ItemCheck,
   type ItemContext,
-  type ItemCountry,
+  type ItemCountryRules,
   type ItemField,
   taxChoices,
   taxesOf,
@@ -18,7 +18,7 @@ import { repriced } from './priceLists';
 import { hasOneQuantity, isInventoried, lacksWarehouses, stockChecks } from './stock';
 
 /** What it is and what it costs. */
-export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
+export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
   ...(fields.first ?? []),
   { kind: 'text', path: 'name', label: 'name' },
   { kind: 'text', path: 'reference.reference', label: 'reference' },
@@ -43,7 +43,7 @@ export const mainFields = ({ fields }: ItemCountry): ItemField[] => [
   ...(fields.last ?? []),
 ];
 
-export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
+export const otherFields = ({ fields }: ItemCountryRules): ItemField[] => [
   { kind: 'multiline', path: 'description', label: 'description' },
   {
     kind: 'select',
@@ -78,7 +78,7 @@ export const otherFields = ({ fields }: ItemCountry): ItemField[] => [
   },
 ];
 
-export const stockFields = ({ fields }: ItemCountry): ItemField[] => [
+export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
   ...(fields.stock ?? []),
   { kind: 'amount', number: 'itemPrice', path: 'inventory.unitCost', label: 'costUnit' },
   {
@@ -110,7 +110,7 @@ export const categoryFields: ItemField[] = [
 
 const isForBill = (context: ItemContext): boolean => context.for === 'bill';
 
-export const checksOf = ({ country, lists }: ItemContext): ItemCheck[] => [
+export const checksOf = ({ countryRules, lists }: ItemContext): ItemCheck[] => [
   { required: 'name', message: 'RememberToEnterTheNameOfTheItem' },
   {
     path: 'basePrice',
@@ -129,6 +129,6 @@ export const checksOf = ({ country, lists }: ItemContext): ItemCheck[] => [
     message: 'RememberThatYouCanOnlyAddInventoriedItemsToYourBills',
   },
   ...stockChecks,
-  ...(country.checks ?? []),
+  ...(countryRules.checks ?? []),
   ...customChecks(lists.customFields),
 ];

@@ -1,4 +1,4 @@
-import { getApplicationVersion } from '@/core/company';
+import { getCompanyCountry } from '@/core/company';
 import { priceRowOf } from '@/services/priceLists';
 import { referenceText } from './item';
 import type { Item } from './itemsService';
@@ -16,7 +16,7 @@ export const priced = (item: Item, { priceList, rate = 1 }: PickerContext): Pick
 });
 
 /** What tells items of one name apart. */
-export function codesOf(item: Item, country = getApplicationVersion()): string {
+export function codesOf(item: Item, country = getCompanyCountry()): string {
   const reference = referenceText(item);
   return [
     country === 'mexico' && item.productKey && `Clave ${item.productKey}`,

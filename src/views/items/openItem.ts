@@ -1,5 +1,5 @@
 import { markRaw, reactive } from 'vue';
-import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
+import { getCompanyCountry, getCompanyDetails, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { loadLists } from '@/forms/optionLists';
@@ -8,10 +8,10 @@ import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
 import { itemCountry } from './countries';
 import { shownFields } from './customFields';
-import { draftOf, type ItemContext, type ItemCountry, type ItemLists, newDraft } from './item';
+import { draftOf, type ItemContext, type ItemCountryRules, type ItemLists, newDraft } from './item';
 import { getItemById } from './itemsService';
 
-const askForLists = ({ lists = {} }: ItemCountry, visit: ScreenVisit): Promise<Partial<ItemLists>>[] => [
+const askForLists = ({ lists = {} }: ItemCountryRules, visit: ScreenVisit): Promise<Partial<ItemLists>>[] => [
   loadLists<ItemLists>(lists, { visit }),
   loadLists<ItemLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
   loadLists<ItemLists>({ warehouses: getWarehouses }, { ...reportOnly, visit }),
@@ -25,9 +25,9 @@ type Opening = Pick<ItemContext, 'for'> & { asModal?: boolean };
  */
 export async function openItem(id: Id | undefined, { asModal, ...host }: Opening = {}): Promise<ItemContext> {
   const visit = currentVisit();
-  const version = getApplicationVersion();
-  const country = await itemCountry(version);
-  const coming = askForLists(country, visit);
+  const country = getCompanyCountry();
+  const countryRules = await itemCountry(country);
+  const coming = askForLists(countryRules, visit);
   const [stored, customFields = []] = await Promise.all([
     id === undefined ? undefined : getItemById(id),
     // A stored item may have values there: without the fields it isn't opened.
@@ -36,10 +36,10 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
   const lists = { taxes: [], units: [], warehouses: [], customFields: shownFields(customFields, stored) };
   const context = reactive({
     ...host,
-    record: stored ? draftOf(stored, lists) : newDraft(lists, country, asModal),
+    record: stored ? draftOf(stored, lists) : newDraft(lists, countryRules, asModal),
     stored: stored && markRaw(stored),
-    version,
-    country: markRaw(country),
+    country,
+    countryRules: markRaw(countryRules),
     company: getCompanyDetails(),
     lists: markRaw(lists),
   }) as ItemContext;
@@ -51,6 +51,6 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
       );
       context.lists = markRaw({ ...context.lists, ...loaded, ...Object.fromEntries(read) });
     });
-  if (stored && visit.isActive) country.open?.(context);
+  if (stored && visit.isActive) countryRules.open?.(context);
   return context;
 }

@@ -27,10 +27,10 @@ export const customField = (field: Partial<CustomField>): CustomField => ({
 
 /** The form of a country as a test needs it, without the service. */
 export async function contextOf(
-  version: CountryVersion,
+  country: CountryVersion,
   { typed = {}, stored, settings, lists, for: host }: Case = {},
 ): Promise<ItemContext> {
-  const country = await itemCountry(version);
+  const countryRules = await itemCountry(country);
   const item: Item | undefined = stored && {
     id: 1,
     name: 'Pan',
@@ -41,12 +41,12 @@ export async function contextOf(
   const all: ItemLists = { taxes: [], units: [], warehouses: [], customFields: [], ...lists };
   all.customFields = shownFields(all.customFields, item);
   const context: ItemContext = {
-    record: item ? draftOf(item, all) : newDraft(all, country),
+    record: item ? draftOf(item, all) : newDraft(all, countryRules),
     stored: item,
     for: host,
-    version,
     country,
-    company: { id: 1, applicationVersion: version, settings },
+    countryRules,
+    company: { id: 1, applicationVersion: country, settings },
     lists: all,
   };
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
@@ -56,7 +56,7 @@ export async function contextOf(
 /** Changes a field of the form; what follows from that comes, too. */
 export async function fill(context: ItemContext, path: string, value: unknown): Promise<void> {
   setAt(context.record, path, value);
-  const fields = [...mainFields(context.country), ...otherFields(context.country)];
+  const fields = [...mainFields(context.countryRules), ...otherFields(context.countryRules)];
   const field = fields.find((one) => 'path' in one && one.path === path);
   if (field && 'onChange' in field) await field.onChange?.(context);
 }

@@ -18,16 +18,16 @@ const electronic: CompanySettings = { electronicInvoicing: true, canStampInvoice
 
 /** A country's form after the user has filled in these fields, one after the other, and those with a list more than once. */
 async function filled(
-  version: CountryVersion,
+  country: CountryVersion,
   typed: Record<string, unknown>,
   { stored, settings = electronic }: Case = {},
 ): Promise<NumberingContext> {
-  const country = await numberingCountry(version);
-  const company = { id: 1, applicationVersion: version, settings };
+  const countryRules = await numberingCountry(country);
+  const company = { id: 1, applicationVersion: country, settings };
   const template = stored && { id: 1, name: 'Serie', documentType: 'invoice' as const, ...stored };
-  const context = contextOf(country, company, template);
+  const context = contextOf(countryRules, company, template);
   for (const [path, values] of Object.entries(typed)) {
-    const field = country.fields.find((field) => 'path' in field && field.path === path);
+    const field = countryRules.fields.find((field) => 'path' in field && field.path === path);
     expect(field, path).toBeDefined();
     for (const value of [values].flat()) {
       const before = valueAt(context.record, path);
@@ -126,7 +126,7 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ],
 ])('in %s, %o is refused with %s', async (country, typed, refused, how) => {
   const context = await filled(country, typed, how);
-  const refusal = firstProblem(context, context.country.checks)?.message;
+  const refusal = firstProblem(context, context.countryRules.checks)?.message;
   if (refused) expect(refusal).toContain(refused);
   else expect(refusal).toBeUndefined();
 });
@@ -233,7 +233,7 @@ it.each([
 ] as const)('a Dominican series for %s keeps its document: %s', async (documentType, locked) => {
   const wrong = { document: 'debitNote' };
   const context = await filled('republicaDominicana', wrong, { stored: { documentType } });
-  const [document] = context.country.fields;
+  const [document] = context.countryRules.fields;
   expect(document && 'locked' in document && document.locked?.(context)).toBe(locked);
 });
 

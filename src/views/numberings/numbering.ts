@@ -22,7 +22,7 @@ export interface NumberingContext {
   record: NumberingDraft;
   /** The numbering as it was opened; a new one has none. */
   stored?: Readonly<NumberingDraft>;
-  country: NumberingCountry;
+  countryRules: NumberingCountryRules;
   company: CompanyDetails | null;
 }
 
@@ -30,7 +30,7 @@ export type NumberingField = Field<NumberingContext>;
 export type NumberingCheck = Check<NumberingContext>;
 
 /** What is a country's own about numberings. */
-export interface NumberingCountry extends CountryForm<
+export interface NumberingCountryRules extends CountryForm<
   NumberingContext,
   NumberingField[],
   NumberTemplateBody
@@ -53,7 +53,10 @@ export interface NumberingCountry extends CountryForm<
   detail?: (template: NumberTemplate) => DetailRow[];
 }
 
-export const newDraft = ({ start }: NumberingCountry, company: CompanyDetails | null): NumberingDraft => ({
+export const newDraft = (
+  { start }: NumberingCountryRules,
+  company: CompanyDetails | null,
+): NumberingDraft => ({
   autoincrement: true,
   ...start?.(company),
 });
@@ -74,14 +77,14 @@ export const draftOf = ({ documentType, subDocumentType, ...template }: NumberTe
 
 /** What the form starts with: a new numbering, or this one. */
 export function contextOf(
-  country: NumberingCountry,
+  countryRules: NumberingCountryRules,
   company: CompanyDetails | null,
   template?: NumberTemplate,
 ): NumberingContext {
-  const record = template ? draftOf(template) : newDraft(country, company);
-  const context: NumberingContext = { record, country: markRaw(country), company };
+  const record = template ? draftOf(template) : newDraft(countryRules, company);
+  const context: NumberingContext = { record, countryRules: markRaw(countryRules), company };
   if (!template) return context;
-  country.open?.(context);
+  countryRules.open?.(context);
   return { ...context, stored: { ...record } };
 }
 
@@ -105,22 +108,22 @@ export function bodyOf(context: NumberingContext): NumberTemplateBody {
     documentType: document === 'exportInvoice' ? 'invoice' : document,
     subDocumentType: subtype,
     documentTypeTemp: context.stored ? undefined : { value: null, name: '' },
-    ...context.country.body?.(context),
+    ...context.countryRules.body?.(context),
   };
 }
 
-const nameIn = ({ documents }: NumberingCountry, document: DocumentId | undefined): string => {
+const nameIn = ({ documents }: NumberingCountryRules, document: DocumentId | undefined): string => {
   const offered = document && documents?.offered[document];
   return offered ? ucfirst(textOf(offered)) : (documents?.name(document) ?? '');
 };
 
-export const documentChoices = ({ country }: NumberingContext): Choice[] =>
-  Object.keys(country.documents?.offered ?? {}).map((value) => ({
+export const documentChoices = ({ countryRules }: NumberingContext): Choice[] =>
+  Object.keys(countryRules.documents?.offered ?? {}).map((value) => ({
     value,
-    text: nameIn(country, value as DocumentId),
+    text: nameIn(countryRules, value as DocumentId),
   }));
 
 /** In some countries the chosen document is sent along as its select had it. */
-export const sentDocument = ({ record, country }: NumberingContext): NumberTemplateBody => ({
-  documentTypeTemp: { value: record.document ?? null, name: nameIn(country, record.document) },
+export const sentDocument = ({ record, countryRules }: NumberingContext): NumberTemplateBody => ({
+  documentTypeTemp: { value: record.document ?? null, name: nameIn(countryRules, record.document) },
 });

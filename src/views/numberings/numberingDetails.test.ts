@@ -48,8 +48,8 @@ it.each<[CountryVersion, Partial<NumberTemplate>, string[], { caea?: boolean }?]
   ],
   ['argentina', { documentType: 'contingency' }, ['Document: Punto de venta CAEA', 'Automatic numbering']],
   ['argentina', { documentType: 'contingency' }, ['Automatic numbering'], { caea: true }],
-])('in %s, %o is told as %o', async (version, own, told, how) => {
-  const rows = numberingRows({ ...template, ...own }, await numberingCountry(version), how);
+])('in %s, %o is told as %o', async (country, own, told, how) => {
+  const rows = numberingRows({ ...template, ...own }, await numberingCountry(country), how);
   const texts = rows.map(({ heading, lines }) =>
     [heading, ...lines.map((line) => (typeof line === 'string' ? line : line.text))]
       .filter(Boolean)

@@ -3,16 +3,16 @@ import { getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label, textOf } from '@/i18n';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { draftOf, type NumberingContext, type NumberingCountry, type NumberingDraft } from './numbering';
+import { draftOf, type NumberingContext, type NumberingCountryRules, type NumberingDraft } from './numbering';
 
 /** The number that the next document gets: what people look for first. */
 export const nextNumber = ({ autoincrement, nextInvoiceNumber: next }: NumberTemplate): AmountRow[] =>
   autoincrement && next && Number(next) !== 0 ? [{ label: label('nextIssue'), amount: String(next) }] : [];
 
 /** What the form calls the text that stands on the documents. */
-function textName(record: NumberingDraft, country: NumberingCountry): string {
-  const context: NumberingContext = { record, country, company: getCompanyDetails() };
-  const field = country.fields.find(
+function textName(record: NumberingDraft, countryRules: NumberingCountryRules): string {
+  const context: NumberingContext = { record, countryRules, company: getCompanyDetails() };
+  const field = countryRules.fields.find(
     (one) => 'path' in one && one.path === 'invoiceText' && (one.when?.(context) ?? true),
   );
   return textOf(field?.label ?? 'resolutionText', context);
@@ -21,11 +21,11 @@ function textName(record: NumberingDraft, country: NumberingCountry): string {
 /** What is worth telling of a numbering. A point of sale for emergencies needs no word on its document. */
 export function numberingRows(
   template: NumberTemplate,
-  country: NumberingCountry,
+  countryRules: NumberingCountryRules,
   { caea }: { caea?: boolean } = {},
 ): DetailRow[] {
   const { autoincrement, prefix, maxInvoiceNumber: last, startDate, endDate } = template;
-  const { documents, subtypes, detail } = country;
+  const { documents, subtypes, detail } = countryRules;
   const draft = draftOf(template);
   return [
     ...(documents && !caea ? optionalRow(textOf(documents.label), documents.name(draft.document)) : []),
@@ -36,7 +36,7 @@ export function numberingRows(
     ...optionalRow(label('validFrom'), startDate && filters.dateFormat(startDate)),
     ...optionalRow(label('validUntil'), endDate && filters.dateFormat(endDate)),
     ...(detail?.(template) ?? []),
-    ...optionalRow(textName(draft, country), template.invoiceText),
+    ...optionalRow(textName(draft, countryRules), template.invoiceText),
     { lines: [label(autoincrement ? 'automaticNumeration' : 'manualNnumbering')] },
     ...(template.isElectronic ? [{ lines: [label('electronicNumeration')] }] : []),
   ];

@@ -1,5 +1,5 @@
 import { trackAppInvoicePaid } from '@/core/analytics';
-import { getApplicationVersion, getDictionary, type Id } from '@/core/company';
+import { getCompanyCountry, getDictionary, type Id } from '@/core/company';
 import type { RetentionTexts } from '@/documents/retentions';
 import { label, type MessageKey, sentence, t } from '@/i18n';
 import { getBillById } from '@/views/bills/billsService';
@@ -32,7 +32,7 @@ export interface Direction {
 
 /** Only Mexico tells a sale ticket's payment from an invoice's. */
 export const isSaleTicket = ({ numberTemplate }: Pick<Payable, 'numberTemplate'>): boolean =>
-  getApplicationVersion() === 'mexico' && numberTemplate?.documentType === 'saleTicket';
+  getCompanyCountry() === 'mexico' && numberTemplate?.documentType === 'saleTicket';
 
 export const savedText = (): string => sentence(t('thePayment'), t('payment'), t('wasSavedSuccessfully'));
 

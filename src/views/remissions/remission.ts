@@ -1,4 +1,4 @@
-import { type CountryVersion, getApplicationVersion } from '@/core/company';
+import { type CountryVersion, getCompanyCountry } from '@/core/company';
 import { filters } from '@/core/filters';
 import { type DocumentCards, documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
 import { billableCards } from '@/documents/detail/billableCards';
@@ -58,8 +58,7 @@ const wordOf = ({ documentName }: Remission): string => filters.documentRemissio
 /** Said while there are none, if not as usual. */
 const ownTexts: Partial<Record<CountryVersion, string>> = { argentina: '' };
 
-export const emptyText = (): string =>
-  ownTexts[getApplicationVersion()] ?? label('youHaveNoRemissionCreated');
+export const emptyText = (): string => ownTexts[getCompanyCountry()] ?? label('youHaveNoRemissionCreated');
 
 /** A remission in the list. */
 export const remissionRow = (remission: Remission): DocumentRow => ({

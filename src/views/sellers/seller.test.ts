@@ -10,7 +10,7 @@ it.each([
   [undefined, 'inactive'],
 ] as const)('a seller who was %s is sent as %s', (status, sent) => {
   const record = draftOf({ id: 1, name: 'Ana', status });
-  expect(bodyOf({ record, version: 'colombia' })).toMatchObject({ id: 1, name: 'Ana', status: sent });
+  expect(bodyOf({ record, country: 'colombia' })).toMatchObject({ id: 1, name: 'Ana', status: sent });
 });
 
 it('tells only what there is, in Mexico partly in Spanish', () => {

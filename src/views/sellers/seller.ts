@@ -7,14 +7,14 @@ import type { Seller, SellerDraft } from './sellersService';
 
 export interface SellerContext {
   record: SellerDraft;
-  version: CountryVersion;
+  country: CountryVersion;
 }
 
 /** Mexican companies read these two in Spanish, whatever their language. */
-const nameLabel = ({ version }: Pick<SellerContext, 'version'>): string =>
-  version === 'mexico' ? 'Nombre' : label('name');
-const identificationLabel = ({ version }: Pick<SellerContext, 'version'>): string =>
-  version === 'mexico' ? 'Identificación' : label('identification');
+const nameLabel = ({ country }: Pick<SellerContext, 'country'>): string =>
+  country === 'mexico' ? 'Nombre' : label('name');
+const identificationLabel = ({ country }: Pick<SellerContext, 'country'>): string =>
+  country === 'mexico' ? 'Identificación' : label('identification');
 
 export const sellerFields: Field<SellerContext>[] = [
   { kind: 'text', path: 'name', label: nameLabel },
@@ -38,10 +38,10 @@ export const bodyOf = ({ record }: SellerContext): SellerDraft => ({
 
 export function sellerRows(
   { identification, observations, status }: Seller,
-  version: CountryVersion,
+  country: CountryVersion,
 ): DetailRow[] {
   const rows = [
-    { heading: identificationLabel({ version }), text: identification },
+    { heading: identificationLabel({ country }), text: identification },
     { heading: label('observations'), text: observations },
     { heading: label('status'), text: status && label(status) },
   ];

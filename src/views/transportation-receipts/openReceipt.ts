@@ -1,6 +1,6 @@
 import { markRaw, reactive } from 'vue';
 import { ServiceError } from '@/core/api';
-import { getApplicationVersion, getCompanyDetails, type Id } from '@/core/company';
+import { getCompanyCountry, getCompanyDetails, type Id } from '@/core/company';
 import { type FailureRules, tryLoad } from '@/core/failures';
 import { isActive } from '@/documents/document';
 import { choices, includeStored } from '@/forms/fields';
@@ -58,7 +58,7 @@ export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<Rec
     loadLists<{ warehouses: Warehouse[]; cities: City[]; numberings: NumberTemplate[] }>(
       {
         warehouses: getWarehouses,
-        cities: () => getAllCities(getApplicationVersion()),
+        cities: () => getAllCities(getCompanyCountry()),
         numberings: isNew ? getNumberTemplates : undefined,
       },
       quietly,

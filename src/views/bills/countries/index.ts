@@ -1,6 +1,6 @@
 import { countryFiles } from '@/forms/countries';
-import type { BillCountry } from '../bill';
+import type { BillCountryRules } from '../bill';
 
 export const billCountry = countryFiles(
-  import.meta.glob<BillCountry>(['./*.ts', '!./index.ts', '!./*.test.ts'], { import: 'default' }),
+  import.meta.glob<BillCountryRules>(['./*.ts', '!./index.ts', '!./*.test.ts'], { import: 'default' }),
 );

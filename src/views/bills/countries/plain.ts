@@ -1,4 +1,4 @@
-import type { BillCountry } from '../bill';
+import type { BillCountryRules } from '../bill';
 
 /** The countries without rules of their own. */
-export default { fields: {} } satisfies BillCountry as BillCountry;
+export default { fields: {} } satisfies BillCountryRules as BillCountryRules;

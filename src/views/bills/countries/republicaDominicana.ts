@@ -1,5 +1,5 @@
 import { sentence, t } from '@/i18n';
-import type { BillCountry } from '../bill';
+import type { BillCountryRules } from '../bill';
 
 /** Bills carry the number of a tax voucher; for an informal provider the company issues it. */
 export default {
@@ -20,4 +20,4 @@ export default {
   ],
   body: ({ record: { informalProvider } }) =>
     informalProvider ? { number: undefined, numberTemplate: { prexif: null, informalProvider } } : {},
-} satisfies BillCountry as BillCountry;
+} satisfies BillCountryRules as BillCountryRules;

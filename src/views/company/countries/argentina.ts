@@ -14,7 +14,7 @@ import {
   typeField,
   typeOf,
 } from '@/parties/party';
-import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
+import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { nameField } from '../companyFields';
 
 const identity: CompanyField[] = [
@@ -100,4 +100,4 @@ export default {
       conditionIiBBTemp: conditionIibb,
     };
   },
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

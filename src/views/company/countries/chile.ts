@@ -1,5 +1,5 @@
 import { addressField, levelField, numberField } from '@/parties/party';
-import type { CompanyCountry } from '../company';
+import type { CompanyCountryRules } from '../company';
 import { nameField, regimeField } from '../companyFields';
 
 export default {
@@ -14,4 +14,4 @@ export default {
   },
   // The service hands them out, but doesn't take them back.
   body: () => ({ economicActivities: undefined }),
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

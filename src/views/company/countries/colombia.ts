@@ -33,7 +33,7 @@ import {
 } from '@/parties/party';
 import { lookupContactByIdentification, registeredName } from '@/services/contactLookup';
 import { getIdentificationTypes, getTaxRegimes } from '@/services/lookups';
-import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from '../company';
+import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from '../company';
 import { businessNameField, needsField, regimeField, tradeNameField } from '../companyFields';
 
 /** The newer form: who it is comes first, then what it can be registered with. */
@@ -247,4 +247,4 @@ export default {
       ...responsabilityFlags(fiscalResponsabilities),
     };
   },
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

@@ -14,7 +14,7 @@ import {
   typeField,
   typeOf,
 } from '@/parties/party';
-import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
+import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { nameField, needsField, regimeField } from '../companyFields';
 
 const identity: CompanyField[] = [
@@ -49,4 +49,4 @@ export default {
   fields: { identity, address },
   checks,
   body: identificationAsRecord,
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

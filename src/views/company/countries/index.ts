@@ -1,6 +1,6 @@
 import { countryFiles } from '@/forms/countries';
-import type { CompanyCountry } from '../company';
+import type { CompanyCountryRules } from '../company';
 
 export const companyCountry = countryFiles(
-  import.meta.glob<CompanyCountry>(['./*.ts', '!./index.ts', '!./*.test.ts'], { import: 'default' }),
+  import.meta.glob<CompanyCountryRules>(['./*.ts', '!./index.ts', '!./*.test.ts'], { import: 'default' }),
 );

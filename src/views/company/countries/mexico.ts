@@ -2,7 +2,7 @@ import type { CompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import { addressField, numberField } from '@/parties/party';
 import { getTaxRegimes } from '@/services/lookups';
-import type { CompanyCheck, CompanyContext, CompanyCountry, CompanyField } from '../company';
+import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from '../company';
 import { nameField, needsIdentification, regimeField } from '../companyFields';
 
 const address: CompanyField[] = [
@@ -55,4 +55,4 @@ export default {
   addressHeading: 'address',
   checks: [needsIdentification, ...needsAddress],
   body: (context) => ({ name: context.record.name?.toUpperCase(), regimes: listedRegimes(context) }),
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

@@ -15,7 +15,7 @@ import {
   numberOf,
   placesOf,
 } from '@/parties/party';
-import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
+import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { businessNameField, tradeNameField } from '../companyFields';
 
 /** The digit follows from the number and from who has it. */
@@ -89,4 +89,4 @@ export default {
       address: address && { ...address, township: address.township || undefined },
     };
   },
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

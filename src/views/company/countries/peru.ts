@@ -1,7 +1,7 @@
 import { ubigeoProblem } from '@/codes/identityRules';
 import { t } from '@/i18n';
 import { addressField, numberField, numberOf } from '@/parties/party';
-import type { CompanyCheck, CompanyCountry, CompanyField } from '../company';
+import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { nameField, needsIdentification, regimeField } from '../companyFields';
 
 const address: CompanyField[] = [
@@ -35,4 +35,4 @@ const checks: CompanyCheck[] = [
 export default {
   fields: { identity: [nameField(), numberField({ kind: 'digits' }), regimeField()], address },
   checks,
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

@@ -1,5 +1,5 @@
 import { addressField, numberField } from '@/parties/party';
-import type { CompanyCountry } from '../company';
+import type { CompanyCountryRules } from '../company';
 import { nameField, needsName } from '../companyFields';
 
 /** The countries without rules of their own. */
@@ -8,5 +8,5 @@ export default {
     identity: [nameField(), numberField()],
     address: [addressField('address.address', 'address'), addressField('address.city', 'city')],
   },
-  checks: [{ ...needsName, when: ({ version }) => !['usa', 'other'].includes(version) }],
-} satisfies CompanyCountry as CompanyCountry;
+  checks: [{ ...needsName, when: ({ country }) => !['usa', 'other'].includes(country) }],
+} satisfies CompanyCountryRules as CompanyCountryRules;

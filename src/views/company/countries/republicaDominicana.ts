@@ -1,6 +1,6 @@
 import { invoicesElectronically } from '@/core/company';
 import { addressField, levelField, numberField } from '@/parties/party';
-import type { CompanyCountry } from '../company';
+import type { CompanyCountryRules } from '../company';
 import { nameField, needsName, regimeField, tradeNameField } from '../companyFields';
 
 export default {
@@ -13,4 +13,4 @@ export default {
     ],
   },
   checks: [needsName],
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

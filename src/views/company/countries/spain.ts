@@ -1,5 +1,5 @@
 import { addressField, numberField } from '@/parties/party';
-import type { CompanyCountry } from '../company';
+import type { CompanyCountryRules } from '../company';
 import { nameField, needsName, regimeField } from '../companyFields';
 
 export default {
@@ -8,4 +8,4 @@ export default {
     address: [addressField('address.address', 'address'), addressField('address.city', 'city')],
   },
   checks: [needsName],
-} satisfies CompanyCountry as CompanyCountry;
+} satisfies CompanyCountryRules as CompanyCountryRules;

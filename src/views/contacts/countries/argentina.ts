@@ -16,7 +16,7 @@ import {
   typeField,
   typeOf,
 } from '@/parties/party';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { parts, registeredNumber, typeRow } from './shared';
 
@@ -92,4 +92,4 @@ export default {
     identificationObjectTemp: undefined,
   }),
   detail,
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

@@ -1,7 +1,7 @@
 import { optionalRow } from '@/components/details';
 import { label } from '@/i18n';
 import { addressField, levelField, numberField } from '@/parties/party';
-import type { ContactCountry } from '../contact';
+import type { ContactCountryRules } from '../contact';
 import { parts, plainNumber } from './shared';
 
 export default {
@@ -21,4 +21,4 @@ export default {
     address: (address) =>
       optionalRow(label('address'), address.description, ...parts(address, 'region', 'commune', 'city')),
   },
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

@@ -28,7 +28,7 @@ import {
   typeOf,
 } from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { parts, registeredNumber, typeRow } from './shared';
 
@@ -191,4 +191,4 @@ export default {
     };
   },
   detail,
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

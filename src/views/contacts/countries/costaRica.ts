@@ -17,7 +17,7 @@ import {
   typeField,
   typeOf,
 } from '@/parties/party';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { parts, typeRow } from './shared';
 
@@ -83,4 +83,4 @@ export default {
     };
   },
   detail,
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

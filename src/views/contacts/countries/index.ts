@@ -1,8 +1,8 @@
 import { countryFiles } from '@/forms/countries';
-import type { ContactCountry } from '../contact';
+import type { ContactCountryRules } from '../contact';
 
 export const contactCountry = countryFiles(
-  import.meta.glob<ContactCountry>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
+  import.meta.glob<ContactCountryRules>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
     import: 'default',
   }),
 );

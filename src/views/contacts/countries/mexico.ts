@@ -11,7 +11,7 @@ import { label, t } from '@/i18n';
 import { addressField, numberField, numberOf } from '@/parties/party';
 import { numberFields } from '@/parties/taxNumber';
 import { getTaxRegimes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { plainNumber } from './shared';
 
@@ -196,4 +196,4 @@ export default {
   street: 'street',
   imported: { address: { country: 'MEX' } },
   detail,
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

@@ -15,7 +15,7 @@ import {
   numberOf,
   placesOf,
 } from '@/parties/party';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { plainAddress } from './shared';
 
@@ -205,4 +205,4 @@ export default {
     };
   },
   detail,
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

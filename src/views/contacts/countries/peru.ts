@@ -18,7 +18,7 @@ import {
 } from '@/parties/party';
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { parts, typeRow } from './shared';
 
@@ -131,4 +131,4 @@ export default {
     };
   },
   detail,
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

@@ -1,7 +1,7 @@
 import type { CountryVersion } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
 import { addressField, numberField } from '@/parties/party';
-import type { ContactCountry } from '../contact';
+import type { ContactCountryRules } from '../contact';
 import { plainAddress, plainNumber } from './shared';
 
 /** What the countries here call their largest division, if not a province. */
@@ -14,10 +14,10 @@ export default {
     address: [
       addressField('address.address', 'address'),
       addressField('address.city', 'city'),
-      addressField('address.province', ({ version }) => label(divisions[version] ?? 'province')),
+      addressField('address.province', ({ country }) => label(divisions[country] ?? 'province')),
       addressField('address.country', 'country'),
       addressField('address.zipCode', 'zipCode'),
     ],
   },
   detail: { identity: plainNumber, address: plainAddress },
-} satisfies ContactCountry;
+} satisfies ContactCountryRules;

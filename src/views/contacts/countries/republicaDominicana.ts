@@ -17,7 +17,7 @@ import {
 } from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { typeRow } from './shared';
 
@@ -114,4 +114,4 @@ export default {
   body: (context) => identificationAsRecord(context, { repeated: true }),
   street: 'description',
   detail,
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

@@ -13,7 +13,7 @@ import {
 } from '@/parties/party';
 import type { Division } from '@/parties/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountry } from '../contact';
+import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { plainAddress, plainNumber, typeRow } from './shared';
 
@@ -116,4 +116,4 @@ export default {
     };
   },
   detail,
-} satisfies ContactCountry as ContactCountry;
+} satisfies ContactCountryRules as ContactCountryRules;

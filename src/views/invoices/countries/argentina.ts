@@ -4,7 +4,7 @@ import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { suitsConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
-import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
+import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
 
 const paysAtOnce = ({ record }: InvoiceContext): boolean => record.saleCondition === 'CASH';
 
@@ -17,7 +17,7 @@ const isInternal = ({ record }: InvoiceContext): boolean =>
 
 const noPeriod = { startDateService: '', endDateService: '' };
 
-const fields: InvoiceCountry['fields'] = {
+const fields: InvoiceCountryRules['fields'] = {
   terms: [
     {
       kind: 'select',
@@ -114,4 +114,4 @@ export default {
         ),
     ],
   },
-} satisfies InvoiceCountry as InvoiceCountry;
+} satisfies InvoiceCountryRules as InvoiceCountryRules;

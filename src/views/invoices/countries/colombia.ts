@@ -7,7 +7,7 @@ import { filters } from '@/core/filters';
 import { isForeign } from '@/documents/money';
 import { codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
-import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
+import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
 import { always, stars, updated } from './shared';
 
@@ -30,7 +30,7 @@ const needsPayment = (context: InvoiceContext): boolean =>
 const isVatFreeDay = ({ stored, company }: InvoiceContext): boolean =>
   !stored && Boolean(company?.isActiveNoIvaDay && company.showNoIvaDaysOnItems);
 
-const fields: InvoiceCountry['fields'] = {
+const fields: InvoiceCountryRules['fields'] = {
   top: [
     {
       kind: 'select',
@@ -147,4 +147,4 @@ export default {
       labeledValue('TermsOfDelivery', filters.deliveryTermCOL(deliveryTerm)),
     ],
   },
-} satisfies InvoiceCountry as InvoiceCountry;
+} satisfies InvoiceCountryRules as InvoiceCountryRules;

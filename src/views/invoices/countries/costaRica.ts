@@ -5,7 +5,7 @@ import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
-import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
+import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
 import { documentChosen } from '../invoiceFields';
 import type { InvoiceNumbering } from '../invoicesService';
 import { defaultOrFirst, type Numbered } from '../numberings';
@@ -32,7 +32,7 @@ const conditionOf = (condition?: string | null): string =>
 const methodOf = (method?: string | null): string =>
   filters.paymentMethodsCRI(method?.toUpperCase().replaceAll('-', '_'));
 
-const fields: InvoiceCountry['fields'] = {
+const fields: InvoiceCountryRules['fields'] = {
   top: [
     {
       kind: 'select',
@@ -204,4 +204,4 @@ export default {
       labeledValue('economicActivity', economicActivitiesCRI(economicActivity)),
     ],
   },
-} satisfies InvoiceCountry as InvoiceCountry;
+} satisfies InvoiceCountryRules as InvoiceCountryRules;

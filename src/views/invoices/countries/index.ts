@@ -1,8 +1,8 @@
 import { countryFiles } from '@/forms/countries';
-import type { InvoiceCountry } from '../invoice';
+import type { InvoiceCountryRules } from '../invoice';
 
 export const invoiceCountry = countryFiles(
-  import.meta.glob<InvoiceCountry>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
+  import.meta.glob<InvoiceCountryRules>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
     import: 'default',
   }),
 );

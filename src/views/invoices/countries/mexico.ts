@@ -16,7 +16,7 @@ import {
   clientOf,
   type InvoiceCheck,
   type InvoiceContext,
-  type InvoiceCountry,
+  type InvoiceCountryRules,
   type InvoiceField,
 } from '../invoice';
 import { always, invoiceOrTicket, isTicket, readDocument, readRelease, updated } from './shared';
@@ -188,4 +188,4 @@ export default {
       filters.cfdiUseName(cfdiUse),
     ],
   },
-} satisfies InvoiceCountry as InvoiceCountry;
+} satisfies InvoiceCountryRules as InvoiceCountryRules;

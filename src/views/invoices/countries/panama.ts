@@ -3,7 +3,7 @@ import { namedValue } from '@/components/details';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, filterChoices } from '@/forms/fields';
-import { clientOf, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
+import { clientOf, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
 import { always, stars, updated } from './shared';
 
 const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
@@ -23,7 +23,7 @@ const shows =
   (context: InvoiceContext): boolean =>
     text(context) !== '' || Boolean(context.stored && context.contact === undefined);
 
-const fields: InvoiceCountry['fields'] = {
+const fields: InvoiceCountryRules['fields'] = {
   client: [
     { kind: 'info', label: 'identification', when: shows(taxNumber), text: taxNumber },
     { kind: 'info', label: 'phone', when: shows(phone), text: phone },
@@ -109,4 +109,4 @@ export default {
       namedValue('Forma de pago', filters.saleConditionsPAN(saleCondition)),
     ],
   },
-} satisfies InvoiceCountry as InvoiceCountry;
+} satisfies InvoiceCountryRules as InvoiceCountryRules;

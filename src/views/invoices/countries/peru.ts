@@ -7,7 +7,7 @@ import { roundings } from '@/documents/money';
 import { codeChoices } from '@/forms/fields';
 import { addsUp, paysInInstalments, withTotal } from '../instalments';
 import InstalmentsCard from '../InstalmentsCard.vue';
-import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountry } from '../invoice';
+import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
 import { numberingFields } from '../invoiceFields';
 import { mayIssue, tellIssueDate } from '../issueDate';
 import { defaultOrFirst } from '../numberings';
@@ -16,12 +16,12 @@ import { inProcess, invoiceOrTicket, isTicket, readDocument, readRelease } from 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
 /** The tax office doesn't take an electronic invoice of that day any more, or not yet. */
-const isOutOfTime = ({ record, lists, version }: InvoiceContext): boolean =>
-  Boolean(countrySwitches(lists.release, version).activateConditionNotificationFE) &&
+const isOutOfTime = ({ record, lists, country }: InvoiceContext): boolean =>
+  Boolean(countrySwitches(lists.release, country).activateConditionNotificationFE) &&
   Boolean(record.numberTemplate?.isElectronic) &&
   !mayIssue(record.date);
 
-const fields: InvoiceCountry['fields'] = {
+const fields: InvoiceCountryRules['fields'] = {
   top: [invoiceOrTicket, ...numberingFields],
   operation: [
     {
@@ -129,4 +129,4 @@ export default {
       namedValue('Forma de pago', filters.paymentFormPER(paymentMethod)),
     ],
   },
-} satisfies InvoiceCountry as InvoiceCountry;
+} satisfies InvoiceCountryRules as InvoiceCountryRules;

@@ -1,4 +1,4 @@
-import type { InvoiceCountry } from '../invoice';
+import type { InvoiceCountryRules } from '../invoice';
 
 /** The countries without rules of their own. */
-export default { fields: {} } satisfies InvoiceCountry as InvoiceCountry;
+export default { fields: {} } satisfies InvoiceCountryRules as InvoiceCountryRules;

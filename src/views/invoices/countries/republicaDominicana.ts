@@ -2,7 +2,7 @@ import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republica
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, isSameRecord } from '@/forms/fields';
-import type { InvoiceCheck, InvoiceContext, InvoiceCountry } from '../invoice';
+import type { InvoiceCheck, InvoiceContext, InvoiceCountryRules } from '../invoice';
 import { seriesOf } from '../invoiceFields';
 import { withNextNumber } from '../numberings';
 import { updated } from './shared';
@@ -33,7 +33,7 @@ function clientChosen(context: InvoiceContext): void {
     record.numberTemplate = stored ? withNextNumber(own) : own;
 }
 
-const fields: InvoiceCountry['fields'] = {
+const fields: InvoiceCountryRules['fields'] = {
   terms: [
     {
       kind: 'select',
@@ -89,4 +89,4 @@ export default {
   },
   confirmation: ({ stamp }, { stored }) => (stamp?.legalStatus && !stored ? updated('DGII') : undefined),
   detail: { legalState: filters.legalStatusDOM },
-} satisfies InvoiceCountry as InvoiceCountry;
+} satisfies InvoiceCountryRules as InvoiceCountryRules;

@@ -3,7 +3,7 @@ import { reportOnly, tryLoad } from '@/core/failures';
 import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
 import type { SuccessMessage } from '@/forms/useRecordForm';
 import { label, t, ucfirst } from '@/i18n';
-import type { InvoiceContext, InvoiceCountry, InvoiceField } from '../invoice';
+import type { InvoiceContext, InvoiceCountryRules, InvoiceField } from '../invoice';
 import { documentChosen } from '../invoiceFields';
 import type { SeriesRules } from '../numberings';
 
@@ -12,7 +12,7 @@ import type { SeriesRules } from '../numberings';
 export const always = (): boolean => true;
 
 /** The stars of rows that always have something in them. */
-export const stars: InvoiceCountry['marks'] = { date: always, dueDate: always };
+export const stars: InvoiceCountryRules['marks'] = { date: always, dueDate: always };
 
 export const isTicket = ({ record }: InvoiceContext): boolean => record.documentInvoice === 'saleTicket';
 

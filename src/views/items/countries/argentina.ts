@@ -1,8 +1,8 @@
-import type { ItemCountry } from '../item';
+import type { ItemCountryRules } from '../item';
 import { needsUnit, unitField, unitList } from './shared';
 
 export default {
   lists: unitList,
   fields: { unit: [unitField()] },
   checks: [needsUnit],
-} satisfies ItemCountry as ItemCountry;
+} satisfies ItemCountryRules as ItemCountryRules;

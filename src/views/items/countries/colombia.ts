@@ -1,6 +1,6 @@
 import { optionalRow } from '@/components/details';
 import { label } from '@/i18n';
-import type { ItemContext, ItemCountry } from '../item';
+import type { ItemContext, ItemCountryRules } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import { openProductKey, productKeyField, sentProductKey, unitField, unitList } from './shared';
 
@@ -20,4 +20,4 @@ export default {
   fields: { codes: [productKeyField({ when: stampsInvoices })], unit: [unitField()] },
   body: (context) => (stampsInvoices(context) ? sentProductKey(context) : {}),
   detail,
-} satisfies ItemCountry as ItemCountry;
+} satisfies ItemCountryRules as ItemCountryRules;

@@ -3,7 +3,7 @@ import { optionalRow } from '@/components/details';
 import { filters } from '@/core/filters';
 import { codeChoices } from '@/forms/fields';
 import { label } from '@/i18n';
-import type { ItemCheck, ItemContext, ItemCountry, ItemField } from '../item';
+import type { ItemCheck, ItemContext, ItemCountryRules, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import {
   isNotInventoried,
@@ -63,4 +63,4 @@ export default {
   checks,
   body: (context) => ({ ...sentProductKey(context), reference: context.record.reference }),
   detail,
-} satisfies ItemCountry as ItemCountry;
+} satisfies ItemCountryRules as ItemCountryRules;

@@ -1,8 +1,8 @@
 import { countryFiles } from '@/forms/countries';
-import type { ItemCountry } from '../item';
+import type { ItemCountryRules } from '../item';
 
 export const itemCountry = countryFiles(
-  import.meta.glob<ItemCountry>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
+  import.meta.glob<ItemCountryRules>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
     import: 'default',
   }),
 );

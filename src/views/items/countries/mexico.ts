@@ -1,9 +1,9 @@
-import { getApplicationVersion } from '@/core/company';
+import { getCompanyCountry } from '@/core/company';
 import { storage } from '@/core/storage';
 import { defaultProductKeys, searchProductKeys } from '@/services/productKeys';
 import { getMostUsedUnits, searchUnits, type Unit } from '@/services/units';
 import { hasField } from '../customFields';
-import type { ItemCheck, ItemCountry, ItemField } from '../item';
+import type { ItemCheck, ItemCountryRules, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import {
   isNotInventoried,
@@ -16,9 +16,9 @@ import {
 
 /** The most used units, or the first that match. */
 const findUnits = async (text: string): Promise<Unit[]> => {
-  const [version, language] = [getApplicationVersion(), storage.read('userLanguage')];
-  if (!text) return getMostUsedUnits(version, language);
-  return (await searchUnits(text, version, language)).slice(0, 20);
+  const [country, language] = [getCompanyCountry(), storage.read('userLanguage')];
+  if (!text) return getMostUsedUnits(country, language);
+  return (await searchUnits(text, country, language)).slice(0, 20);
 };
 
 const unitText = ({ key, value }: Unit): string => `${key} - ${value}`;
@@ -38,8 +38,8 @@ const unit: ItemField = {
   pick: pickCode(findUnits, unitText),
 };
 
-const productKey = productKeyField({ label: 'productKey' }, async (text, { version }) =>
-  text ? searchProductKeys(text, version) : defaultProductKeys,
+const productKey = productKeyField({ label: 'productKey' }, async (text, { country }) =>
+  text ? searchProductKeys(text, country) : defaultProductKeys,
 );
 
 const checks: ItemCheck[] = [
@@ -71,4 +71,4 @@ export default {
     unitString: context.record.unitTemp?.name,
   }),
   detail,
-} satisfies ItemCountry as ItemCountry;
+} satisfies ItemCountryRules as ItemCountryRules;

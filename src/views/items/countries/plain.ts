@@ -1,5 +1,8 @@
-import type { ItemCountry } from '../item';
+import type { ItemCountryRules } from '../item';
 import { unitField, unitList } from './shared';
 
 /** The countries without rules of their own. */
-export default { lists: unitList, fields: { unit: [unitField()] } } satisfies ItemCountry as ItemCountry;
+export default {
+  lists: unitList,
+  fields: { unit: [unitField()] },
+} satisfies ItemCountryRules as ItemCountryRules;

@@ -2,7 +2,7 @@ import { optionalRow } from '@/components/details';
 import { choices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
-import type { ItemContext, ItemCountry, ItemField } from '../item';
+import type { ItemContext, ItemCountryRules, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import { isInventoried } from '../stock';
 import { unitField, unitList, unitWord } from './shared';
@@ -59,4 +59,4 @@ export default {
   fields: { first: [itemType], unit: [unit] },
   body: ({ record }) => ({ reference: record.reference }),
   detail,
-} satisfies ItemCountry as ItemCountry;
+} satisfies ItemCountryRules as ItemCountryRules;

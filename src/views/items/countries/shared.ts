@@ -1,5 +1,5 @@
 import { pickFound } from '@/components/pickRow';
-import { getApplicationVersion } from '@/core/company';
+import { getCompanyCountry } from '@/core/company';
 import { tryLoad } from '@/core/failures';
 import { storage } from '@/core/storage';
 import { type ChosenField, choices, type PickedField } from '@/forms/fields';
@@ -17,7 +17,7 @@ type Picked = PickedField<ItemContext>;
 
 /** All units of the country, for a select. */
 export const unitList = {
-  units: () => getAllUnits(getApplicationVersion(), storage.read('userLanguage')),
+  units: () => getAllUnits(getCompanyCountry(), storage.read('userLanguage')),
 };
 
 /** What stands for a unit until its name has come. */
@@ -73,8 +73,8 @@ export const pickCode =
 
 export const productKeyField = (
   own: Partial<Picked> = {},
-  find = (text: string, { version }: ItemContext): Promise<readonly ProductKeyOption[]> =>
-    searchProductKeys(text, version),
+  find = (text: string, { country }: ItemContext): Promise<readonly ProductKeyOption[]> =>
+    searchProductKeys(text, country),
 ): ItemField => ({
   kind: 'record',
   path: 'productKeyTemp',

@@ -10,7 +10,7 @@ import {
   keepsDocument,
   keepsSubtype,
   type NumberingContext,
-  type NumberingCountry,
+  type NumberingCountryRules,
   sentDocument,
 } from '../numbering';
 import { automate, fields, needsDocument, needsName, needsSubtype } from '../numberingFields';
@@ -23,7 +23,7 @@ const lettered: Partial<Record<DocumentId, string>> = {
   estimate: 'ESTIMATE',
 };
 
-type Documents = NonNullable<NumberingCountry['documents']>['offered'];
+type Documents = NonNullable<NumberingCountryRules['documents']>['offered'];
 
 const offered: Documents = {
   invoice: () => getDictionary().invoice,
@@ -128,4 +128,4 @@ export default {
       invoiceText: isOther ? null : invoiceText,
     };
   },
-} satisfies NumberingCountry as NumberingCountry;
+} satisfies NumberingCountryRules as NumberingCountryRules;

@@ -3,7 +3,7 @@ import { invoicesElectronically } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
 import { label } from '@/i18n';
-import type { NumberingCheck, NumberingContext, NumberingCountry, NumberingField } from '../numbering';
+import type { NumberingCheck, NumberingContext, NumberingCountryRules, NumberingField } from '../numbering';
 import { fields, isAutomatic, needsName, needsNumber } from '../numberingFields';
 
 /** Only invoices need the authority's resolution; a new numbering is one for invoices. */
@@ -110,4 +110,4 @@ export default {
     },
   ],
   detail: ({ resolutionNumber }) => optionalRow('Número de resolución', resolutionNumber),
-} satisfies NumberingCountry as NumberingCountry;
+} satisfies NumberingCountryRules as NumberingCountryRules;

@@ -1,7 +1,7 @@
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label } from '@/i18n';
-import { keepsDocument, type NumberingContext, type NumberingCountry, sentDocument } from '../numbering';
+import { keepsDocument, type NumberingContext, type NumberingCountryRules, sentDocument } from '../numbering';
 import { commonChecks, documentsOrNone, fields, isAutomatic, needsDocument } from '../numberingFields';
 
 const isProvisional = ({ record }: NumberingContext): boolean => record.document === 'provisionalDocument';
@@ -36,4 +36,4 @@ export default {
   ],
   checks: [needsDocument('Recuerda que el campo tipo de documento es obligatorio'), ...commonChecks],
   body: sentDocument,
-} satisfies NumberingCountry as NumberingCountry;
+} satisfies NumberingCountryRules as NumberingCountryRules;

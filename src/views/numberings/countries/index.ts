@@ -1,6 +1,6 @@
 import { countryFiles } from '@/forms/countries';
-import type { NumberingCountry } from '../numbering';
+import type { NumberingCountryRules } from '../numbering';
 
 export const numberingCountry = countryFiles(
-  import.meta.glob<NumberingCountry>(['./*.ts', '!./index.ts'], { import: 'default' }),
+  import.meta.glob<NumberingCountryRules>(['./*.ts', '!./index.ts'], { import: 'default' }),
 );

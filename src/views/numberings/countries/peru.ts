@@ -7,7 +7,7 @@ import {
   keepsDocument,
   type NumberingCheck,
   type NumberingContext,
-  type NumberingCountry,
+  type NumberingCountryRules,
 } from '../numbering';
 import {
   automate,
@@ -32,8 +32,8 @@ const isElectronicSale = (context: NumberingContext): boolean => isSale(context)
 const isCreditNote = ({ record }: NumberingContext): boolean =>
   ['creditNote', 'creditNoteSaleTicket'].includes(record.document ?? '');
 
-const isOffered = ({ record, country }: NumberingContext): boolean =>
-  (record.document ?? '') in country.documents!.offered;
+const isOffered = ({ record, countryRules }: NumberingContext): boolean =>
+  (record.document ?? '') in countryRules.documents!.offered;
 
 /** What is offered, but never electronic. */
 const isInternal = (context: NumberingContext): boolean =>
@@ -145,4 +145,4 @@ export default {
     },
     needsPositive('nextInvoiceNumber', () => 'Recuerda que el correlativo inicial debe ser mayor a 0'),
   ],
-} satisfies NumberingCountry as NumberingCountry;
+} satisfies NumberingCountryRules as NumberingCountryRules;

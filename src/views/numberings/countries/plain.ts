@@ -1,4 +1,4 @@
-import type { NumberingCountry } from '../numbering';
+import type { NumberingCountryRules } from '../numbering';
 import { commonChecks, fields } from '../numberingFields';
 
 /** The countries without rules of their own. */
@@ -13,4 +13,4 @@ export default {
     fields.favorite,
   ],
   checks: commonChecks,
-} satisfies NumberingCountry as NumberingCountry;
+} satisfies NumberingCountryRules as NumberingCountryRules;

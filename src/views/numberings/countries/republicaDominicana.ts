@@ -7,7 +7,7 @@ import {
   dropSubtype,
   keepsSubtype,
   type NumberingContext,
-  type NumberingCountry,
+  type NumberingCountryRules,
   sentDocument,
 } from '../numbering';
 import { automate, fields, needsDocument, needsName, needsNumber, needsSubtype } from '../numberingFields';
@@ -148,4 +148,4 @@ export default {
   ],
   body: (context) => ({ ...sentDocument(context), subDocumentTypeTemp: typeOf(context) }),
   detail: ({ branchOffice }) => optionalRow('Sucursal', branchOffice),
-} satisfies NumberingCountry as NumberingCountry;
+} satisfies NumberingCountryRules as NumberingCountryRules;
