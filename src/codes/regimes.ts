@@ -70,7 +70,7 @@ const regimes: Partial<Record<CountryVersion, () => RegimeOption[] | undefined>>
   panama: noList,
 };
 
-const usual = (): RegimeOption[] =>
+const defaultRegimes = (): RegimeOption[] =>
   named(
     'Régimen común',
     'Régimen simplificado',
@@ -81,7 +81,7 @@ const usual = (): RegimeOption[] =>
 /** A new list at each call, headed by a row that chooses nothing; no list where regimes aren't asked for. */
 export function getRegimeOptions(): RegimeOption[] | undefined {
   const country = getCompanyCountry();
-  const rows = (regimes[country] ?? usual)();
+  const rows = (regimes[country] ?? defaultRegimes)();
   // Only Chile's forms compare the choice with an empty text.
   const placeholder = { name: 'Seleccionar...', ...(country === 'chile' && { value: '' }) };
   return rows && [placeholder, ...rows];

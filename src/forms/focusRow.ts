@@ -1,10 +1,10 @@
 /** The Ionic elements that take the focus themselves. */
-const own = 'ion-input, ion-textarea, ion-checkbox, ion-radio-group, ion-segment-button';
+const focusableControls = 'ion-input, ion-textarea, ion-checkbox, ion-radio-group, ion-segment-button';
 
 /** Puts the focus into a field or onto a button, whatever its kind, and brings it into view. */
 export function focusRow(row: HTMLElement): void {
   row.scrollIntoView({ block: 'center' });
-  const control = row.querySelector<HTMLIonInputElement>(own);
+  const control = row.querySelector<HTMLIonInputElement>(focusableControls);
   const inner = row.querySelector('ion-select') ?? row.closest('ion-button');
   if (control) void control.setFocus();
   else (inner?.shadowRoot ?? row).querySelector('button')?.focus();

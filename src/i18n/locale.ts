@@ -18,11 +18,11 @@ export async function detectDeviceLanguage(): Promise<void> {
 
 /** The catalog for whoever holds the phone: the user's own, else one for the phone's country, else English. */
 export function resolveLocale(): LocaleCode | (string & {}) {
-  const own = storage.read('userSesionData')?.language;
-  if (own) {
-    const language = own.slice(0, 2);
-    remember(own, language);
-    return language === 'en' ? 'en' : own;
+  const userLanguage = storage.read('userSesionData')?.language;
+  if (userLanguage) {
+    const language = userLanguage.slice(0, 2);
+    remember(userLanguage, language);
+    return language === 'en' ? 'en' : userLanguage;
   }
   const ofPhone = storage.read('userLanguageAndCountry');
   const regional = regionalCodes.find((code) => code === ofPhone);

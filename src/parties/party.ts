@@ -76,10 +76,11 @@ export type Typed<C extends PartyContext> = Partial<TypedField<C>>;
 type Chosen<C extends PartyContext> = Partial<ChosenField<C>>;
 type InAddress = Path<PartyContext['record']> & `address.${string}`;
 
-export const typeOf = ({ record }: PartyContext): string => record.identificationObjectTemp.type ?? '';
+export const identificationType = ({ record }: PartyContext): string =>
+  record.identificationObjectTemp.type ?? '';
 
 /** Without the blanks that come along when a number is pasted. */
-export const numberOf = ({ record }: PartyContext): string =>
+export const identificationNumber = ({ record }: PartyContext): string =>
   (record.identificationObjectTemp.number ?? '').trim();
 
 /** Whether it is a person whose name is kept in its parts. */
@@ -89,12 +90,14 @@ export function hasNameParts({ country, record }: PartyContext): boolean {
 }
 
 /** The usual field with what a country has otherwise. */
-const withOwn = <C extends PartyContext>(usual: PartyField, own: Typed<C> | Chosen<C>): Field<C> =>
-  ({ ...usual, ...own }) as Field<C>;
+const withOverrides = <C extends PartyContext>(
+  defaults: PartyField,
+  overrides: Typed<C> | Chosen<C>,
+): Field<C> => ({ ...defaults, ...overrides }) as Field<C>;
 
 /** The type of identification, from the list that the service has for the country. */
-export const typeField = <C extends PartyContext>(own: Chosen<C> = {}): Field<C> =>
-  withOwn(
+export const identificationTypeField = <C extends PartyContext>(overrides: Chosen<C> = {}): Field<C> =>
+  withOverrides(
     {
       kind: 'select',
       path: 'identificationObjectTemp.type',
@@ -102,13 +105,16 @@ export const typeField = <C extends PartyContext>(own: Chosen<C> = {}): Field<C>
       options: (context) =>
         choices(context.lists.types, 'value', 'key') ?? (() => retryList(context, 'types')),
       clearable: true,
-      fallbackText: typeOf,
+      fallbackText: identificationType,
     },
-    own,
+    overrides,
   );
 
-export const numberField = <C extends PartyContext>(own: Typed<C> = {}): Field<C> =>
-  withOwn({ kind: 'text', path: 'identificationObjectTemp.number', label: 'identification' }, own);
+export const identificationNumberField = <C extends PartyContext>(overrides: Typed<C> = {}): Field<C> =>
+  withOverrides(
+    { kind: 'text', path: 'identificationObjectTemp.number', label: 'identification' },
+    overrides,
+  );
 
 /** The parts of a person's name, while it has them. */
 export const namePartFields = (['firstName', 'secondName', 'lastName'] as const).map((part): PartyField => ({
@@ -122,8 +128,8 @@ export const namePartFields = (['firstName', 'secondName', 'lastName'] as const)
 export const addressField = <C extends PartyContext>(
   path: InAddress,
   label: PartyField['label'],
-  own: Typed<C> = {},
-): Field<C> => withOwn({ kind: 'text', path, label }, own);
+  overrides: Typed<C> = {},
+): Field<C> => withOverrides({ kind: 'text', path, label }, overrides);
 
 /** The places to choose from at a level. */
 export const placesOf = (
@@ -137,9 +143,9 @@ export const levelField = <C extends PartyContext>(
   path: InAddress,
   label: PartyField['label'],
   level: number,
-  own: Chosen<C> = {},
+  overrides: Chosen<C> = {},
 ): Field<C> =>
-  withOwn(
+  withOverrides(
     {
       kind: 'select',
       path,
@@ -150,28 +156,28 @@ export const levelField = <C extends PartyContext>(
       locked: ({ levels }) => levels.rows.value[level]?.length === 0,
       onChange: ({ levels }) => levels.chosen(level),
     },
-    own,
+    overrides,
   );
 
-export const needsType: PartyCheck = {
+export const typeRequired: PartyCheck = {
   required: 'identificationObjectTemp.type',
   message: () => `Recuerda que el ${t('identificationType')} es obligatorio`,
 };
 
-export const needsNumber: PartyCheck = {
+export const numberRequired: PartyCheck = {
   required: 'identificationObjectTemp.number',
   message: () => `Recuerda que ${t('theIdentification')} ${t('identification')} es obligatoria`,
 };
 
 /** What only companies that invoice electronically have to fill in. */
-export const needsToInvoice = <C extends PartyContext>(
+export const requiredToInvoice = <C extends PartyContext>(
   required: Path<C['record']>,
   text: string,
   path?: Path<C['record']>,
 ): Check<C> => ({ required, path, when: invoicesElectronically, message: () => text });
 
 /** A person's first and last names, while the name has parts. */
-export const needsNameParts: PartyCheck[] = (['nameObject.firstName', 'nameObject.lastName'] as const).map(
+export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameObject.lastName'] as const).map(
   (required) => ({
     required,
     when: hasNameParts,
@@ -185,7 +191,7 @@ export const needsNameParts: PartyCheck[] = (['nameObject.firstName', 'nameObjec
  */
 export function identificationAsRecord(context: PartyContext, { repeated = false } = {}) {
   const { record, stored } = context;
-  const [type, number] = [typeOf(context) || undefined, numberOf(context)];
+  const [type, number] = [identificationType(context) || undefined, identificationNumber(context)];
   const isEmpty = !type && !number && !stored?.identificationObject;
   const working = repeated ? { numberTemp: number } : {};
   const identificationObject = stored

@@ -90,7 +90,7 @@ const screens: Record<ScreenName, Screen> = {
 };
 
 /** What a screen gets beside what its path names. */
-const own: { [Name in ScreenName]?: object } = {
+const screenProps: { [Name in ScreenName]?: object } = {
   invoicesPayment: { direction: 'received' },
   invoicesPaymentEdit: { direction: 'received' },
   invoicesPaymentDetail: { direction: 'received' },
@@ -119,7 +119,7 @@ function fetchScreen(name: ScreenName) {
 const routeOf = (name: ScreenName): RouteRecordRaw => ({
   name,
   path: paths[name],
-  props: ({ params }) => ({ ...params, ...own[name] }),
+  props: ({ params }) => ({ ...params, ...screenProps[name] }),
   component: () => fetchScreen(name).catch(loadFailedPage),
 });
 

@@ -15,12 +15,12 @@ import { passSecondFactor } from './secondFactor';
 import { signedIn, type SignInDone, signUpWithGoogle } from './signUp';
 
 /** What makes one way to sign in differ from the others. */
-export interface Way {
+export interface SignInFlow {
   /** Whose second factor is asked for, if anybody's is known. */
   account: Parameters<typeof passSecondFactor>[1] | null;
   call(): Promise<void>;
   /** Where it leads, once the events are sent. */
-  done(secondFactor: boolean): ScreenPath;
+  onSignedIn(secondFactor: boolean): ScreenPath;
   /** `lead` names a page to go to in spite of the failure. */
   failures(lead: (next?: ScreenPath) => void): FailureRules;
 }
@@ -30,11 +30,11 @@ const notAccepted = 'Usuario o clave inválida. ¡Inténtalo de nuevo!';
 
 /** What passwords and Google accounts have in common. */
 function byAccount(
-  account: NonNullable<Way['account']>,
+  account: NonNullable<SignInFlow['account']>,
   { method, source }: Omit<SignInDone, 'secondFactor'>,
   login: () => Promise<void>,
   ownFailures: (lead: (next?: ScreenPath) => void) => FailureRules['code'],
-): Way {
+): SignInFlow {
   const rules = accountFailures(account.email);
   return {
     account,
@@ -42,7 +42,7 @@ function byAccount(
       storage.write('emailEnteredForLogin', account.email);
       return login();
     },
-    done: (secondFactor) => signedIn(account.email, { method, source, secondFactor }),
+    onSignedIn: (secondFactor) => signedIn(account.email, { method, source, secondFactor }),
     failures: (lead) => ({
       ...rules,
       serverText: true,
@@ -58,7 +58,11 @@ function byAccount(
   };
 }
 
-export const byPassword = (email: string, password: string, source: SignInDone['source'] = 'login'): Way =>
+export const byPassword = (
+  email: string,
+  password: string,
+  source: SignInDone['source'] = 'login',
+): SignInFlow =>
   byAccount(
     { email, password },
     { method: 'email', source },
@@ -71,7 +75,7 @@ export const byGoogle = (
   account: GoogleAccount,
   country: () => CountryVersion | '',
   release: ReleaseSettings | undefined,
-): Way =>
+): SignInFlow =>
   byAccount(
     { email: account.email },
     { method: 'google', source: 'login' },
@@ -103,12 +107,12 @@ export const linkFailures: FailureRules = {
   },
 };
 
-export function byMagicLink(token: string): Way {
+export function byMagicLink(token: string): SignInFlow {
   const email = storage.read('emailMagicLinkSignupOrLogin');
   return {
     account: email ? { email, always: true } : null,
     call: () => loginWithMagicLinkToken(token),
-    done() {
+    onSignedIn() {
       trackAppUserLoggedIn('magicLink', '');
       if (storage.read('typeMagicLink') !== 'signup') return '/dashboard';
       // Only the first entry leads through the wizard.
@@ -129,7 +133,7 @@ export function byMagicLink(token: string): Way {
 
 /** Gives the page that follows, or nothing when nobody was signed in and the user knows why. */
 export async function signIn(
-  way: Way,
+  way: SignInFlow,
   release: ReleaseSettings | undefined,
 ): Promise<ScreenPath | undefined> {
   const secondFactor = way.account ? await passSecondFactor(release, way.account) : 'none';
@@ -144,5 +148,5 @@ export async function signIn(
     );
     return next;
   }
-  return way.done(secondFactor === 'verified');
+  return way.onSignedIn(secondFactor === 'verified');
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ReleaseSettings } from '@/core/release';
-import { offeredWays } from './ways';
+import { availableSignInOptions } from './signInOptions';
 
 const release = (showGoogleButtonOniOS: boolean, showGoogleButton = true): ReleaseSettings => ({
   numberTestiOS: 41,
@@ -26,7 +26,7 @@ test.each([
   ['no country yet', release(true), '', android, 'google signup'],
   ['empty settings', {}, 'peru', android, 'signup'],
 ] as const)('%s', (_, settings, country, device, offered) => {
-  const ways = Object.entries(offeredWays(settings, country, device));
+  const ways = Object.entries(availableSignInOptions(settings, country, device));
   const names = ways.filter(([, isOffered]) => isOffered).map(([name]) => name);
   expect(names.sort().join(' ')).toBe(offered);
 });

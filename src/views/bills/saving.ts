@@ -27,7 +27,7 @@ const common = {
 } as const;
 
 /** A new bill, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         ...common,

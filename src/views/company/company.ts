@@ -8,8 +8,8 @@ import type { MessageKey } from '@/i18n';
 import {
   hasNameParts,
   type Identification,
+  identificationNumber,
   type NameParts,
-  numberOf,
   type PartyAddress,
 } from '@/parties/party';
 import { joinPhone, splitPhone } from '@/parties/phone';
@@ -107,7 +107,11 @@ function phoneOf({ record, stored, country }: CompanyContext): string | undefine
 
 export function bodyOf(context: CompanyContext): SentCompany {
   const { record, stored, logo, countryRules } = context;
-  const { identification, identificationObject } = numberFields('company', context, numberOf(context));
+  const { identification, identificationObject } = numberFields(
+    'company',
+    context,
+    identificationNumber(context),
+  );
   const sent = companyBody({
     ...record,
     logo,

@@ -5,27 +5,27 @@ import { label, type MessageKey, t } from '@/i18n';
 import { hasNameParts } from '@/parties/party';
 import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from './company';
 
-export const nameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
+export const nameField = (overrides: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
   kind: 'text',
   path: 'name',
   label: 'name',
   showAsRequired: () => true,
-  ...own,
+  ...overrides,
 });
 
 /** Where a person's name has parts: the single name of everybody else. */
-export const businessNameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField =>
+export const businessNameField = (overrides: Partial<TypedField<CompanyContext>> = {}): CompanyField =>
   nameField({
     label: (context) => (invoicesElectronically(context) ? 'Razón social' : label('name')),
     when: (context) => !hasNameParts(context),
-    ...own,
+    ...overrides,
   });
 
-export const tradeNameField = (own: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
+export const tradeNameField = (overrides: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
   kind: 'text',
   path: 'tradeName',
   label: 'tradeName',
-  ...own,
+  ...overrides,
 });
 
 /** The regimes that the service has for the country, else those that the app knows. */
@@ -36,14 +36,14 @@ export const regimesOf = ({ lists }: Pick<CompanyContext, 'lists'>): Choice[] =>
         code ? { value: code, text: name } : [],
       );
 
-export const regimeField = (own: Partial<ChosenField<CompanyContext>> = {}): CompanyField => ({
+export const regimeField = (overrides: Partial<ChosenField<CompanyContext>> = {}): CompanyField => ({
   kind: 'select',
   path: 'regime',
   label: () => 'Régimen',
   clearable: true,
   options: regimesOf,
   fallbackText: ({ record }) => record.regime,
-  ...own,
+  ...overrides,
 });
 
 const reach: CompanyField[] = [
@@ -76,7 +76,7 @@ export function cardsOf(countryRules: CompanyCountryRules): Card[] {
 
 export const checksOf = ({ checks = [] }: CompanyCountryRules): CompanyCheck[] => checks;
 
-export const needsName: CompanyCheck = { required: 'name', message: 'rememberThatTheNameIsRequired' };
+export const nameRequired: CompanyCheck = { required: 'name', message: 'rememberThatTheNameIsRequired' };
 
 /** Mexico, Peru. */
 export const needsIdentification: CompanyCheck = {

@@ -5,7 +5,7 @@ import type { CountryForm } from '@/forms/countries';
 import { type Field, includeStored } from '@/forms/fields';
 import type { ListDefaults } from '@/forms/optionLists';
 import { label } from '@/i18n';
-import { hasNameParts, type Identification, numberOf, type PartyAddress } from '@/parties/party';
+import { hasNameParts, type Identification, identificationNumber, type PartyAddress } from '@/parties/party';
 import { numberFields, taxNumberOf } from '@/parties/taxNumber';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import type { AccountingSettings } from '@/services/categories';
@@ -148,7 +148,7 @@ export function bodyOf(context: ContactContext): SentFields {
   return {
     ...record,
     ...named,
-    ...numberFields('contact', context, numberOf(context)),
+    ...numberFields('contact', context, identificationNumber(context)),
     identificationObjectTemp: undefined,
     seller: seller?.id,
     priceList: priceList.id === -1 ? undefined : priceList,

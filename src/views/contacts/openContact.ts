@@ -18,12 +18,12 @@ import { getContactAccounts, getContactById } from './contactsService';
 import { contactCountry } from './countries';
 
 async function listsOf({ lists = {} }: ContactCountryRules, visit: ScreenVisit): Promise<ContactLists> {
-  const [common, accounts, own] = await Promise.all([
+  const [common, accounts, countryLists] = await Promise.all([
     loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, { ...reportOnly, visit }),
     loadLists<ContactLists>({ accounts: getContactAccounts }, { otherwise: 'silent', visit }),
     loadLists<ContactLists>(lists, { visit }),
   ]);
-  return { ...common, ...accounts, ...own };
+  return { ...common, ...accounts, ...countryLists };
 }
 
 /** Everything that the form needs for a new contact, or for the one with this id. */

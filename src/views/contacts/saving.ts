@@ -47,7 +47,7 @@ function creationFailures(body: SentFields, send: Send): FailureRules {
 }
 
 /** A new contact, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         title: 'newContact',

@@ -56,32 +56,32 @@ export function useContactImport() {
   }
 
   async function send(
-    own: Import,
+    currentImport: Import,
     contact: PhoneContact,
     countryRules: ReturnType<typeof contactCountry>,
   ): Promise<void> {
     try {
       const { imported } = await countryRules;
       await createContact({ ...imported, ...importedBody(contact) });
-      own.created++;
+      currentImport.created++;
     } catch (error) {
       reportFailure(error);
-      (own.missing[reasonOf(error)] ??= []).push(nameOf(contact));
+      (currentImport.missing[reasonOf(error)] ??= []).push(nameOf(contact));
       // The last one is told below.
-      if (followed.value === own && own.settled + 1 < own.total) await stop();
+      if (followed.value === currentImport && currentImport.settled + 1 < currentImport.total) await stop();
     }
-    if (++own.settled < own.total) return;
-    if (followed.value === own) followed.value = undefined;
-    await tell(own);
+    if (++currentImport.settled < currentImport.total) return;
+    if (followed.value === currentImport) followed.value = undefined;
+    await tell(currentImport);
     trackAddContactsFromPhoneIntegrationUsed();
   }
 
   function start(contacts: PhoneContact[]): void {
-    const own = reactive({ total: contacts.length, settled: 0, created: 0, missing: {} });
-    followed.value = own;
+    const currentImport = reactive({ total: contacts.length, settled: 0, created: 0, missing: {} });
+    followed.value = currentImport;
     // All wait for the same file, and so they leave in their order.
     const countryRules = contactCountry(getCompanyCountry());
-    for (const contact of contacts) void send(own, contact, countryRules);
+    for (const contact of contacts) void send(currentImport, contact, countryRules);
   }
 
   return { followed, start, stop };

@@ -18,7 +18,7 @@ const said = (done: MessageKey) => (): string => sentence(t(done), t('estimate')
 const common = { body: bodyOf, failures: billableFailures, detail: detailOf, alwaysToParent: true } as const;
 
 /** A new estimate, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         ...common,

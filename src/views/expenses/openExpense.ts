@@ -18,7 +18,7 @@ import { generalData } from './sections';
 export async function openExpense(id?: Id): Promise<ExpenseContext> {
   const rules = { ...reportOnly, visit: currentVisit() };
   const calls = { retentions: getRetentions, bankAccounts: getBankAccounts };
-  const [document, own] = await Promise.all([
+  const [document, expenseLists] = await Promise.all([
     openDocument('expense', { stored: id === undefined ? undefined : getExpenseById(id) }),
     loadLists<{ retentions: Retention[]; bankAccounts: BankAccount[] }>(calls, rules),
   ]);
@@ -28,7 +28,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
     void goUp(detailOf(stored));
     return new Promise(() => undefined);
   }
-  const lists = markRaw({ ...document.lists, ...own });
+  const lists = markRaw({ ...document.lists, ...expenseLists });
   const context: ExpenseContext = {
     ...document,
     record: Object.assign(record, stored ? draftOf({ stored, pricing, lists }) : newDraft()),

@@ -29,7 +29,7 @@ const common = {
 } as const;
 
 /** A new expense, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         ...common,

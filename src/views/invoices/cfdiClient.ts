@@ -6,12 +6,12 @@ import { retryList } from '@/forms/optionLists';
 import type { TaxRegime } from '@/services/lookups';
 import { completeContact, missingForCfdi } from '@/views/contacts/pickers';
 import { isTicket } from './countries/shared';
-import { asksForStamp, type InvoiceContext, type InvoiceField } from './invoice';
+import { type InvoiceContext, type InvoiceField, willBeStamped } from './invoice';
 
 /** What the Mexican tax office wants to know of an invoice's client. */
 
 export const asksForCfdi4 = (context: InvoiceContext): boolean =>
-  asksForStamp(context) && context.record.stamp?.version === '4.0';
+  willBeStamped(context) && context.record.stamp?.version === '4.0';
 
 /** What follows from a client, also from one whose data has just been completed. */
 export function clientChosen({ record }: InvoiceContext): void {

@@ -6,7 +6,7 @@ import { sum } from '@/documents/totals';
 import { codeChoices } from '@/forms/fields';
 import { isTicket } from './countries/shared';
 import type { InvoiceContext, InvoiceField } from './invoice';
-import type { Quota } from './invoicesService';
+import type { Instalment } from './invoicesService';
 
 /** The days from one instalment to the next. */
 const steps: Record<string, number | undefined> = {
@@ -18,7 +18,7 @@ const steps: Record<string, number | undefined> = {
 };
 
 /** Equal parts, the first one step from today. Without a regular step all are due today, until somebody says when. */
-export const planOf = (count: number, periodicity = '', total: number, today: string): Quota[] =>
+export const planOf = (count: number, periodicity = '', total: number, today: string): Instalment[] =>
   Array.from({ length: count }, (_, index) => ({
     number: String(index + 1),
     dueDate: dayAfter(today, (steps[periodicity] ?? 0) * (index + 1)),
@@ -26,11 +26,11 @@ export const planOf = (count: number, periodicity = '', total: number, today: st
   }));
 
 /** Another total is parted anew, whatever was typed. */
-export const withTotal = (rows: readonly Quota[], total: number): Quota[] =>
+export const withTotal = (rows: readonly Instalment[], total: number): Instalment[] =>
   rows.map((row) => ({ ...row, amount: total / rows.length }));
 
 /** Binary fractions mustn't part what is equal: three thirds of 3.685 lie a trace below it. */
-export function addsUp(rows: readonly Quota[], total: number, round: Round): boolean {
+export function addsUp(rows: readonly Instalment[], total: number, round: Round): boolean {
   const [parts, whole] = [sum(rows.map(({ amount }) => Number(amount))), total].map((amount) =>
     round(Number(amount.toPrecision(12))),
   );
@@ -48,8 +48,8 @@ function plan(context: InvoiceContext): void {
 }
 
 /** What somebody sets by hand makes the plan their own. */
-export function setByHand({ record }: InvoiceContext, quota: Quota, own: Partial<Quota>): void {
-  record.quotas = record.quotas?.map((row) => (row.number === quota.number ? { ...row, ...own } : row));
+export function setByHand({ record }: InvoiceContext, quota: Instalment, changes: Partial<Instalment>): void {
+  record.quotas = record.quotas?.map((row) => (row.number === quota.number ? { ...row, ...changes } : row));
   record.periodicity = 'MANUAL';
 }
 

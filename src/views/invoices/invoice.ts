@@ -27,12 +27,12 @@ import type { ActionRules } from './invoiceActions';
 import type { CountryDetail } from './invoiceCards';
 import type { DocumentStamp, Invoice, InvoiceNumbering, TaxFields } from './invoicesService';
 import {
+  completeNumberTemplate,
+  type InvoiceType,
   isSameKind,
-  type Numbered,
-  numberingsFor,
-  seriesRules,
-  type SeriesRules,
-  storedNumbering,
+  type NumberTemplateRules,
+  numberTemplatesFor,
+  withDefaultRules,
   withNextNumber,
 } from './numberings';
 
@@ -46,10 +46,10 @@ interface Origin {
 
 export type InvoiceSource = Partial<StoredDocument> & Origin;
 
-export interface InvoiceDraft extends DocumentDraft, TaxFields, Numbered, Origin {
+export interface InvoiceDraft extends DocumentDraft, TaxFields, InvoiceType, Origin {
   numberTemplate?: InvoiceNumbering | null;
   stamp?: DocumentStamp | null;
-  documentInvoice: Numbered['documentInvoice'];
+  documentInvoice: InvoiceType['documentInvoice'];
   /** Whether the box that makes it a draft is ticked. */
   statusTemp?: boolean;
   costCenter?: Id;
@@ -78,7 +78,7 @@ export interface InvoiceContext extends DocumentContext {
   /** The client of a stored invoice as the contacts have it, which may come later than the form. */
   contact?: Contact | null;
   /** The series that came with the client, and the one that had to give way. */
-  clientSeries?: { own: InvoiceNumbering; before: InvoiceDraft['numberTemplate'] };
+  numberTemplateFromClient?: { current: InvoiceNumbering; previous: InvoiceDraft['numberTemplate'] };
 }
 
 export type InvoiceField = Field<InvoiceContext>;
@@ -97,28 +97,28 @@ export interface InvoiceCountryRules extends Omit<OwnParts, 'start'> {
   /** Laid over what a new invoice has anyway. */
   start?: (context: InvoiceContext) => Partial<InvoiceDraft>;
   /** The common rows that it takes away, shuts or marks with a star. What is hidden isn't asked for either. */
-  hides?: Conditions;
-  locks?: Conditions;
-  marks?: Conditions;
+  hidden?: Conditions;
+  locked?: Conditions;
+  showAsRequired?: Conditions;
   /** How long the texts below the lines can get. */
   limits?: Partial<Record<Path<InvoiceDraft>, number>>;
   /** The terms to choose from, where they depend on another choice. */
   termsOffered?: (context: InvoiceContext) => Term[] | undefined;
   /** What else follows from another client, also from the one of an estimate. */
-  clientChosen?: (context: InvoiceContext) => void;
-  dateChanged?: (context: InvoiceContext) => unknown;
+  onClientChange?: (context: InvoiceContext) => void;
+  onDateChange?: (context: InvoiceContext) => unknown;
   /** What else follows when the series come later than the form. */
-  seriesRead?: (context: InvoiceContext) => void;
+  onNumberTemplatesLoaded?: (context: InvoiceContext) => void;
   /** What it says of a saved invoice, where that isn't the usual text. */
   confirmation?: (saved: Invoice, context: InvoiceContext) => SuccessMessage | undefined;
   /** What follows from another total; never while an invoice opens. */
-  totalChanged?: (context: InvoiceContext) => void;
+  onTotalChange?: (context: InvoiceContext) => void;
   /** Below the lines. It gets the `form`, and shows itself or not. */
   card?: Component;
   /** What a refused save leads to, by the service's codes. */
   failures?: FailureRules['code'];
   /** Which series number its invoices. */
-  series?: Partial<SeriesRules>;
+  numberTemplateRules?: Partial<NumberTemplateRules>;
   /** What can be done with a stored one. */
   actions?: ActionRules;
   /** What the detail tells of it. */
@@ -128,15 +128,15 @@ export interface InvoiceCountryRules extends Omit<OwnParts, 'start'> {
 /** Whether the country has this condition for a common row, and it holds. */
 export const holds = (
   context: InvoiceContext,
-  condition: 'hides' | 'locks' | 'marks',
+  condition: 'hidden' | 'locked' | 'showAsRequired',
   path: Path<InvoiceDraft>,
 ): boolean => context.countryRules[condition]?.[path]?.(context) ?? false;
 
 /** Whether the new invoice goes to the tax authority: the box that asks is on offer and ticked. */
-export const asksForStamp = (context: InvoiceContext): boolean =>
+export const willBeStamped = (context: InvoiceContext): boolean =>
   !context.stored &&
   Boolean(context.record.stamp?.generateStamp) &&
-  !holds(context, 'hides', 'stamp.generateStamp');
+  !holds(context, 'hidden', 'stamp.generateStamp');
 
 /** The client as the contacts have it: a stored invoice names its own, or tells what was known then. */
 export const clientOf = ({ record: { client }, contact }: InvoiceContext): InvoiceDraft['client'] =>
@@ -157,7 +157,7 @@ export function termOf(
 
 /** After another date, client or way to pay. A locked term is one of no days. */
 export function followTerm(context: InvoiceContext): void {
-  if (holds(context, 'locks', 'term')) context.record.term = 0;
+  if (holds(context, 'locked', 'term')) context.record.term = 0;
   moveDueDate(context);
 }
 
@@ -170,33 +170,38 @@ function dueDateOf(context: InvoiceContext): string | undefined {
   const isAsStored = (['date', 'dueDate', 'paymentForm'] as const).every(
     (name) => record[name] === stored?.[name],
   );
-  return holds(context, 'hides', 'dueDate') && !isAsStored ? record.date : record.dueDate;
+  return holds(context, 'hidden', 'dueDate') && !isAsStored ? record.date : record.dueDate;
 }
 
 /** The series that a stored invoice was numbered in. */
-export const storedSeries = ({ stored, lists }: InvoiceContext) =>
-  stored && storedNumbering(stored.numberTemplate, lists.numberings);
+export const storedNumberTemplate = ({ stored, lists }: InvoiceContext) =>
+  stored && completeNumberTemplate(stored.numberTemplate, lists.numberings);
 
 /** What a stored invoice is, its series says; a new one is what its user says. */
-function kindOf(context: InvoiceContext): Numbered {
+function invoiceTypeOf(context: InvoiceContext): InvoiceType {
   const { record, stored, countryRules } = context;
-  return stored ? seriesRules(countryRules.series).read(storedSeries(context)!, stored) : record;
+  return stored
+    ? withDefaultRules(countryRules.numberTemplateRules).readInvoiceType(
+        storedNumberTemplate(context)!,
+        stored,
+      )
+    : record;
 }
 
 /** The series of an invoice. A stored one has its own, number and all, while it is of the same kind. */
-export function seriesFor(context: InvoiceContext): InvoiceDraft['numberTemplate'] {
+export function numberTemplateFor(context: InvoiceContext): InvoiceDraft['numberTemplate'] {
   const { record, stored, lists, countryRules } = context;
-  if (stored && isSameKind(kindOf(context), record)) return storedSeries(context);
-  const rules = seriesRules(countryRules.series);
-  const next = rules.first(numberingsFor(lists.numberings, record, rules));
+  if (stored && isSameKind(invoiceTypeOf(context), record)) return storedNumberTemplate(context);
+  const rules = withDefaultRules(countryRules.numberTemplateRules);
+  const next = rules.selectDefault(numberTemplatesFor(lists.numberings, record, rules));
   return stored && next ? withNextNumber(next) : next;
 }
 
 /** What the numberings decide. */
 export const numberingRules: ListDefaults<InvoiceContext> = {
-  documentInvoice: (context) => kindOf(context).documentInvoice,
-  invoiceTypeCRI: (context) => kindOf(context).invoiceTypeCRI,
-  numberTemplate: seriesFor,
+  documentInvoice: (context) => invoiceTypeOf(context).documentInvoice,
+  invoiceTypeCRI: (context) => invoiceTypeOf(context).invoiceTypeCRI,
+  numberTemplate: numberTemplateFor,
 };
 
 /** The dates of an estimate stay, whatever was agreed with the client. Their term is unknown while the terms are. */
@@ -231,7 +236,7 @@ export function fillIn(context: InvoiceContext): void {
   if (stored) countryRules.open?.(context);
   context.opened = { date: record.date, dueDate: record.dueDate };
   applyListDefaults(context, termRules);
-  if (!stored && record.client) countryRules.clientChosen?.(context);
+  if (!stored && record.client) countryRules.onClientChange?.(context);
 }
 
 /**
@@ -248,7 +253,7 @@ export function billedRemissions({ record, stored }: InvoiceContext) {
 export function bodyOf(context: InvoiceContext) {
   const { record, stored, countryRules } = context;
   const billed = billedRemissions(context);
-  const isIssued = asksForStamp(context);
+  const isIssued = willBeStamped(context);
   return {
     ...documentBody(context),
     dueDate: dueDateOf(context),

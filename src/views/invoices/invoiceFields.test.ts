@@ -151,9 +151,9 @@ test('a country has rows among the common ones, which it can move, hide, shut an
       top: numberingFields,
       terms: [{ kind: 'text', path: 'observations', label: 'observations' }],
     },
-    hides: { client: always },
-    locks: { term: always },
-    marks: { date: always },
+    hidden: { client: always },
+    locked: { term: always },
+    showAsRequired: { date: always },
   };
   const context = invoice({ client: null }, countryRules);
   const fields = fieldsOf(countryRules);

@@ -11,7 +11,6 @@ import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';
 import {
-  asksForStamp,
   followTerm,
   holds,
   type InvoiceCheck,
@@ -19,14 +18,15 @@ import {
   type InvoiceCountryRules,
   type InvoiceField,
   numberingRules,
-  seriesFor,
-  storedSeries,
+  numberTemplateFor,
+  storedNumberTemplate,
   termOf,
   termRules,
   termsOf,
+  willBeStamped,
 } from './invoice';
 import type { InvoiceNumbering } from './invoicesService';
-import { numberingsFor, seriesRules, withNextNumber } from './numberings';
+import { numberTemplatesFor, withDefaultRules, withNextNumber } from './numberings';
 
 /** Common rows, which countries can take away, shut or mark. */
 const common = (...fields: InvoiceField[]): InvoiceField[] =>
@@ -34,10 +34,10 @@ const common = (...fields: InvoiceField[]): InvoiceField[] =>
     'path' in field
       ? {
           ...field,
-          when: (context) => !holds(context, 'hides', field.path) && (field.when?.(context) ?? true),
-          locked: (context) => holds(context, 'locks', field.path) || (field.locked?.(context) ?? false),
+          when: (context) => !holds(context, 'hidden', field.path) && (field.when?.(context) ?? true),
+          locked: (context) => holds(context, 'locked', field.path) || (field.locked?.(context) ?? false),
           showAsRequired: (context) =>
-            holds(context, 'marks', field.path) || (field.showAsRequired?.(context) ?? false),
+            holds(context, 'showAsRequired', field.path) || (field.showAsRequired?.(context) ?? false),
         }
       : field,
   );
@@ -47,7 +47,7 @@ const client: InvoiceField = {
   onChange(context) {
     clientChosen(context);
     followTerm(context);
-    context.countryRules.clientChosen?.(context);
+    context.countryRules.onClientChange?.(context);
   },
 };
 
@@ -55,7 +55,7 @@ const date: InvoiceField = {
   ...documentFields.date,
   onChange(context) {
     followTerm(context);
-    return context.countryRules.dateChanged?.(context);
+    return context.countryRules.onDateChange?.(context);
   },
 };
 
@@ -103,11 +103,11 @@ const stamp: InvoiceField = {
 
 /** What the invoice can be numbered in now. */
 export const seriesOf = (context: InvoiceContext) =>
-  numberingsFor(
+  numberTemplatesFor(
     context.lists.numberings,
     context.record,
-    seriesRules(context.countryRules.series),
-    storedSeries(context),
+    withDefaultRules(context.countryRules.numberTemplateRules),
+    storedNumberTemplate(context),
   );
 
 /** People number by hand, or correct a number that has been given. */
@@ -115,7 +115,8 @@ function typesNumber({ record: { numberTemplate }, stored, countryRules }: Invoi
   const isByHand = numberTemplate?.autoincrement === false;
   if (!stored) return isByHand;
   return (
-    numberTemplate?.status === 'active' || (isByHand && seriesRules(countryRules.series).correctsOldPads)
+    numberTemplate?.status === 'active' ||
+    (isByHand && withDefaultRules(countryRules.numberTemplateRules).canEditInactiveManualNumbers)
   );
 }
 
@@ -123,7 +124,7 @@ const seriesName = ({ name, fullNumber = '' }: InvoiceNumbering): string => name
 
 async function rereadNumberings(context: InvoiceContext): Promise<void> {
   if (await retryList(context, 'numberings', getNumberTemplates, numberingRules))
-    context.countryRules.seriesRead?.(context);
+    context.countryRules.onNumberTemplatesLoaded?.(context);
 }
 
 /** The series and the number in it. */
@@ -156,7 +157,7 @@ export const numberingFields = common(
 
 /** After another kind of document. */
 export function documentChosen(context: InvoiceContext): void {
-  context.record.numberTemplate = seriesFor(context);
+  context.record.numberTemplate = numberTemplateFor(context);
 }
 
 /** The active ones, and the stored one whatever has become of it. */
@@ -230,7 +231,7 @@ export const notesOf = ({ kind, countryRules: { limits = {} } }: InvoiceContext)
     path: 'statusTemp',
     label: 'saveAsDraft',
     when: (context) =>
-      !asksForStamp(context) &&
+      !willBeStamped(context) &&
       !context.stored?.stamp?.generateStamp &&
       ['draft', 'open'].includes(context.record.status ?? ''),
     onChange: ({ record }) => (record.status = record.statusTemp ? 'draft' : 'open'),
@@ -276,7 +277,7 @@ export const checksOf = ({ countryRules }: InvoiceContext): InvoiceCheck[] => [
   ...checks.map((check) => ({
     ...check,
     when: (context: InvoiceContext) =>
-      !holds(context, 'hides', (check.path ?? check.required)!) && (check.when?.(context) ?? true),
+      !holds(context, 'hidden', (check.path ?? check.required)!) && (check.when?.(context) ?? true),
   })),
   ...(countryRules.checks ?? []),
 ];

@@ -63,11 +63,11 @@ export interface TaxFields {
   /** Peru. */
   numberQuotas?: NumberLike;
   periodicity?: string;
-  quotas?: Quota[];
+  quotas?: Instalment[];
 }
 
 /** A part of the total that is due by itself. */
-export interface Quota {
+export interface Instalment {
   number: NumberLike;
   dueDate: string;
   amount: NumberLike;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import { invoiceCountry } from './countries';
-import { type Numbered, numberingsFor, seriesRules, storedNumbering } from './numberings';
+import { completeNumberTemplate, type InvoiceType, numberTemplatesFor, withDefaultRules } from './numberings';
 
 const series = (id: number, more: Partial<NumberTemplate> = {}): NumberTemplate => ({
   id,
@@ -22,9 +22,10 @@ const templates = [
 ];
 const withoutDefault = templates.filter(({ isDefault }) => !isDefault);
 
-const rulesOf = async (country: CountryVersion) => seriesRules((await invoiceCountry(country)).series);
+const rulesOf = async (country: CountryVersion) =>
+  withDefaultRules((await invoiceCountry(country)).numberTemplateRules);
 
-test.each<[CountryVersion, Numbered, number[], number | undefined, number | undefined]>([
+test.each<[CountryVersion, InvoiceType, number[], number | undefined, number | undefined]>([
   ['spain', { documentInvoice: 'invoice' }, [1, 2, 5], 2, undefined],
   ['mexico', { documentInvoice: 'invoice' }, [1, 2, 5], 1, 1],
   ['peru', { documentInvoice: 'invoice' }, [1, 2, 5], 2, 1],
@@ -37,21 +38,21 @@ test.each<[CountryVersion, Numbered, number[], number | undefined, number | unde
   'in %s %j can have the series %j and starts with %s, or %s',
   async (country, document, ids, first, otherwise) => {
     const rules = await rulesOf(country);
-    const offered = numberingsFor(templates, document, rules);
+    const offered = numberTemplatesFor(templates, document, rules);
     expect(offered.map(({ id }) => id)).toEqual(ids);
-    expect(rules.first(offered)?.id).toBe(first);
-    expect(rules.first(numberingsFor(withoutDefault, document, rules))?.id).toBe(otherwise);
+    expect(rules.selectDefault(offered)?.id).toBe(first);
+    expect(rules.selectDefault(numberTemplatesFor(withoutDefault, document, rules))?.id).toBe(otherwise);
   },
 );
 
 test('a stored invoice keeps its number, also in a series that is no longer in use', () => {
-  const stored = storedNumbering({ id: '3', prefix: 'F', number: '12' }, templates);
+  const stored = completeNumberTemplate({ id: '3', prefix: 'F', number: '12' }, templates);
   expect(stored).toMatchObject({ name: 'Serie 3', status: 'inactive', prefix: 'F', number: 12 });
-  const offered = numberingsFor(templates, { documentInvoice: 'invoice' }, seriesRules(), stored);
+  const offered = numberTemplatesFor(templates, { documentInvoice: 'invoice' }, withDefaultRules(), stored);
   expect(offered.map(({ id }) => id)).toEqual([1, 2, 5, '3']);
 });
 
-test.each<[CountryVersion, number, Numbered]>([
+test.each<[CountryVersion, number, InvoiceType]>([
   ['mexico', 4, { documentInvoice: 'saleTicket' }],
   ['spain', 1, { documentInvoice: 'invoice' }],
   ['costaRica', 5, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],
@@ -59,7 +60,7 @@ test.each<[CountryVersion, number, Numbered]>([
 ])('in %s the series %i tells what its invoices are', async (country, id, document) => {
   const rules = await rulesOf(country);
   expect(
-    rules.read(
+    rules.readInvoiceType(
       templates.find((one) => one.id === id)!,
       {},
     ),

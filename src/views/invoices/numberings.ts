@@ -4,7 +4,7 @@ import type { NumberTemplate } from '@/services/numberTemplates';
 import type { Invoice, InvoiceNumbering } from './invoicesService';
 
 /** What decides which series can number an invoice. */
-export interface Numbered {
+export interface InvoiceType {
   /** A sale ticket in Peru and Mexico, a contingency in Costa Rica. */
   documentInvoice: 'invoice' | 'saleTicket' | 'provisionalDocument';
   /** Costa Rica. */
@@ -12,30 +12,35 @@ export interface Numbered {
 }
 
 /** Which series number a country's invoices. */
-export interface SeriesRules {
-  serves: (series: InvoiceNumbering, document: Numbered) => boolean;
+export interface NumberTemplateRules {
+  matches: (series: InvoiceNumbering, document: InvoiceType) => boolean;
   /** The one that a new invoice starts with. */
-  first: (series: readonly InvoiceNumbering[]) => InvoiceNumbering | undefined;
+  selectDefault: (series: readonly InvoiceNumbering[]) => InvoiceNumbering | undefined;
   /** What a series says of a stored invoice. */
-  read: (series: InvoiceNumbering, stored: Pick<Invoice, 'contingency'>) => Numbered;
+  readInvoiceType: (series: InvoiceNumbering, stored: Pick<Invoice, 'contingency'>) => InvoiceType;
   /** A number from a paper pad can be corrected even when that isn't in use any more. */
-  correctsOldPads: boolean;
+  canEditInactiveManualNumbers: boolean;
 }
 
-const defaultOne: SeriesRules['first'] = (series) => series.find(({ isDefault }) => isDefault);
-export const defaultOrFirst: SeriesRules['first'] = (series) => defaultOne(series) ?? series[0];
+const defaultOne: NumberTemplateRules['selectDefault'] = (series) =>
+  series.find(({ isDefault }) => isDefault);
+export const defaultOrFirst: NumberTemplateRules['selectDefault'] = (series) =>
+  defaultOne(series) ?? series[0];
 
-const usual: SeriesRules = {
-  serves: ({ documentType }, { documentInvoice }) => documentType === documentInvoice,
-  first: defaultOne,
-  read: () => ({ documentInvoice: 'invoice' }),
-  correctsOldPads: false,
+const defaultRules: NumberTemplateRules = {
+  matches: ({ documentType }, { documentInvoice }) => documentType === documentInvoice,
+  selectDefault: defaultOne,
+  readInvoiceType: () => ({ documentInvoice: 'invoice' }),
+  canEditInactiveManualNumbers: false,
 };
 
-export const seriesRules = (own?: Partial<SeriesRules>): SeriesRules => ({ ...usual, ...own });
+export const withDefaultRules = (overrides?: Partial<NumberTemplateRules>): NumberTemplateRules => ({
+  ...defaultRules,
+  ...overrides,
+});
 
 /** Contingencies of all types are numbered in one series. */
-export const isSameKind = (one: Numbered, other: Numbered): boolean =>
+export const isSameKind = (one: InvoiceType, other: InvoiceType): boolean =>
   one.documentInvoice === other.documentInvoice &&
   (one.documentInvoice !== 'invoice' || one.invoiceTypeCRI === other.invoiceTypeCRI);
 
@@ -43,14 +48,14 @@ export const isSameKind = (one: Numbered, other: Numbered): boolean =>
  * The series in use that can number the invoice. That of a stored one is among them in any case.
  * They are copies: users may type a number into the chosen one.
  */
-export function numberingsFor(
+export function numberTemplatesFor(
   templates: readonly NumberTemplate[] = [],
-  document: Numbered,
-  { serves }: SeriesRules,
+  document: InvoiceType,
+  { matches }: NumberTemplateRules,
   stored?: InvoiceNumbering,
 ): InvoiceNumbering[] {
   const offered = templates
-    .filter((series) => series.status === 'active' && serves(series, document))
+    .filter((series) => series.status === 'active' && matches(series, document))
     .map((series) => ({ ...series }));
   return stored ? [...offered.filter((series) => !isSameRecord(series, stored)), stored] : offered;
 }
@@ -59,7 +64,7 @@ export function numberingsFor(
 const numberIn = (number: InvoiceNumbering['number']) => (isEmpty(number) ? undefined : Number(number));
 
 /** A stored invoice's series, with its own number and with what only the company's list says of it. */
-export function storedNumbering(
+export function completeNumberTemplate(
   stored: InvoiceNumbering,
   templates: readonly NumberTemplate[] = [],
 ): InvoiceNumbering {

@@ -40,7 +40,7 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
   const visit = currentVisit();
   const file = invoiceCountry(getCompanyCountry());
   const reading = id === undefined ? undefined : readStored(id, visit);
-  const [countryRules, document, lists, own] = await Promise.all([
+  const [countryRules, document, lists, countryLists] = await Promise.all([
     file,
     openDocument('invoice', {
       stored: reading?.invoice,
@@ -56,7 +56,7 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
     ...document,
     record: Object.assign(document.record, { documentInvoice: 'invoice' } as const),
     countryRules: markRaw(countryRules),
-    lists: markRaw({ ...document.lists, ...lists, ...own }),
+    lists: markRaw({ ...document.lists, ...lists, ...countryLists }),
   }) as InvoiceContext;
   void reading?.contact.then((contact = null) => (context.contact = contact));
   // This may tell the user something, which is only for those who still wait for the form.

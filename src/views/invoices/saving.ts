@@ -63,7 +63,7 @@ function creating() {
 }
 
 /** A new invoice, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? creating()
     : ({

@@ -135,10 +135,10 @@ export function draftOf(stored: Item, { customFields }: ItemLists): ItemDraft {
 
 /** The taxes to choose the first from. An inactive one that the item has stays; none is charged twice. */
 export function taxChoices({ lists, stored }: ItemContext): Tax[] {
-  const own = stored?.tax ?? [];
-  const isOwn = ({ id }: Tax) => own.some((tax) => String(tax.id) === String(id));
+  const itemTaxes = stored?.tax ?? [];
+  const isOwn = ({ id }: Tax) => itemTaxes.some((tax) => String(tax.id) === String(id));
   const others = lists.taxes?.filter((tax) => tax.status === 'active' && !isOwn(tax)) ?? [];
-  return [...own.slice(0, 1), ...others];
+  return [...itemTaxes.slice(0, 1), ...others];
 }
 
 export const chosenTax = (context: ItemContext): Tax | undefined =>

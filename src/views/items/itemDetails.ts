@@ -70,8 +70,8 @@ function customText({ type, value }: ItemCustomField): string {
 export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] {
   const { status, description, productKey, tax = [], inventory, customFields = [] } = item;
   const inactive = { text: label('inactive'), tone: 'danger' } as const;
-  const own = (key: string) => customFields.find((field) => field.key === key);
-  const [barcode, importRequest] = [own('barcode'), own('importRequest')];
+  const customField = (key: string) => customFields.find((field) => field.key === key);
+  const [barcode, importRequest] = [customField('barcode'), customField('importRequest')];
   const others = customFields.filter((field) => field !== barcode && field !== importRequest);
   return [
     ...(status === 'inactive' ? [{ heading: label('status'), lines: [inactive] }] : []),

@@ -13,7 +13,7 @@ const failures: FailureRules = {
 };
 
 /** A new item, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         title: 'creationOf',

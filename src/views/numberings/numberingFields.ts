@@ -55,7 +55,7 @@ export const fields = {
   favorite: { kind: 'check', path: 'isDefault', label: 'favorite' },
 } satisfies Record<string, NumberingField>;
 
-export const needsName: NumberingCheck = { required: 'name', message: 'theNameIsRequired' };
+export const nameRequired: NumberingCheck = { required: 'name', message: 'theNameIsRequired' };
 
 export const needsDocument = (text: string): NumberingCheck => ({
   required: 'document',
@@ -76,7 +76,7 @@ const numberAt = ({ record }: NumberingContext, path: Series): number =>
   /^-?\d+$/.test(String(record[path])) ? Number(record[path]) : NaN;
 
 /** What is there at all has to be a number, and above 0 while the last rule holds. */
-export const needsNumber = (
+export const numberRequired = (
   path: Series,
   name: string,
   when: Holds,

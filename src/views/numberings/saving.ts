@@ -37,7 +37,7 @@ const countingOn =
   };
 
 /** A new numbering, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         beforeSend: undefined,

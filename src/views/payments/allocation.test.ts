@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
 import { storage } from '@/core/storage';
-import type { Quota } from '@/views/invoices/invoicesService';
+import type { Instalment } from '@/views/invoices/invoicesService';
 import { type Allocation, type AppliedRetention, limitOf, paidAmount, withRetentions } from './allocation';
 
 const document = { id: 5, date: '2027-01-02', total: 1200, balance: '1000.00' };
-const quota: Quota = { number: 1, dueDate: '2027-02-01', amount: 400, missingAmount: 100.1 };
+const quota: Instalment = { number: 1, dueDate: '2027-02-01', amount: 400, missingAmount: 100.1 };
 
 const retention = (amount: number, own?: Partial<AppliedRetention>): AppliedRetention => ({
   id: 2,

@@ -3,7 +3,7 @@ import { roundToCompanyDecimals, stripFloatError } from '@/documents/money';
 import type { DocumentRetention } from '@/documents/retentions';
 import type { NumberLike, StoredDocument } from '@/documents/stored';
 import { sum } from '@/documents/totals';
-import type { Quota } from '@/views/invoices/invoicesService';
+import type { Instalment } from '@/views/invoices/invoicesService';
 import type { PaidDocument } from './paymentsService';
 
 /** An invoice or a bill, as far as its payments look at it. */
@@ -13,7 +13,7 @@ export interface Payable extends Pick<StoredDocument, 'items' | 'currency' | 'da
   balance?: NumberLike;
   totalPaid?: NumberLike;
   retentionsTotal?: NumberLike;
-  quotas?: Quota[];
+  quotas?: Instalment[];
 }
 
 export interface AppliedRetention extends DocumentRetention {
@@ -27,7 +27,7 @@ export interface Allocation {
   amount: number | null;
   /** An instalment has no such list, not even an empty one. */
   retentions?: AppliedRetention[];
-  quota?: Quota;
+  quota?: Instalment;
   /** As it was read. */
   stored?: PaidDocument;
   /** The amount was empty when something was withheld, and follows the retentions since. */
@@ -52,8 +52,8 @@ function openFor(allocation: Allocation): number {
   const { document, quota } = allocation;
   const left = Number(document.balance);
   const open = Math.min(left, Number(quota?.missingAmount ?? left));
-  const own = reopened(allocation);
-  return own ? Number((open + own).toPrecision(15)) : open;
+  const ownPart = reopened(allocation);
+  return ownPart ? Number((open + ownPart).toPrecision(15)) : open;
 }
 
 /** The most that can be paid. */

@@ -17,8 +17,8 @@ export interface Direction {
   proposesRetentions: boolean;
   retentionTexts: RetentionTexts;
   /** Reports a new payment, with the service's answer to a refused one. */
-  event?: (document: Payable, error: unknown) => void;
-  updated: () => string;
+  onSave?: (document: Payable, error: unknown) => void;
+  updatedMessage: () => string;
   /** What a document is called on the form. */
   word: (document: Payable) => string;
   detail: {
@@ -51,8 +51,8 @@ export const directions: Record<'received' | 'made', Direction> = {
     title: (invoice) => label(invoice && isSaleTicket(invoice) ? 'ticketPayment' : 'billPayment'),
     proposesRetentions: true,
     retentionTexts: { ...retentionTexts, amount: 'amount' },
-    event: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, taxTypesOf(invoice)),
-    updated: savedText,
+    onSave: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, taxTypesOf(invoice)),
+    updatedMessage: savedText,
     word: invoiceWord,
     detail: {
       number: 'transactionIn',
@@ -68,7 +68,7 @@ export const directions: Record<'received' | 'made', Direction> = {
     title: () => sentence(t('payment'), t('bill')),
     proposesRetentions: false,
     retentionTexts: { ...retentionTexts, amount: 'value' },
-    updated: () => sentence(t('WeveUpdatedThePayment')),
+    updatedMessage: () => sentence(t('WeveUpdatedThePayment')),
     word: () => sentence(getDictionary().invoiceHalf),
     detail: {
       number: 'expenseVoucher',

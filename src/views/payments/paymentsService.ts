@@ -4,7 +4,7 @@ import type { DocumentRetention } from '@/documents/retentions';
 import type { NumberLike } from '@/documents/stored';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
-import type { Quota } from '@/views/invoices/invoicesService';
+import type { Instalment } from '@/views/invoices/invoicesService';
 
 /** What a payment is to one of its documents, as the service answers. */
 export interface PaidDocument {
@@ -17,7 +17,7 @@ export interface PaidDocument {
   total?: NumberLike;
   retentions?: Omit<DocumentRetention, 'enteredAmount'>[];
   /** Peru: the instalment that was paid. */
-  quota?: Quota | null;
+  quota?: Instalment | null;
 }
 
 /** Money that came in or went out, as the service answers. */

@@ -43,7 +43,7 @@ export function withheldAmount(
   const base = baseOf(invoice);
   const known = taxes?.filter(isActive) ?? base.taxes;
   const isOnTax = type && known.some((tax) => tax.type === type) && !isOnPrice(retention, country);
-  const own = base.taxes.filter((tax) => tax.type === type);
-  const amount = isOnTax ? sum(own.map(({ value }) => value)) : base.subtotal;
+  const matchingTaxes = base.taxes.filter((tax) => tax.type === type);
+  const amount = isOnTax ? sum(matchingTaxes.map(({ value }) => value)) : base.subtotal;
   return roundToCompanyDecimals((amount * Number(percentage)) / 100);
 }

@@ -22,7 +22,7 @@ const common = {
 } as const;
 
 /** A new remission, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         ...common,

@@ -3,7 +3,7 @@ import { ServiceError } from '@/core/api';
 import { storage } from '@/core/storage';
 import { router } from '@/shell/router';
 import type { OpenDocument } from './openBalances';
-import { useReading } from './useReading';
+import { useOpenBalances } from './useOpenBalances';
 
 vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/report' } } } }));
 vi.mock('@/core/session', () => ({ expireSession: vi.fn() }));
@@ -29,7 +29,7 @@ it.each([
   [90, [0, 30, 60]],
 ])('asks for each page of %i documents once, for list and total', async (count, starts) => {
   const read = serve(count);
-  const { page, total } = useReading(read);
+  const { page, total } = useOpenBalances(read);
   expect((await page(0)).length).toBe(Math.min(count, 30));
   expect((await page(30)).length).toBe(Math.min(Math.max(count - 30, 0), 30));
   await settle();
@@ -38,7 +38,7 @@ it.each([
 
 it('has no total after a failed page, and goes on from there when the list asks again', async () => {
   const read = serve(70);
-  const { page, total } = useReading(read);
+  const { page, total } = useOpenBalances(read);
   read.mockImplementationOnce(serve(70)).mockRejectedValueOnce(new ServiceError('/invoices', 500));
   await page(0);
   await settle();
@@ -54,7 +54,7 @@ it('has no total after a failed page, and goes on from there when the list asks 
 
 it('reads on only for the newest question, and for whoever is still there', async () => {
   const read = serve(70);
-  const { page, total } = useReading(read);
+  const { page, total } = useOpenBalances(read);
   const first = page(0);
   read.mockImplementation(serve(40));
   await Promise.all([first, page(0)]);

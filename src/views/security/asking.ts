@@ -3,7 +3,10 @@ import { type FailureRules, handleSaveError } from '@/core/failures';
 import { label } from '@/i18n';
 
 /** Nothing when the call failed and that has been told. */
-export async function answerOf<T>(call: () => Promise<T>, rules?: FailureRules): Promise<T | undefined> {
+export async function callOrShowError<T>(
+  call: () => Promise<T>,
+  rules?: FailureRules,
+): Promise<T | undefined> {
   try {
     return await withLoading('loading', call);
   } catch (error) {
@@ -15,8 +18,8 @@ export async function answerOf<T>(call: () => Promise<T>, rules?: FailureRules):
 const unknown = 'invalidUserNameOrPasswordPleaseTryAgain';
 
 /** Whether the service knows the user by these credentials; if not, the user has been told why. */
-export async function isKnown(check: () => Promise<{ auth: boolean }>): Promise<boolean> {
-  const answer = await answerOf(check, {
+export async function verifyCredentials(check: () => Promise<{ auth: boolean }>): Promise<boolean> {
+  const answer = await callOrShowError(check, {
     isIdempotent: true,
     status: { 0: 'checkYourInternetConnection' },
     otherwise: unknown,

@@ -10,8 +10,8 @@ vi.mock('@/core/analytics/sinks');
 vi.mock('@/core/dialogs');
 vi.mock('@/core/session', () => ({ requestPasswordReset }));
 vi.mock('./asking', () => ({
-  answerOf: (call: () => Promise<unknown>) => call().catch(() => undefined),
-  isKnown: async (check: () => Promise<{ auth: boolean }>) => (await check()).auth,
+  callOrShowError: (call: () => Promise<unknown>) => call().catch(() => undefined),
+  verifyCredentials: async (check: () => Promise<{ auth: boolean }>) => (await check()).auth,
 }));
 vi.mock('@/services/twoStep', (): Partial<typeof service> => ({
   validateTwoStepCredentials: (_, password) => Promise.resolve({ auth: password === 'right' }),

@@ -7,7 +7,7 @@ import { delay } from '@/core/delay';
 import { requestPasswordReset } from '@/core/session';
 import { label, type MessageKey, t } from '@/i18n';
 import { getTwoStepBackupCodes, getTwoStepKey, validateTwoStepCredentials } from '@/services/twoStep';
-import { answerOf, isKnown as isKnownBy } from './asking';
+import { callOrShowError, verifyCredentials as isKnownBy } from './asking';
 import { codeModes } from './codeModes';
 
 type Panel = 'password' | 'introduction' | 'key' | 'code' | 'backupCodes' | 'management';
@@ -95,7 +95,10 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
     }),
 
     sendResetMail: ignoreWhileBusy(async () => {
-      const sent = await answerOf(() => requestPasswordReset(email).then(() => true), accountFailures(email));
+      const sent = await callOrShowError(
+        () => requestPasswordReset(email).then(() => true),
+        accountFailures(email),
+      );
       if (!sent) return;
       await presentSuccessToast(t('weHaveSentALinkToYourEmail'));
       // The link stays under the finger, and one mail is enough.
@@ -103,7 +106,7 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
     }),
 
     fetchKey: ignoreWhileBusy(async () => {
-      const answer = await answerOf(() => getTwoStepKey(email), { isIdempotent: true });
+      const answer = await callOrShowError(() => getTwoStepKey(email), { isIdempotent: true });
       if (!answer) return;
       if (!answer.secret) return presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
       key.value = answer.secret;
@@ -119,7 +122,7 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
 
     sendCode: ignoreWhileBusy(async () => {
       const { accepts, report, showsCodes } = mode.value;
-      const isAccepted = await answerOf(() => accepts(email, code.value.join('')));
+      const isAccepted = await callOrShowError(() => accepts(email, code.value.join('')));
       if (isAccepted === undefined) return;
       report?.(isAccepted);
       isRefused.value = !isAccepted;
@@ -127,7 +130,7 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
       if (!showsCodes) return close();
       key.value = '';
       await show('backupCodes');
-      backupCodes.value = (await answerOf(() => getTwoStepBackupCodes(email)))?.backupCodes ?? [];
+      backupCodes.value = (await callOrShowError(() => getTwoStepBackupCodes(email)))?.backupCodes ?? [];
     }),
 
     leaveBackupCodes: (): Promise<unknown> => (isOn ? show('management') : close()),

@@ -11,7 +11,7 @@ const failures: FailureRules = {
 };
 
 /** A new seller, or the one with this id. */
-export const savingOf = (id?: Id) =>
+export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         title: 'newSeller',

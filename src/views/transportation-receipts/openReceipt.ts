@@ -30,7 +30,7 @@ interface Opening {
 }
 
 /** The page says what is missing; only too many calls have a text. */
-export const quietly: FailureRules = { session: 'stay', otherwise: 'silent' };
+export const failuresShownByPage: FailureRules = { session: 'stay', otherwise: 'silent' };
 
 function listsFor(
   { originTemp, destinationTemp, route }: ReceiptDraft,
@@ -46,7 +46,7 @@ function listsFor(
 
 async function readSource(context: ReceiptContext, id: Id): Promise<void> {
   context.source = 'loading';
-  context.source = await tryLoad(getInvoiceById(id), quietly);
+  context.source = await tryLoad(getInvoiceById(id), failuresShownByPage);
 }
 
 /** Everything that the page needs in its mode, asked for at once. */
@@ -61,9 +61,9 @@ export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<Rec
         cities: () => getAllCities(getCompanyCountry()),
         numberings: isNew ? getNumberTemplates : undefined,
       },
-      quietly,
+      failuresShownByPage,
     ),
-    tryLoad(getCompanyDetailsWithSector(), quietly),
+    tryLoad(getCompanyDetailsWithSector(), failuresShownByPage),
   ]);
   const { warehouses, cities, numberings } = lists;
   // Nobody could complete a form without them. Each has been reported: together they count as a lost call.

@@ -8,12 +8,12 @@ import {
   bodyOf,
   draftOf,
   fromInvoice,
-  goodsOf,
   type Intent,
   newDraft,
   numberingFor,
   type ReceiptContext,
   type ReceiptDraft,
+  toReceiptItem,
 } from './receipt';
 import { emissionOf } from './receiptRow';
 import type { TransportationReceipt } from './receiptsService';
@@ -43,7 +43,7 @@ const whole = (): ReceiptDraft => ({
     licenseNumber: 'Q12345678',
     vehiclePlate: 'ABC-123',
   },
-  items: [goodsOf({ id: 7, name: 'Pan' }, 2)],
+  items: [toReceiptItem({ id: 7, name: 'Pan' }, 2)],
   numberTemplate: { id: 4 },
 });
 
@@ -126,7 +126,7 @@ it('refuses what is missing, from the top down', () => {
 });
 
 it('marks the first entry without a quantity, and lets a part of one pass', () => {
-  const items = [0.5, 0, null].map((quantity) => ({ ...goodsOf({ id: 7, name: 'Pan' }), quantity }));
+  const items = [0.5, 0, null].map((quantity) => ({ ...toReceiptItem({ id: 7, name: 'Pan' }), quantity }));
   const problem = firstProblem(contextOf({ ...whole(), items }), receiptChecks);
   expect(problem?.line).toBe(items[1]);
 });

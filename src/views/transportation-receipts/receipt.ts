@@ -17,7 +17,7 @@ type Party = Pick<Contact, 'id' | 'name' | 'email'>;
 type Place = Pick<Warehouse, 'id' | 'name'>;
 
 /** Something that travels. The same item may do so twice. */
-export interface Goods {
+export interface ReceiptItem {
   /** Tells lines apart, and stays the same through every edit. */
   key: number;
   /** As it was chosen or read. */
@@ -38,7 +38,7 @@ export interface ReceiptDraft extends Partial<Read> {
   destinationTemp?: Place;
   route: ReceiptRoute;
   transporter: { transporterTemp?: Party; licenseNumber?: string; vehiclePlate?: string };
-  items: readonly Goods[];
+  items: readonly ReceiptItem[];
   numberTemplate?: ReceiptNumbering;
   /** What it is made from. */
   invoice?: Invoice['id'];
@@ -68,7 +68,7 @@ export type Intent = 'draft' | 'save' | 'stamp';
 let newestKey = 0;
 
 /** Quantities may come as texts; what isn't a number has to be typed again. */
-export const goodsOf = (item: TransportedItem, quantity = item.quantity): Goods => ({
+export const toReceiptItem = (item: TransportedItem, quantity = item.quantity): ReceiptItem => ({
   key: ++newestKey,
   item,
   quantity: Number(quantity) || null,
@@ -79,10 +79,10 @@ export function numberingFor(
   templates: readonly NumberTemplate[],
   electronic?: boolean,
 ): NumberTemplate | undefined {
-  const own = templates.filter(
+  const matching = templates.filter(
     ({ documentType, status }) => documentType === 'transportationReceipt' && status === 'active',
   );
-  return (electronic && own.find(({ isElectronic }) => isElectronic)) || own[0];
+  return (electronic && matching.find(({ isElectronic }) => isElectronic)) || matching[0];
 }
 
 export const newDraft = (): ReceiptDraft => ({
@@ -97,7 +97,7 @@ export const fromInvoice = ({ id, client, warehouse, items = [] }: Invoice): Par
   invoice: id,
   clientTemp: client ?? undefined,
   originTemp: warehouse ?? undefined,
-  items: items.map((line) => goodsOf(line)),
+  items: items.map((line) => toReceiptItem(line)),
 });
 
 interface StoredLists {
@@ -124,7 +124,7 @@ export function draftOf(stored: TransportationReceipt, { warehouses, cities }: S
       districtDestination: rowOf(cities, route.districtDestination),
     },
     transporter: { ...driving, transporterTemp: contact },
-    items: items.map((item) => goodsOf(item)),
+    items: items.map((item) => toReceiptItem(item)),
     invoice: invoice?.id,
   };
 }

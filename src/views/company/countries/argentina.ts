@@ -8,19 +8,22 @@ import {
   addressField,
   identificationAsRecord,
   levelField,
-  needsToInvoice,
-  numberField,
-  numberOf,
-  typeField,
-  typeOf,
+  requiredToInvoice,
+  identificationNumberField,
+  identificationNumber,
+  identificationTypeField,
+  identificationType,
 } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { nameField } from '../companyFields';
 
 const identity: CompanyField[] = [
   nameField(),
-  typeField({ clearable: false, options: () => choices(identificationTypeListARG, 'value', 'key') }),
-  numberField(),
+  identificationTypeField({
+    clearable: false,
+    options: () => choices(identificationTypeListARG, 'value', 'key'),
+  }),
+  identificationNumberField(),
 ];
 
 const taxes: CompanyField[] = [
@@ -56,30 +59,31 @@ const address: CompanyField[] = [
 
 const checks: CompanyCheck[] = [
   { required: 'name', message: () => 'Recuerda que la razón social es ogligatoria' },
-  needsToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
-  needsToInvoice(
+  requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
+  requiredToInvoice(
     'identificationObjectTemp.number',
     'Recuerda que el número de identificación es obligatorio',
   ),
   {
-    when: (context) => typeOf(context) !== '' && numberOf(context) !== '',
+    when: (context) => identificationType(context) !== '' && identificationNumber(context) !== '',
     path: 'identificationObjectTemp.number',
-    message: (context) => argentineNumberProblem(numberOf(context), invoicesElectronically(context)),
+    message: (context) =>
+      argentineNumberProblem(identificationNumber(context), invoicesElectronically(context)),
   },
   {
     required: 'activityStartDate',
     message: () => 'Recuerda que la fecha de inicio de actividades es obligatoria',
   },
   { required: 'ivaCondition', message: () => `Recuerda que la ${t('regime')} es ogligatoria` },
-  needsToInvoice('conditionIibb', 'Recuerda que la condición IIBB es ogligatoria'),
-  needsToInvoice('numberIibb', 'Recuerda que el número IIBB es ogligatorio'),
+  requiredToInvoice('conditionIibb', 'Recuerda que la condición IIBB es ogligatoria'),
+  requiredToInvoice('numberIibb', 'Recuerda que el número IIBB es ogligatorio'),
   {
     when: invoicesElectronically,
     path: 'numberIibb',
     isInvalid: ({ record }) => record.numberIibb === '0',
     message: () => 'Recuerda que el número IIBB es ogligatorio',
   },
-  needsToInvoice('address.address', 'Recuerda que el domicilio es ogligatorio'),
+  requiredToInvoice('address.address', 'Recuerda que el domicilio es ogligatorio'),
 ];
 
 export default {

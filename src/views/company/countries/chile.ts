@@ -1,10 +1,10 @@
-import { addressField, levelField, numberField } from '@/parties/party';
+import { addressField, identificationNumberField, levelField } from '@/parties/party';
 import type { CompanyCountryRules } from '../company';
 import { nameField, regimeField } from '../companyFields';
 
 export default {
   fields: {
-    identity: [nameField(), numberField(), regimeField()],
+    identity: [nameField(), identificationNumberField(), regimeField()],
     address: [
       addressField('address.description', 'address'),
       levelField('address.regionTemp', 'region', 0),

@@ -22,14 +22,14 @@ import {
   addressField,
   hasNameParts,
   identificationAsRecord,
+  identificationNumber,
+  identificationType,
+  identificationTypeField,
   levelField,
   namePartFields,
-  needsNameParts,
-  needsNumber,
-  needsType,
-  numberOf,
-  typeField,
-  typeOf,
+  namePartsRequired,
+  numberRequired,
+  typeRequired,
 } from '@/parties/party';
 import { lookupContactByIdentification, registeredName } from '@/services/contactLookup';
 import { getIdentificationTypes, getTaxRegimes } from '@/services/lookups';
@@ -72,8 +72,8 @@ function kindChosen({ record }: CompanyContext): void {
 /** Whoever taps "company" by mistake has the former type again. A NIT that was chosen or found stays a person's. */
 function kindTapped(context: CompanyContext): void {
   const { record } = context;
-  if (record.kindOfPerson === 'LEGAL_ENTITY') context.formerType = typeOf(context);
-  else record.identificationObjectTemp.type = context.formerType ?? typeOf(context);
+  if (record.kindOfPerson === 'LEGAL_ENTITY') context.formerType = identificationType(context);
+  else record.identificationObjectTemp.type = context.formerType ?? identificationType(context);
   kindChosen(context);
 }
 
@@ -85,12 +85,12 @@ function typeChosen(context: CompanyContext): void {
 
 /** Takes the name over that is registered under the number. Nobody there is no failure. */
 async function lookUp(context: CompanyContext): Promise<void> {
-  const [type, number] = [typeOf(context), numberOf(context)];
+  const [type, number] = [identificationType(context), identificationNumber(context)];
   const found = await withLoading('loading', () =>
     lookupContactByIdentification(number, type, 'colombia').catch(() => undefined),
   );
   const name = registeredName(found);
-  if (!name || typeOf(context) !== type || numberOf(context) !== number) return;
+  if (!name || identificationType(context) !== type || identificationNumber(context) !== number) return;
   const { record } = context;
   if (typeof name === 'string') Object.assign(record, { kindOfPerson: 'LEGAL_ENTITY', name });
   else Object.assign(record, { kindOfPerson: 'PERSON_ENTITY', nameObject: name });
@@ -112,7 +112,7 @@ const identity: CompanyField[] = [
     options: kinds,
     onChange: kindTapped,
   },
-  typeField({
+  identificationTypeField({
     clearable: false,
     options(context) {
       const { types } = context.lists;
@@ -120,7 +120,7 @@ const identity: CompanyField[] = [
       const isCompany = asksKindFirst(context) && context.record.kindOfPerson === 'LEGAL_ENTITY';
       return filterChoices(
         choices(types, 'value', 'key'),
-        typeOf(context),
+        identificationType(context),
         (type) => type === 'NIT' || !isCompany,
       );
     },
@@ -131,7 +131,7 @@ const identity: CompanyField[] = [
     kind: 'button',
     label: () => sentence(t('searchAction'), t('identification')),
     when: (context) => !isConfirmed(context),
-    locked: (context) => !typeOf(context) || !numberOf(context),
+    locked: (context) => !identificationType(context) || !identificationNumber(context),
     press: lookUp,
   },
   businessNameField({ locked: keepsName }),
@@ -157,7 +157,7 @@ const identity: CompanyField[] = [
   },
   regimeField({
     label: 'regime',
-    when: (context) => !typeOf(context) || isNit(context),
+    when: (context) => !identificationType(context) || isNit(context),
     showAsRequired: () => true,
   }),
 ];
@@ -176,16 +176,16 @@ const needsFullAddress = (context: CompanyContext): boolean =>
   invoicesElectronically(context) && hasNewerVersion(context);
 
 const checks: CompanyCheck[] = [
-  { ...needsType, when: invoicesElectronically },
+  { ...typeRequired, when: invoicesElectronically },
   {
     // The service would drop the number.
     path: 'identificationObjectTemp.type',
-    isInvalid: (context) => !typeOf(context) && !isStoredNumber(context),
-    message: needsType.message,
+    isInvalid: (context) => !identificationType(context) && !isStoredNumber(context),
+    message: typeRequired.message,
   },
-  { ...needsNumber, when: isNit },
-  ...needsNameParts,
-  { ...needsNumber, when: invoicesElectronically },
+  { ...numberRequired, when: isNit },
+  ...namePartsRequired,
+  { ...numberRequired, when: invoicesElectronically },
   { ...needsDigits, when: (context) => invoicesElectronically(context) && hasDigits(context) },
   { ...needsNit, when: (context) => isNit(context) && !isStoredNumber(context) },
   {
@@ -242,7 +242,9 @@ export default {
     const dv = checkDigitOf(context) ?? (isStoredNumber(context) ? undefined : '');
     return {
       ...sent,
-      identificationObject: typeOf(context) ? { ...identificationObject, nationalityKindOfPerson, dv } : {},
+      identificationObject: identificationType(context)
+        ? { ...identificationObject, nationalityKindOfPerson, dv }
+        : {},
       nameString: name,
       ...responsabilityFlags(fiscalResponsabilities),
     };

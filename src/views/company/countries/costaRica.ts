@@ -6,20 +6,20 @@ import {
   addressField,
   addressParts,
   identificationAsRecord,
+  identificationNumber,
+  identificationNumberField,
+  identificationType,
+  identificationTypeField,
   levelField,
-  needsNumber,
-  needsType,
-  numberField,
-  numberOf,
-  typeField,
-  typeOf,
+  numberRequired,
+  typeRequired,
 } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { nameField, needsField, regimeField } from '../companyFields';
 
 const identity: CompanyField[] = [
-  typeField({ clearable: false, options: () => codeChoices(codeSets.identificationTypesCRI) }),
-  numberField(),
+  identificationTypeField({ clearable: false, options: () => codeChoices(codeSets.identificationTypesCRI) }),
+  identificationNumberField(),
   nameField(),
   regimeField(),
 ];
@@ -34,11 +34,11 @@ const address: CompanyField[] = [
 
 const checks: CompanyCheck[] = [
   needsField('regime', 'regime'),
-  { ...needsType, when: invoicesElectronically },
-  { ...needsNumber, when: invoicesElectronically },
+  { ...typeRequired, when: invoicesElectronically },
+  { ...numberRequired, when: invoicesElectronically },
   {
     path: 'identificationObjectTemp.number',
-    message: (context) => costaRicanIdProblem(typeOf(context), numberOf(context)),
+    message: (context) => costaRicanIdProblem(identificationType(context), identificationNumber(context)),
   },
   needsField('email', 'email', invoicesElectronically),
   needsField('decimalPrecision', 'decimalPrecision'),

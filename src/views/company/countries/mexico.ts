@@ -1,6 +1,6 @@
 import type { CompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
-import { addressField, numberField } from '@/parties/party';
+import { addressField, identificationNumberField } from '@/parties/party';
 import { getTaxRegimes } from '@/services/lookups';
 import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from '../company';
 import { nameField, needsIdentification, regimeField } from '../companyFields';
@@ -47,7 +47,7 @@ export default {
   fields: {
     identity: [
       nameField({ kind: 'capitals' }),
-      numberField(),
+      identificationNumberField(),
       regimeField({ fallbackText: ({ record: { regime } }) => filters.taxRegimeMEX(regime) || regime }),
     ],
     address,

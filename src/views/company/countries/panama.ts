@@ -7,19 +7,19 @@ import {
   addressField,
   hasNameParts,
   identificationAsRecord,
+  identificationNumber,
+  identificationNumberField,
   levelField,
   namePartFields,
-  needsNameParts,
-  needsToInvoice,
-  numberField,
-  numberOf,
+  namePartsRequired,
   placesOf,
+  requiredToInvoice,
 } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { businessNameField, tradeNameField } from '../companyFields';
 
 /** The digit follows from the number and from who has it. */
-const { numberTyped: renewDigit } = rucDigit(numberOf);
+const { numberTyped: renewDigit } = rucDigit(identificationNumber);
 
 const identity: CompanyField[] = [
   {
@@ -29,7 +29,7 @@ const identity: CompanyField[] = [
     options: () => codeChoices(codeSets.kindsOfPersonCOL),
     onChange: renewDigit,
   },
-  numberField({
+  identificationNumberField({
     note: ({ record }) => `DV ${record.identificationObjectTemp.dv || noCheckDigit}`,
     onChange: renewDigit,
   }),
@@ -53,25 +53,25 @@ const address: CompanyField[] = [
 ];
 
 const checks: CompanyCheck[] = [
-  needsToInvoice(
+  requiredToInvoice(
     'identificationObjectTemp.kindOfPerson',
     'Recuerda que el tipo contribuyente es obligatorio',
   ),
-  needsToInvoice('identificationObjectTemp.number', 'Recuerda que el RUC es obligatorio'),
-  ...needsNameParts,
+  requiredToInvoice('identificationObjectTemp.number', 'Recuerda que el RUC es obligatorio'),
+  ...namePartsRequired,
   {
     required: 'name',
     when: (context) => invoicesElectronically(context) && !hasNameParts(context),
     message: () => 'Recuerda que la razón social es ogligatoria',
   },
-  needsToInvoice('phoneTemp', 'Recuerda que el teléfono es obligatorio'),
-  needsToInvoice('address.address', 'Recuerda que la dirección es obligatoria'),
-  needsToInvoice(
+  requiredToInvoice('phoneTemp', 'Recuerda que el teléfono es obligatorio'),
+  requiredToInvoice('address.address', 'Recuerda que la dirección es obligatoria'),
+  requiredToInvoice(
     'address.township',
     'Recuerda que el campo Provincia / Distrito / corregimiento es obligatorio',
     'address.citiesTemp',
   ),
-  needsToInvoice('address.geographicCoordinates', 'Recuerda que la ubicación geográfica es obligatoria'),
+  requiredToInvoice('address.geographicCoordinates', 'Recuerda que la ubicación geográfica es obligatoria'),
 ];
 
 export default {

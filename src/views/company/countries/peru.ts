@@ -1,6 +1,6 @@
 import { ubigeoProblem } from '@/codes/identityRules';
 import { t } from '@/i18n';
-import { addressField, numberField, numberOf } from '@/parties/party';
+import { addressField, identificationNumber, identificationNumberField } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { nameField, needsIdentification, regimeField } from '../companyFields';
 
@@ -17,12 +17,12 @@ const checks: CompanyCheck[] = [
   needsIdentification,
   {
     path: 'identificationObjectTemp.number',
-    isInvalid: (context) => numberOf(context).length > 11,
+    isInvalid: (context) => identificationNumber(context).length > 11,
     message: () => `${t('identification')} inválida, recuerda que debe tener menos de 12 caracteres`,
   },
   {
     path: 'identificationObjectTemp.number',
-    isInvalid: (context) => Number.isNaN(Number(numberOf(context))),
+    isInvalid: (context) => Number.isNaN(Number(identificationNumber(context))),
     message: () => `${t('identification')} inválida, recuerda que debe ser numérica`,
   },
   {
@@ -33,6 +33,6 @@ const checks: CompanyCheck[] = [
 ];
 
 export default {
-  fields: { identity: [nameField(), numberField({ kind: 'digits' }), regimeField()], address },
+  fields: { identity: [nameField(), identificationNumberField({ kind: 'digits' }), regimeField()], address },
   checks,
 } satisfies CompanyCountryRules as CompanyCountryRules;

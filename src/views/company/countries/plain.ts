@@ -1,12 +1,12 @@
-import { addressField, numberField } from '@/parties/party';
+import { addressField, identificationNumberField } from '@/parties/party';
 import type { CompanyCountryRules } from '../company';
-import { nameField, needsName } from '../companyFields';
+import { nameField, nameRequired } from '../companyFields';
 
 /** The countries without rules of their own. */
 export default {
   fields: {
-    identity: [nameField(), numberField()],
+    identity: [nameField(), identificationNumberField()],
     address: [addressField('address.address', 'address'), addressField('address.city', 'city')],
   },
-  checks: [{ ...needsName, when: ({ country }) => !['usa', 'other'].includes(country) }],
+  checks: [{ ...nameRequired, when: ({ country }) => !['usa', 'other'].includes(country) }],
 } satisfies CompanyCountryRules as CompanyCountryRules;

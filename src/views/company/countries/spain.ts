@@ -1,11 +1,11 @@
-import { addressField, numberField } from '@/parties/party';
+import { addressField, identificationNumberField } from '@/parties/party';
 import type { CompanyCountryRules } from '../company';
-import { nameField, needsName, regimeField } from '../companyFields';
+import { nameField, nameRequired, regimeField } from '../companyFields';
 
 export default {
   fields: {
-    identity: [nameField(), numberField(), regimeField()],
+    identity: [nameField(), identificationNumberField(), regimeField()],
     address: [addressField('address.address', 'address'), addressField('address.city', 'city')],
   },
-  checks: [needsName],
+  checks: [nameRequired],
 } satisfies CompanyCountryRules as CompanyCountryRules;

@@ -10,11 +10,11 @@ import {
   addressField,
   identificationAsRecord,
   levelField,
-  needsToInvoice,
-  numberField,
-  numberOf,
-  typeField,
-  typeOf,
+  requiredToInvoice,
+  identificationNumberField,
+  identificationNumber,
+  identificationTypeField,
+  identificationType,
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
@@ -24,11 +24,11 @@ import { parts, registeredNumber, typeRow } from './shared';
 const typeNamed = (name = '') =>
   identificationTypeListARG.find(({ key, abbreviature }) => [key, abbreviature].includes(name));
 
-const hasCuit = (context: ContactContext): boolean => typeOf(context) === 'CUIT';
+const hasCuit = (context: ContactContext): boolean => identificationType(context) === 'CUIT';
 
 const identification: ContactField[] = [
-  typeField({ options: () => choices(identificationTypeListARG, 'value', 'abbreviature') }),
-  numberField(),
+  identificationTypeField({ options: () => choices(identificationTypeListARG, 'value', 'abbreviature') }),
+  identificationNumberField(),
 ];
 
 const taxes: ContactField[] = [
@@ -48,7 +48,7 @@ const address: ContactField[] = [
 ];
 
 const checks: ContactCheck[] = [
-  needsToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
+  requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
   {
     required: 'identificationObjectTemp.number',
     when: (context) => invoicesElectronically(context) || hasCuit(context),
@@ -57,12 +57,13 @@ const checks: ContactCheck[] = [
   {
     when: hasCuit,
     path: 'identificationObjectTemp.number',
-    message: (context) => argentineNumberProblem(numberOf(context), invoicesElectronically(context)),
+    message: (context) =>
+      argentineNumberProblem(identificationNumber(context), invoicesElectronically(context)),
   },
   { required: 'ivaCondition', message: () => 'Recuerda que la condición de IVA es obligatoria' },
-  needsToInvoice('address.province', 'Recuerda que la provincia es obligatoria', 'address.provinceTemp'),
-  needsToInvoice('address.city', 'Recuerda que la localidad es obligatoria', 'address.cityTemp'),
-  needsToInvoice('address.address', 'Recuerda que el domicilio es obligatorio'),
+  requiredToInvoice('address.province', 'Recuerda que la provincia es obligatoria', 'address.provinceTemp'),
+  requiredToInvoice('address.city', 'Recuerda que la localidad es obligatoria', 'address.cityTemp'),
+  requiredToInvoice('address.address', 'Recuerda que el domicilio es obligatorio'),
 ];
 
 const detail: CountryDetail = {

@@ -1,12 +1,12 @@
 import { optionalRow } from '@/components/details';
 import { label } from '@/i18n';
-import { addressField, levelField, numberField } from '@/parties/party';
+import { addressField, identificationNumberField, levelField } from '@/parties/party';
 import type { ContactCountryRules } from '../contact';
 import { parts, plainNumber } from './shared';
 
 export default {
   fields: {
-    identification: [numberField()],
+    identification: [identificationNumberField()],
     address: [
       addressField('address.description', 'address'),
       levelField('address.regionTemp', 'region', 0),

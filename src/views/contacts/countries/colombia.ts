@@ -21,11 +21,11 @@ import {
   addressField,
   identificationAsRecord,
   levelField,
-  needsNameParts,
-  needsNumber,
-  needsType,
-  typeField,
-  typeOf,
+  namePartsRequired,
+  numberRequired,
+  typeRequired,
+  identificationTypeField,
+  identificationType,
 } from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
@@ -33,7 +33,7 @@ import type { CountryDetail } from '../contactDetails';
 import { parts, registeredNumber, typeRow } from './shared';
 
 /** Every other type is that of a person under the simplified regime. */
-const canBeCompany = (context: ContactContext): boolean => !typeOf(context) || isNit(context);
+const canBeCompany = (context: ContactContext): boolean => !identificationType(context) || isNit(context);
 
 /** A stored contact keeps its regime. */
 function kindChosen({ record, stored }: ContactContext): void {
@@ -50,7 +50,7 @@ const isInColombia = ({ record }: ContactContext): boolean =>
   [undefined, null, '', 'Colombia'].includes(record.address?.country);
 
 const identification: ContactField[] = [
-  typeField({ onChange: typeChosen }),
+  identificationTypeField({ onChange: typeChosen }),
   ...colombianNumberFields(),
   {
     kind: 'select',
@@ -116,9 +116,9 @@ const addressParts = [
 ] as const;
 
 const checks: ContactCheck[] = [
-  { ...needsType, when: invoicesElectronically },
-  ...needsNameParts,
-  { ...needsNumber, when: (context) => invoicesElectronically(context) || hasDigits(context) },
+  { ...typeRequired, when: invoicesElectronically },
+  ...namePartsRequired,
+  { ...numberRequired, when: (context) => invoicesElectronically(context) || hasDigits(context) },
   needsDigits,
   needsNit,
   needsForNit('kindOfPerson'),

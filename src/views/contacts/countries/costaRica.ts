@@ -10,26 +10,26 @@ import {
   addressParts,
   identificationAsRecord,
   levelField,
-  needsNumber,
-  needsType,
-  numberField,
-  numberOf,
-  typeField,
-  typeOf,
+  numberRequired,
+  typeRequired,
+  identificationNumberField,
+  identificationNumber,
+  identificationTypeField,
+  identificationType,
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetail } from '../contactDetails';
 import { parts, typeRow } from './shared';
 
-const hasType = (context: ContactContext): boolean => typeOf(context) !== '';
+const hasType = (context: ContactContext): boolean => identificationType(context) !== '';
 
 /** Only passports have letters. */
-const hasDigits = (context: ContactContext): boolean => !['', 'PE'].includes(typeOf(context));
+const hasDigits = (context: ContactContext): boolean => !['', 'PE'].includes(identificationType(context));
 
 const identification: ContactField[] = [
-  typeField({ options: () => codeChoices(codeSets.identificationTypesCRI) }),
-  numberField({ kind: 'digits', when: hasDigits }),
-  numberField({ when: (context) => !hasDigits(context) }),
+  identificationTypeField({ options: () => codeChoices(codeSets.identificationTypesCRI) }),
+  identificationNumberField({ kind: 'digits', when: hasDigits }),
+  identificationNumberField({ when: (context) => !hasDigits(context) }),
 ];
 
 const address: ContactField[] = [
@@ -45,13 +45,13 @@ const hasAddress = ({ record }: ContactContext): boolean =>
   addressParts.some(({ required }) => !isEmpty(valueAt(record, required!)));
 
 const checks: ContactCheck[] = [
-  { ...needsNumber, when: hasType },
+  { ...numberRequired, when: hasType },
   {
     when: hasType,
     path: 'identificationObjectTemp.number',
-    message: (context) => costaRicanIdProblem(typeOf(context), numberOf(context)),
+    message: (context) => costaRicanIdProblem(identificationType(context), identificationNumber(context)),
   },
-  { ...needsType, when: (context) => numberOf(context) !== '' },
+  { ...typeRequired, when: (context) => identificationNumber(context) !== '' },
   ...addressParts.map((check) => ({ ...check, when: hasAddress })),
 ];
 

@@ -8,7 +8,7 @@ import { setAt } from '@/forms/checks';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label, t } from '@/i18n';
-import { addressField, numberField, numberOf } from '@/parties/party';
+import { addressField, identificationNumberField, identificationNumber } from '@/parties/party';
 import { numberFields } from '@/parties/taxNumber';
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
@@ -19,7 +19,7 @@ import { plainNumber } from './shared';
 const foreign = { rfc: 'XEXX010101000', zipCode: '83280' };
 
 /** The field shows capitals, whatever was typed. */
-const rfcOf = (context: ContactContext): string => numberOf(context).toUpperCase();
+const rfcOf = (context: ContactContext): string => identificationNumber(context).toUpperCase();
 const isForeign = ({ record }: ContactContext): boolean => record.thirdType === 'FOREIGN';
 const stampsWith = ({ company }: ContactContext, version: string): boolean =>
   company?.settings?.stampVersion === version;
@@ -81,7 +81,7 @@ const identification: ContactField[] = [
     options: () => codeChoices(codeSets.thirdTypeMEX),
     onChange: thirdTypeChosen,
   },
-  numberField({ kind: 'capitals', onChange: rfcChanged }),
+  identificationNumberField({ kind: 'capitals', onChange: rfcChanged }),
   { kind: 'text', path: 'fiscalId', label: () => 'Identificación fiscal extranjera', when: isForeign },
 ];
 

@@ -10,9 +10,9 @@ import {
   addressField,
   hasNameParts,
   levelField,
-  needsNameParts,
-  numberField,
-  numberOf,
+  namePartsRequired,
+  identificationNumberField,
+  identificationNumber,
   placesOf,
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
@@ -46,7 +46,7 @@ const receptorOf = ({ record }: ContactContext): Receptor => receptors[record.th
 const isForeign = (context: ContactContext): boolean => Boolean(receptorOf(context).isForeign);
 
 /** Only a RUC has a check digit; papers from abroad have none. */
-const rucOf = (context: ContactContext): string => (isForeign(context) ? '' : numberOf(context));
+const rucOf = (context: ContactContext): string => (isForeign(context) ? '' : identificationNumber(context));
 
 const { askCheckDigit, numberTyped } = rucDigit(rucOf);
 
@@ -84,7 +84,7 @@ const identification: ContactField[] = [
     },
     onChange: askCheckDigit,
   },
-  numberField({
+  identificationNumberField({
     label: (context) => numberName(receptorOf(context)),
     note({ record }) {
       const { dv } = record.identificationObjectTemp;
@@ -155,7 +155,7 @@ const checks: ContactCheck[] = [
     when: (context) => invoicesElectronically(context) && context.record.thirdsType === 'FOREIGN',
     message: () => 'Recuerda que el país es obligatoria',
   },
-  ...needsNameParts.map((check) => ({
+  ...namePartsRequired.map((check) => ({
     ...check,
     when: (context: ContactContext) => !invoicesElectronically(context) && hasNameParts(context),
   })),
@@ -193,7 +193,7 @@ export default {
     const { type, kindOfPerson, ...identity } = record.identificationObjectTemp;
     const identificationObject = {
       ...identity,
-      number: numberOf(context),
+      number: identificationNumber(context),
       type: type || undefined,
       kindOfPerson: kindOfPerson || undefined,
     };

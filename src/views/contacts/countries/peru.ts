@@ -9,12 +9,12 @@ import { label } from '@/i18n';
 import {
   addressField,
   identificationAsRecord,
-  needsNumber,
-  needsType,
-  numberField,
-  numberOf,
-  typeField,
-  typeOf,
+  numberRequired,
+  typeRequired,
+  identificationNumberField,
+  identificationNumber,
+  identificationTypeField,
+  identificationType,
 } from '@/parties/party';
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
@@ -27,7 +27,7 @@ const isRuc = (number: string): boolean => /^(10|15|17|20)/.test(number) && numb
 const registerOf = (number: string): 'RUC' | 'DNI' => (number.length === 8 ? 'DNI' : 'RUC');
 
 async function lookUp(context: ContactContext): Promise<void> {
-  const number = numberOf(context);
+  const number = identificationNumber(context);
   const type = registerOf(number);
   const found = await tryLoad(
     withLoading('loading', () => lookupContactByIdentification(number, type, 'peru')),
@@ -37,7 +37,7 @@ async function lookUp(context: ContactContext): Promise<void> {
         'El RUC o DNI ingresado no existe o contiene datos inválidos, verifica la información y realiza la consulta de nuevo o continua agregando los datos de forma manual',
     },
   );
-  if (!found || numberOf(context) !== number) return;
+  if (!found || identificationNumber(context) !== number) return;
   const { record } = context;
   const { address, department, province, city, ubigeo } = found.address ?? {};
   record.identificationObjectTemp.type = type;
@@ -47,20 +47,21 @@ async function lookUp(context: ContactContext): Promise<void> {
   record.address = { address, state: department, city: province, district: city, ubigeoCode: ubigeo };
 }
 
-const hasDigits = (context: ContactContext): boolean => ['', 'RUC', 'DNI'].includes(typeOf(context));
+const hasDigits = (context: ContactContext): boolean =>
+  ['', 'RUC', 'DNI'].includes(identificationType(context));
 
 const identification: ContactField[] = [
-  typeField({
+  identificationTypeField({
     options: (context) =>
       choices(context.lists.types, ({ abbreviature, value }) => `${abbreviature} - ${value}`, 'key') ??
       (() => retryList(context, 'types')),
   }),
-  numberField({ kind: 'digits', when: hasDigits }),
-  numberField({ when: (context) => !hasDigits(context) }),
+  identificationNumberField({ kind: 'digits', when: hasDigits }),
+  identificationNumberField({ when: (context) => !hasDigits(context) }),
   {
     kind: 'button',
-    label: (context) => `${label('searchAction')} ${registerOf(numberOf(context))}`,
-    locked: (context) => !isRuc(numberOf(context)) && numberOf(context).length !== 8,
+    label: (context) => `${label('searchAction')} ${registerOf(identificationNumber(context))}`,
+    locked: (context) => !isRuc(identificationNumber(context)) && identificationNumber(context).length !== 8,
     press: lookUp,
   },
 ];
@@ -77,7 +78,7 @@ const address: ContactField[] = [
 const longest: Record<string, number> = { DNI: 8, CE: 12, PP: 12 };
 
 function numberProblem(context: ContactContext): string | undefined {
-  const [type, number] = [typeOf(context), numberOf(context)];
+  const [type, number] = [identificationType(context), identificationNumber(context)];
   const reminder = `Recuerda que si el tipo de documento es ${type} el número de identificación debe`;
   if (type === 'RUC') {
     if (number.length !== 11) return `${reminder} tener 11 dígitos`;
@@ -91,8 +92,8 @@ function numberProblem(context: ContactContext): string | undefined {
 }
 
 const checks: ContactCheck[] = [
-  needsType,
-  needsNumber,
+  typeRequired,
+  numberRequired,
   { path: 'identificationObjectTemp.number', message: numberProblem },
   {
     when: ({ record }) => Boolean(record.address?.ubigeoCode),

@@ -1,6 +1,6 @@
 import type { CountryVersion } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
-import { addressField, numberField } from '@/parties/party';
+import { addressField, identificationNumberField } from '@/parties/party';
 import type { ContactCountryRules } from '../contact';
 import { plainAddress, plainNumber } from './shared';
 
@@ -10,7 +10,7 @@ const divisions: Partial<Record<CountryVersion, MessageKey>> = { usa: 'state', n
 /** The countries without rules of their own. */
 export default {
   fields: {
-    identification: [numberField()],
+    identification: [identificationNumberField()],
     address: [
       addressField('address.address', 'address'),
       addressField('address.city', 'city'),

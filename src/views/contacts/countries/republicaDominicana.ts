@@ -9,11 +9,11 @@ import {
   addressField,
   identificationAsRecord,
   levelField,
-  needsToInvoice,
-  numberField,
-  numberOf,
-  typeField,
-  typeOf,
+  requiredToInvoice,
+  identificationNumberField,
+  identificationNumber,
+  identificationTypeField,
+  identificationType,
 } from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
@@ -27,13 +27,18 @@ const documents: Record<string, { name: string; digits: number }> = {
   CED: { name: 'Cédula', digits: 11 },
 };
 
-const documentOf = (context: ContactContext) => documents[typeOf(context)];
-const nameOfNumber = (context: ContactContext): string => dominicanNumberNames[typeOf(context)] ?? 'Número';
+const documentOf = (context: ContactContext) => documents[identificationType(context)];
+const nameOfNumber = (context: ContactContext): string =>
+  dominicanNumberNames[identificationType(context)] ?? 'Número';
 
 const identification: ContactField[] = [
-  typeField(),
-  numberField({ label: nameOfNumber, kind: 'digits', when: (context) => Boolean(documentOf(context)) }),
-  numberField({ label: nameOfNumber, when: (context) => !documentOf(context) }),
+  identificationTypeField(),
+  identificationNumberField({
+    label: nameOfNumber,
+    kind: 'digits',
+    when: (context) => Boolean(documentOf(context)),
+  }),
+  identificationNumberField({ label: nameOfNumber, when: (context) => !documentOf(context) }),
 ];
 
 const taxes: ContactField[] = [
@@ -54,19 +59,19 @@ const address: ContactField[] = [
 ];
 
 function numberProblem(context: ContactContext): string | undefined {
-  const number = numberOf(context);
+  const number = identificationNumber(context);
   const document = documentOf(context);
   if (document)
     return /^\d+$/.test(number) && number.length === document.digits
       ? undefined
       : `Recuerda que el ${nameOfNumber(context)} debe ser un valor numérico de ${document.digits} dígitos de longitud`;
-  return typeOf(context) === 'IE' && number.length > 12
+  return identificationType(context) === 'IE' && number.length > 12
     ? 'Recuerda que el número debe tener un tamaño máximo de 12 caracteres'
     : undefined;
 }
 
 const checks: ContactCheck[] = [
-  needsToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificacion es obligatorio'),
+  requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificacion es obligatorio'),
   {
     required: 'identificationObjectTemp.number',
     when: (context) => invoicesElectronically(context) || Boolean(documentOf(context)),
@@ -78,10 +83,10 @@ const checks: ContactCheck[] = [
     },
   },
   { path: 'identificationObjectTemp.number', message: numberProblem },
-  needsToInvoice('email', 'Recuerda que correo electrónico es obligatorio'),
-  needsToInvoice('address.description', 'Recuerda que la dirección es obligatoria'),
-  needsToInvoice('address.province', 'Recuerda que la provincia es obligatorio', 'address.provinceTemp'),
-  needsToInvoice(
+  requiredToInvoice('email', 'Recuerda que correo electrónico es obligatorio'),
+  requiredToInvoice('address.description', 'Recuerda que la dirección es obligatoria'),
+  requiredToInvoice('address.province', 'Recuerda que la provincia es obligatorio', 'address.provinceTemp'),
+  requiredToInvoice(
     'address.municipality',
     'Recuerda que el municipio es obligatorio',
     'address.municipalityTemp',

@@ -4,12 +4,12 @@ import { choices } from '@/forms/fields';
 import {
   addressField,
   levelField,
-  needsType,
-  numberField,
-  numberOf,
+  typeRequired,
+  identificationNumberField,
+  identificationNumber,
   placesOf,
-  typeField,
-  typeOf,
+  identificationTypeField,
+  identificationType,
 } from '@/parties/party';
 import type { Division } from '@/parties/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
@@ -17,8 +17,8 @@ import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } 
 import type { CountryDetail } from '../contactDetails';
 import { plainAddress, plainNumber, typeRow } from './shared';
 
-const isForeign = (context: ContactContext): boolean => typeOf(context) === 'EXT';
-const isTaxpayer = (context: ContactContext): boolean => typeOf(context) === 'NIF';
+const isForeign = (context: ContactContext): boolean => identificationType(context) === 'EXT';
+const isTaxpayer = (context: ContactContext): boolean => identificationType(context) === 'NIF';
 
 const cityText = ({ value, provinceValue }: Division): string => `${value}, ${provinceValue}`;
 
@@ -27,12 +27,12 @@ const cityOf = (context: ContactContext): Division | undefined =>
   isForeign(context) ? undefined : context.record.address?.cityTemp;
 
 const identification: ContactField[] = [
-  typeField({
+  identificationTypeField({
     onChange({ record }) {
       record.address = {};
     },
   }),
-  numberField({ showAsRequired: () => true }),
+  identificationNumberField({ showAsRequired: () => true }),
 ];
 
 const address: ContactField[] = [
@@ -59,7 +59,7 @@ const numbers: Record<string, RegExp> = {
 };
 
 function numberProblem(context: ContactContext): string | undefined {
-  const [type, number] = [typeOf(context), numberOf(context)];
+  const [type, number] = [identificationType(context), identificationNumber(context)];
   if (isForeign(context)) {
     if (number.length > 50)
       return 'Recuerda que si el tipo de documento es extranjero el número de identificación no puede exceder los 50 dígitos';
@@ -70,7 +70,7 @@ function numberProblem(context: ContactContext): string | undefined {
 }
 
 const checks: ContactCheck[] = [
-  needsType,
+  typeRequired,
   { path: 'identificationObjectTemp.number', message: numberProblem },
   { required: 'address.city', when: isForeign, message: () => 'El campo Ciudad es obligatorio' },
   { required: 'address.country', when: isForeign, message: () => 'El campo País es obligatorio' },
@@ -103,7 +103,7 @@ export default {
   body(context) {
     const { address } = context.record;
     const city = cityOf(context);
-    const identity = { type: typeOf(context), number: numberOf(context) };
+    const identity = { type: identificationType(context), number: identificationNumber(context) };
     return {
       identificationObject: identity,
       identificationObjectTemp: identity,

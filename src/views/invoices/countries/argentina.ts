@@ -94,8 +94,8 @@ const checks: InvoiceCheck[] = [
 
 export default {
   fields,
-  hides: { 'stamp.generateStamp': isInternal },
-  locks: { term: paysAtOnce },
+  hidden: { 'stamp.generateStamp': isInternal },
+  locked: { term: paysAtOnce },
   checks,
   /** Only services have a period; the form keeps it for when they are chosen again. */
   body(context) {

@@ -7,9 +7,9 @@ import { filters } from '@/core/filters';
 import { isForeign } from '@/documents/money';
 import { codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
-import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
+import { type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules, willBeStamped } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
-import { always, stars, updated } from './shared';
+import { always, stars, updatedMessage } from './shared';
 
 /** Only this version of electronic invoicing asks what kind of sale it is and how it is paid. */
 const tellsPayment = ({ company }: InvoiceContext): boolean =>
@@ -106,7 +106,7 @@ const checks: InvoiceCheck[] = [
   },
   {
     path: 'currencyTemp',
-    when: (context) => invoicesElectronically(context) && asksForStamp(context),
+    when: (context) => invoicesElectronically(context) && willBeStamped(context),
     isInvalid: ({ pricing }) => isForeign(pricing),
     message: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
   },
@@ -133,10 +133,10 @@ export default {
     );
   },
   fields,
-  hides: { term: paysAtOnce, dueDate: paysAtOnce },
-  marks: { ...stars, warehouse: always },
+  hidden: { term: paysAtOnce, dueDate: paysAtOnce },
+  showAsRequired: { ...stars, warehouse: always },
   checks,
-  confirmation: ({ stamp }) => (stamp?.legalStatus ? updated('DIAN') : undefined),
+  confirmation: ({ stamp }) => (stamp?.legalStatus ? updatedMessage('DIAN') : undefined),
   detail: {
     legalState: filters.legalStatusCOL,
     facts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [

@@ -8,8 +8,8 @@ import { label } from '@/i18n';
 import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
 import { documentChosen } from '../invoiceFields';
 import type { InvoiceNumbering } from '../invoicesService';
-import { defaultOrFirst, type Numbered } from '../numberings';
-import { always, inProcess, stars, updated } from './shared';
+import { defaultOrFirst, type InvoiceType } from '../numberings';
+import { always, certificationMessage, stars, updatedMessage } from './shared';
 
 /** Written while the tax authority can't be reached, in place of another document. */
 const isContingency = ({ record }: InvoiceContext): boolean =>
@@ -129,7 +129,7 @@ const checks: InvoiceCheck[] = [
   },
 ];
 
-type Type = NonNullable<Numbered['invoiceTypeCRI']>;
+type Type = NonNullable<InvoiceType['invoiceTypeCRI']>;
 
 /** The series of each type of invoice. */
 const types: Record<Type, (series: InvoiceNumbering) => boolean> = {
@@ -153,12 +153,12 @@ export default {
     record.paymentMethod = paymentMethod?.toLowerCase().replaceAll('_', '-');
   },
   fields,
-  hides: { 'stamp.generateStamp': isContingency },
-  locks: { term: paysAtOnce, dueDate: paysAtOnce },
-  marks: stars,
+  hidden: { 'stamp.generateStamp': isContingency },
+  locked: { term: paysAtOnce, dueDate: paysAtOnce },
+  showAsRequired: stars,
   termsOffered: (context) =>
     context.lists.terms?.filter(({ days }) => !paysLater(context) || Number(days) !== 0),
-  clientChosen: dropTermOfNoDays,
+  onClientChange: dropTermOfNoDays,
   checks,
   body(context) {
     const { record, stored } = context;
@@ -174,14 +174,16 @@ export default {
   },
   confirmation({ stamp, contingency }, { stored }) {
     if (stamp?.legalStatus)
-      return stored ? updated(taxAuthority) : inProcess('Tu factura de venta', taxAuthority);
+      return stored
+        ? updatedMessage(taxAuthority)
+        : certificationMessage('Tu factura de venta', taxAuthority);
     return contingency && !stored ? 'Hemos creado tu factura de contingencia' : undefined;
   },
-  series: {
-    serves: (series, { documentInvoice, invoiceTypeCRI = 'NATIONAL' }) =>
+  numberTemplateRules: {
+    matches: (series, { documentInvoice, invoiceTypeCRI = 'NATIONAL' }) =>
       documentInvoice === 'invoice' ? types[invoiceTypeCRI](series) : series.documentType === documentInvoice,
-    first: defaultOrFirst,
-    read: (series, { contingency }) =>
+    selectDefault: defaultOrFirst,
+    readInvoiceType: (series, { contingency }) =>
       contingency
         ? {
             documentInvoice: 'provisionalDocument',

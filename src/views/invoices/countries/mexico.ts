@@ -12,14 +12,14 @@ import { label, type MessageKey, sentence, t } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
 import { asksForCfdi4, cfdiClientFields, clientChosen } from '../cfdiClient';
 import {
-  asksForStamp,
   clientOf,
   type InvoiceCheck,
   type InvoiceContext,
   type InvoiceCountryRules,
   type InvoiceField,
+  willBeStamped,
 } from '../invoice';
-import { always, invoiceOrTicket, isTicket, readDocument, readRelease, updated } from './shared';
+import { always, invoiceOrTicket, isTicket, readDocument, readRelease, updatedMessage } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
@@ -92,7 +92,7 @@ const payment: InvoiceField[] = [
     path: 'stamp.version',
     label: 'version',
     when: (context) =>
-      asksForStamp(context) && !countrySwitches(context.lists.release, 'mexico').activatedFE4_0,
+      willBeStamped(context) && !countrySwitches(context.lists.release, 'mexico').activatedFE4_0,
     showAsRequired: always,
     options: () => ['3.3', '4.0'].map((version) => ({ value: version, text: version })),
   },
@@ -160,14 +160,14 @@ export default {
     client: cfdiClientFields,
     payment,
   },
-  hides: {
+  hidden: {
     client: isTicket,
     term: isTicket,
     dueDate: isTicket,
     'stamp.generateStamp': isTicket,
     seller: (context) => Boolean(context.stored) && isTicket(context),
   },
-  clientChosen,
+  onClientChange: clientChosen,
   checks,
   body(context) {
     if (isTicket(context)) return ticketBody(context);
@@ -177,9 +177,9 @@ export default {
   confirmation({ numberTemplate, stamp }, context) {
     const { documentType = context.record.documentInvoice } = numberTemplate ?? {};
     if (documentType !== 'invoice') return `Hemos registrado tu ${t('saleTicket')}`;
-    return stamp?.generateStamp ? updated('SAT') : undefined;
+    return stamp?.generateStamp ? updatedMessage('SAT') : undefined;
   },
-  series: { first: ([series]) => series, read: readDocument },
+  numberTemplateRules: { selectDefault: ([series]) => series, readInvoiceType: readDocument },
   detail: {
     kindOf: (type = 'invoice') => (type === 'invoice' ? type : 'saleTicket'),
     numbering: ({ numberTemplate }, word) => sentence(word, documentNumber(numberTemplate)),

@@ -4,7 +4,7 @@ import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, filterChoices } from '@/forms/fields';
 import { clientOf, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
-import { always, stars, updated } from './shared';
+import { always, stars, updatedMessage } from './shared';
 
 const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
 const paysOtherwise = ({ record }: InvoiceContext): boolean => record.saleCondition === 'OTHER';
@@ -94,12 +94,12 @@ const checks: InvoiceCheck[] = [
 
 export default {
   fields,
-  marks: { ...stars, warehouse: always },
+  showAsRequired: { ...stars, warehouse: always },
   checks: checks.map((check) => ({
     ...check,
     when: (context) => invoicesElectronically(context) && (check.when?.(context) ?? true),
   })),
-  confirmation: ({ stamp }, { stored }) => (stamp && !stored ? updated('DGI') : undefined),
+  confirmation: ({ stamp }, { stored }) => (stamp && !stored ? updatedMessage('DGI') : undefined),
   detail: {
     legalState: filters.legalStatusPAN,
     facts: ({ type, operationType, saleType, saleCondition }) => [

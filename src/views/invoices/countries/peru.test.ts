@@ -72,13 +72,13 @@ it.each<[string, number, Case, { warns: boolean; refuses: boolean }]>([
 test('instalments follow the total, until somebody sets them by hand and after the next line', () => {
   const context = open({ typed: { ...credit, periodicity: 'MONTHLY' } });
   const { record } = context;
-  peru.totalChanged!(context);
+  peru.onTotalChange!(context);
   expect(record.quotas).toBeUndefined();
   record.quotas = [quota(1, 5000), quota(2, 5000)];
   setByHand(context, record.quotas[0]!, { amount: 6000 });
   expect(record).toMatchObject({ periodicity: 'MANUAL', quotas: [{ amount: 6000 }, { amount: 5000 }] });
   record.lines = [line({ quantity: 3 })];
-  peru.totalChanged!(context);
+  peru.onTotalChange!(context);
   const sent = { quotas: [15_000, 15_000].map((amount) => expect.objectContaining({ amount }) as object) };
   expect(sentLike(context, sent)).toEqual(sent);
 });

@@ -7,11 +7,11 @@ import { roundings } from '@/documents/money';
 import { codeChoices } from '@/forms/fields';
 import { addsUp, paysInInstalments, withTotal } from '../instalments';
 import InstalmentsCard from '../InstalmentsCard.vue';
-import { asksForStamp, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
+import { type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules, willBeStamped } from '../invoice';
 import { numberingFields } from '../invoiceFields';
 import { mayIssue, tellIssueDate } from '../issueDate';
 import { defaultOrFirst } from '../numberings';
-import { inProcess, invoiceOrTicket, isTicket, readDocument, readRelease } from './shared';
+import { certificationMessage, invoiceOrTicket, isTicket, readDocument, readRelease } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
@@ -49,7 +49,7 @@ const checks: InvoiceCheck[] = [
   { required: 'operationType', message: () => 'Recuerda el tipo de operación es obligatorio' },
   {
     path: 'date',
-    when: (context) => isInvoice(context) && asksForStamp(context),
+    when: (context) => isInvoice(context) && willBeStamped(context),
     isInvalid: isOutOfTime,
     message: 'changeTheSaleDateOfYourInvoice',
     showDialog: tellIssueDate,
@@ -103,9 +103,9 @@ export default {
   lists: { release: readRelease },
   start: () => ({ operationType: 'INTERNAL_SALE' }),
   fields,
-  hides: { seller: (context) => Boolean(context.stored) && isTicket(context) },
-  dateChanged: (context) => (isOutOfTime(context) ? tellIssueDate() : undefined),
-  totalChanged(context) {
+  hidden: { seller: (context) => Boolean(context.stored) && isTicket(context) },
+  onDateChange: (context) => (isOutOfTime(context) ? tellIssueDate() : undefined),
+  onTotalChange(context) {
     const { record } = context;
     record.quotas = record.quotas && withTotal(record.quotas, totalsOf(context).total);
   },
@@ -113,8 +113,12 @@ export default {
   checks,
   body,
   confirmation: ({ stamp }) =>
-    stamp?.legalStatus ? inProcess('Hemos registrado tu factura y', 'SUNAT') : undefined,
-  series: { first: defaultOrFirst, read: readDocument, correctsOldPads: true },
+    stamp?.legalStatus ? certificationMessage('Hemos registrado tu factura y', 'SUNAT') : undefined,
+  numberTemplateRules: {
+    selectDefault: defaultOrFirst,
+    readInvoiceType: readDocument,
+    canEditInactiveManualNumbers: true,
+  },
   actions: {
     issuesLate: ({ numberTemplate, stamp }, { issueDateRule }) =>
       !stamp?.legalStatus?.includes('ACCEPTED') && (!issueDateRule || Boolean(numberTemplate.isElectronic)),

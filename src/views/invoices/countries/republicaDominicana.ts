@@ -5,7 +5,7 @@ import { codeChoices, isSameRecord } from '@/forms/fields';
 import type { InvoiceCheck, InvoiceContext, InvoiceCountryRules } from '../invoice';
 import { seriesOf } from '../invoiceFields';
 import { withNextNumber } from '../numberings';
-import { updated } from './shared';
+import { updatedMessage } from './shared';
 
 /** Whether the series gives fiscal receipts: its kind has an NCF code then. */
 function isFiscal({ record }: InvoiceContext): boolean {
@@ -21,16 +21,17 @@ const paysAtOnce = (context: InvoiceContext): boolean =>
 
 /** Clients can have a series of their own. After one of those, the series before it comes back. */
 function clientChosen(context: InvoiceContext): void {
-  const { record, stored, clientSeries } = context;
-  const own = seriesOf(context).find((series) =>
+  const { record, stored, numberTemplateFromClient } = context;
+  const current = seriesOf(context).find((series) =>
     isSameRecord(series, record.client?.defaultInvoiceResolution),
   );
-  const cameWithClient = clientSeries && isSameRecord(record.numberTemplate, clientSeries.own);
-  const before = cameWithClient ? clientSeries.before : record.numberTemplate;
-  context.clientSeries = own && { own, before };
-  if (!own) record.numberTemplate = before;
-  else if (!isSameRecord(own, record.numberTemplate))
-    record.numberTemplate = stored ? withNextNumber(own) : own;
+  const cameWithClient =
+    numberTemplateFromClient && isSameRecord(record.numberTemplate, numberTemplateFromClient.current);
+  const previous = cameWithClient ? numberTemplateFromClient.previous : record.numberTemplate;
+  context.numberTemplateFromClient = current && { current, previous };
+  if (!current) record.numberTemplate = previous;
+  else if (!isSameRecord(current, record.numberTemplate))
+    record.numberTemplate = stored ? withNextNumber(current) : current;
 }
 
 const fields: InvoiceCountryRules['fields'] = {
@@ -75,9 +76,9 @@ const checks: InvoiceCheck[] = [
 export default {
   fields,
   limits: { anotation: 250 },
-  clientChosen,
+  onClientChange: clientChosen,
   /** A stored invoice keeps its series until it gets another client. */
-  seriesRead(context) {
+  onNumberTemplatesLoaded(context) {
     if (!isSameRecord(context.record.client, context.stored?.client)) clientChosen(context);
   },
   checks,
@@ -87,6 +88,7 @@ export default {
     const isAsStored = isSameRecord(record.numberTemplate, stored?.numberTemplate);
     return isFiscal(context) || isAsStored ? {} : { paymentType: undefined, paymentMethod: undefined };
   },
-  confirmation: ({ stamp }, { stored }) => (stamp?.legalStatus && !stored ? updated('DGII') : undefined),
+  confirmation: ({ stamp }, { stored }) =>
+    stamp?.legalStatus && !stored ? updatedMessage('DGII') : undefined,
   detail: { legalState: filters.legalStatusDOM },
 } satisfies InvoiceCountryRules as InvoiceCountryRules;

@@ -5,14 +5,14 @@ import type { SuccessMessage } from '@/forms/useRecordForm';
 import { label, t, ucfirst } from '@/i18n';
 import type { InvoiceContext, InvoiceCountryRules, InvoiceField } from '../invoice';
 import { documentChosen } from '../invoiceFields';
-import type { SeriesRules } from '../numberings';
+import type { NumberTemplateRules } from '../numberings';
 
 /** What the invoices of several countries have in common. */
 
 export const always = (): boolean => true;
 
 /** The stars of rows that always have something in them. */
-export const stars: InvoiceCountryRules['marks'] = { date: always, dueDate: always };
+export const stars: InvoiceCountryRules['showAsRequired'] = { date: always, dueDate: always };
 
 export const isTicket = ({ record }: InvoiceContext): boolean => record.documentInvoice === 'saleTicket';
 
@@ -29,7 +29,7 @@ export const invoiceOrTicket: InvoiceField = {
 };
 
 /** Which of the two a stored one is: its series says so. */
-export const readDocument: SeriesRules['read'] = ({ documentType }) => ({
+export const readDocument: NumberTemplateRules['readInvoiceType'] = ({ documentType }) => ({
   documentInvoice: documentType === 'saleTicket' ? 'saleTicket' : 'invoice',
 });
 
@@ -38,9 +38,9 @@ export const readRelease = (): Promise<ReleaseSettings | undefined> =>
   tryLoad(getReleaseSettings(), { ...reportOnly, session: 'stay' });
 
 /** Tells the user that the tax authority has the invoice and will answer by e-mail. */
-export const inProcess = (start: string, authority: string): SuccessMessage => ({
+export const certificationMessage = (start: string, authority: string): SuccessMessage => ({
   alert: `${start} se encuentra en proceso de certificación, enviaremos a tu correo la respuesta de ${authority}`,
 });
 
-export const updated = (authority: string): SuccessMessage =>
-  inProcess('Hemos actualizado tu factura y', authority);
+export const updatedMessage = (authority: string): SuccessMessage =>
+  certificationMessage('Hemos actualizado tu factura y', authority);

@@ -23,14 +23,14 @@ export const unitList = {
 /** What stands for a unit until its name has come. */
 export const unitWord = (key?: string): string | undefined => (key === 'unit' ? label('unit') : key);
 
-export const unitField = (own: Partial<Chosen> = {}): ItemField => ({
+export const unitField = (overrides: Partial<Chosen> = {}): ItemField => ({
   kind: 'select',
   path: 'inventory.unit',
   label: 'unit',
   showAsRequired: () => true,
   options: (context) => choices(context.lists.units, 'value', 'key') ?? (() => retryList(context, 'units')),
   fallbackText: ({ record }) => record.unit ?? unitWord(record.inventory.unit),
-  ...own,
+  ...overrides,
 });
 
 export const isNotInventoried = ({ record }: ItemContext): boolean => !record.isInventariable;
@@ -72,7 +72,7 @@ export const pickCode =
   };
 
 export const productKeyField = (
-  own: Partial<Picked> = {},
+  overrides: Partial<Picked> = {},
   find = (text: string, { country }: ItemContext): Promise<readonly ProductKeyOption[]> =>
     searchProductKeys(text, country),
 ): ItemField => ({
@@ -81,7 +81,7 @@ export const productKeyField = (
   label: 'productOrServiceCode',
   showAsRequired: ({ company }) => company?.settings?.stampVersion === '3.3',
   pick: pickCode(find, ({ key, name }) => `${key} - ${name}`),
-  ...own,
+  ...overrides,
 });
 
 export const openProductKey = (context: ItemContext): void =>

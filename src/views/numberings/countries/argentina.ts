@@ -13,7 +13,7 @@ import {
   type NumberingCountryRules,
   sentDocument,
 } from '../numbering';
-import { automate, fields, needsDocument, needsName, needsSubtype } from '../numberingFields';
+import { automate, fields, nameRequired, needsDocument, needsSubtype } from '../numberingFields';
 
 /** How the codes of a document's letters begin. */
 const lettered: Partial<Record<DocumentId, string>> = {
@@ -94,7 +94,7 @@ export default {
   checks: [
     needsDocument('Recuerda que debes seleccionar el documento'),
     needsSubtype('Recuerda que debes seleccionar el tipo de documento', hasLetters),
-    needsName,
+    nameRequired,
     { required: 'prefix', message: () => 'Recuerda que el punto de venta es obligatorio' },
     {
       path: 'prefix',

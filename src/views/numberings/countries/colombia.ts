@@ -4,7 +4,7 @@ import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
 import { label } from '@/i18n';
 import type { NumberingCheck, NumberingContext, NumberingCountryRules, NumberingField } from '../numbering';
-import { fields, isAutomatic, needsName, needsNumber } from '../numberingFields';
+import { fields, isAutomatic, nameRequired, numberRequired } from '../numberingFields';
 
 /** Only invoices need the authority's resolution; a new numbering is one for invoices. */
 const needsResolution = (context: NumberingContext): boolean =>
@@ -84,21 +84,21 @@ export default {
     fields.favorite,
   ],
   checks: [
-    needsName,
+    nameRequired,
     {
       required: 'nextInvoiceNumber',
       when: isAutomatic,
       message: () =>
         'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
     },
-    ...needsNumber('nextInvoiceNumber', 'número inicial', isAutomatic),
+    ...numberRequired('nextInvoiceNumber', 'número inicial', isAutomatic),
     {
       required: 'maxInvoiceNumber',
       when: needsFinal,
       message: () => 'Recuerda que el número final es obligatorio',
     },
     // Where it isn't needed, 0 says that there is none.
-    ...needsNumber('maxInvoiceNumber', 'número final', isAutomatic, needsFinal),
+    ...numberRequired('maxInvoiceNumber', 'número final', isAutomatic, needsFinal),
     ...resolutionChecks,
     // Checked again because the user may have changed only the start date. A stored numbering with such dates can
     // still be renamed.

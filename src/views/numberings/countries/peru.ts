@@ -14,8 +14,8 @@ import {
   documentsOrNone,
   fields,
   isAutomatic,
+  nameRequired,
   needsDocument,
-  needsName,
   needsPositive,
 } from '../numberingFields';
 
@@ -115,7 +115,7 @@ export default {
   ],
   checks: [
     needsDocument('Recuerda que debes seleccionar un tipo de documento'),
-    needsName,
+    nameRequired,
     prefixCheck(
       (text) => !text,
       () => `, ${prefix()} es un campo obligatorio`,

@@ -10,7 +10,14 @@ import {
   type NumberingCountryRules,
   sentDocument,
 } from '../numbering';
-import { automate, fields, needsDocument, needsName, needsNumber, needsSubtype } from '../numberingFields';
+import {
+  automate,
+  fields,
+  nameRequired,
+  needsDocument,
+  needsSubtype,
+  numberRequired,
+} from '../numberingFields';
 
 type NcfField = keyof NcfType['fields'];
 
@@ -115,14 +122,14 @@ export default {
   checks: [
     needsDocument('Recuerda que el campo tipo de documento es obligatorio'),
     needsSubtype('Recuerda que el campo tipo es obligatorio', hasNcf),
-    needsName,
+    nameRequired,
     {
       required: 'nextInvoiceNumber',
       when: requires('initialNumber'),
       message: () =>
         'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
     },
-    ...needsNumber('nextInvoiceNumber', 'número inicial', shows('initialNumber')),
+    ...numberRequired('nextInvoiceNumber', 'número inicial', shows('initialNumber')),
     {
       path: 'nextInvoiceNumber',
       when: shows('initialNumber'),
@@ -134,7 +141,7 @@ export default {
       when: requires('finalNumber'),
       message: () => 'Recuerda que el número final es obligatorio',
     },
-    ...needsNumber('maxInvoiceNumber', 'número final', shows('finalNumber'), hasNewFinal),
+    ...numberRequired('maxInvoiceNumber', 'número final', shows('finalNumber'), hasNewFinal),
     {
       required: 'endDate',
       when: requires('endDate'),

@@ -8,20 +8,20 @@ interface Device {
 }
 
 /** Which ways in are offered beside the password. */
-export interface OfferedWays {
+export interface SignInOptions {
   google: boolean;
   magicLink: boolean;
   signup: boolean;
 }
 
-export const noWays: OfferedWays = { google: false, magicLink: false, signup: false };
+export const noSignInOptions: SignInOptions = { google: false, magicLink: false, signup: false };
 
 /** While the iOS store reviews a build, a switch of its own decides on everything that is optional there. */
-export function offeredWays(
+export function availableSignInOptions(
   release: ReleaseSettings,
   country: CountryVersion | '',
   { isIos, build }: Device,
-): OfferedWays {
+): SignInOptions {
   const underReview = isIos && parseInt(build, 10) === release.numberTestiOS;
   const signup = !underReview || release.settings?.showGoogleButtonOniOS === true;
   return {

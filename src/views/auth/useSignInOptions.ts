@@ -5,21 +5,22 @@ import type { Visit } from '@/core/useScreen';
 import { appInfo } from '@/device/appInfo';
 import { isIos } from '@/device/platform';
 import { detectGpsCountry } from './gpsCountry';
-import { noWays, offeredWays } from './ways';
+import { availableSignInOptions, noSignInOptions } from './signInOptions';
 
 /** The ways in that a screen offers: first what holds everywhere, then what hangs on where the phone is. */
-export function useWays() {
+export function useSignInOptions() {
   /** What was last read; a later failure leaves it as it is. */
   const release = shallowRef<ReleaseSettings>();
-  const ways = ref(noWays);
+  const ways = ref(noSignInOptions);
 
   async function offer(visit: Visit, country: CountryVersion | ''): Promise<void> {
     const { build } = await appInfo();
-    if (visit.isActive && release.value) ways.value = offeredWays(release.value, country, { isIos, build });
+    if (visit.isActive && release.value)
+      ways.value = availableSignInOptions(release.value, country, { isIos, build });
   }
 
   async function readWays(visit: Visit): Promise<void> {
-    ways.value = noWays;
+    ways.value = noSignInOptions;
     const settings = await getReleaseSettings();
     if (visit.isActive) release.value = settings;
     await offer(visit, '');

@@ -18,7 +18,7 @@ const newReading = () => ({
  * Reads open documents for a list and for their total. Asking for the first page starts over; the others follow by
  * themselves, and the list gets them when it comes to them.
  */
-export function useReading(read: (start: number, limit: number) => Promise<PagedList<OpenDocument>>) {
+export function useOpenBalances(read: (start: number, limit: number) => Promise<PagedList<OpenDocument>>) {
   /** Nothing while documents are still coming. */
   const total = ref<number | 'failed'>();
   let newest = newReading();
@@ -65,4 +65,4 @@ export function useReading(read: (start: number, limit: number) => Promise<Paged
   return { page, total };
 }
 
-export type Reading = ReturnType<typeof useReading>;
+export type OpenBalances = ReturnType<typeof useOpenBalances>;
