@@ -3,7 +3,7 @@ import type { CompanyDetails, CountryVersion, UserSessionData } from '@/core/com
 import { demoCompany } from './demo/company';
 import { countries } from './demo/countries';
 import { demoUser } from './demo/user';
-import { type Fields, textOf } from './fields';
+import { type JsonObject, textOf } from './fields';
 
 /** What makes an account differ from the usual one of its country. */
 export interface Traits {
@@ -13,9 +13,9 @@ export interface Traits {
   /** Rights that the user lacks: "contacts.add" for one, "add" for that action on everything. */
   deny?: string[];
   /** Laid over the demo company, the user and the release settings. */
-  company?: Fields;
-  user?: Fields;
-  release?: Fields;
+  company?: JsonObject;
+  user?: JsonObject;
+  release?: JsonObject;
   /** Asks for a code at sign-in from the start. */
   twoStep?: boolean;
   /** Why the password doesn't open the account. */

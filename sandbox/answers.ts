@@ -11,7 +11,7 @@ import type { Payment } from '@/views/payments/paymentsService';
 import type { Remission } from '@/views/remissions/remissionsService';
 import type { Seller } from '@/views/sellers/sellersService';
 import type { TransportationReceipt } from '@/views/transportation-receipts/receiptsService';
-import { isFields } from './fields';
+import { isJsonObject } from './fields';
 
 /** The fields that are answered as they stand, then the records within the record, with theirs. */
 type Shape = string | [fields: string, parts: { [name: string]: Shape }];
@@ -19,7 +19,7 @@ type Shape = string | [fields: string, parts: { [name: string]: Shape }];
 type Names<Text> = Text extends `${infer First} ${infer Rest}` ? First | Names<Rest> : Text;
 
 /** Types name each field of the app's record that has no place here: what isn't named isn't answered. */
-const whole =
+const allFieldsOf =
   <T>() =>
   <const Fields extends string, Parts extends string>(
     fields: [keyof T] extends [Names<Fields> | Parts] ? Fields[] : Exclude<keyof T, Names<Fields> | Parts>,
@@ -51,15 +51,15 @@ const quote = {
   items: quoted,
   comments: 'id comment',
 };
-const numbering = whole<NumberTemplate>()(
+const numbering = allFieldsOf<NumberTemplate>()(
   [
     'id name documentType subDocumentType prefix nextInvoiceNumber maxInvoiceNumber autoincrement isDefault',
     'isElectronic invoiceText resolutionNumber startDate endDate branchOffice status idParent number',
   ],
   {},
 );
-const seller = whole<Seller>()(['id name identification observations status'], {});
-const contact = whole<Contact>()(
+const seller = allFieldsOf<Seller>()(['id name identification observations status'], {});
+const contact = allFieldsOf<Contact>()(
   [
     'id name nameObject status identification email phonePrimary phoneSecondary mobile phone observations type',
     'address statementAttached thirdType thirdsType fiscalId regime cfdiUse kindOfPerson fiscalResidence',
@@ -75,7 +75,7 @@ const contact = whole<Contact>()(
     internalContacts: 'id name lastName email phone mobile',
   },
 );
-const item = whole<Item>()(
+const item = allFieldsOf<Item>()(
   [
     'id name description reference status type itemType productKey tariffHeading hasNoIvaDays noIvaDaysCategory',
     'discount unit',
@@ -97,7 +97,7 @@ type Sale<T> = Omit<T, 'purchases' | 'categories'>;
 
 /** What is answered of one record; saves answer that, too. */
 const records: Record<string, Shape> = {
-  invoices: whole<Sale<Invoice>>()(
+  invoices: allFieldsOf<Sale<Invoice>>()(
     [
       'id status date dueDate contingency total balance totalPaid retentionsTotal retentionsTotalInCurrecyInvoice',
       'numberQuotas periodicity type operationType saleType saleCondition saleConcept startDateService',
@@ -125,7 +125,7 @@ const records: Record<string, Shape> = {
       costCenter: named,
     },
   ),
-  estimates: whole<Sale<Estimate>>()(
+  estimates: allFieldsOf<Sale<Estimate>>()(
     ['id number status date dueDate total anotation observations includePdf'],
     {
       ...quote,
@@ -133,14 +133,16 @@ const records: Record<string, Shape> = {
       numberTemplate: 'id',
     },
   ),
-  remissions: whole<Sale<Remission>>()(
+  remissions: allFieldsOf<Sale<Remission>>()(
     ['id number status documentName date dueDate total anotation observations'],
     {
       ...quote,
       invoice: billed,
     },
   ),
-  bills: whole<Omit<Bill, 'items' | 'categories' | 'seller' | 'priceList' | 'anotation' | 'comments'>>()(
+  bills: allFieldsOf<
+    Omit<Bill, 'items' | 'categories' | 'seller' | 'priceList' | 'anotation' | 'comments'>
+  >()(
     [
       'id date dueDate status observations subjectToProportionality total totalPaid balance retentionsTotal',
       'termsConditions decimalPrecision',
@@ -156,7 +158,7 @@ const records: Record<string, Shape> = {
       stamp: 'legalStatus',
     },
   ),
-  payments: whole<Payment & Pick<Expense, 'type' | 'attachments' | 'categories' | 'retentions'>>()(
+  payments: allFieldsOf<Payment & Pick<Expense, 'type' | 'attachments' | 'categories' | 'retentions'>>()(
     ['id date number amount paymentMethod anotation observations retentionsTotal type'],
     {
       client: 'id name email',
@@ -174,7 +176,7 @@ const records: Record<string, Shape> = {
   items: item,
   sellers: seller,
   'number-templates': numbering,
-  'transportation-receipts': whole<TransportationReceipt>()(
+  'transportation-receipts': allFieldsOf<TransportationReceipt>()(
     [
       'id number date dateShipping transferReason transferModality weight packages anotation status',
       'isElectronicResolution pdf',
@@ -191,7 +193,7 @@ const records: Record<string, Shape> = {
       invoice: 'id',
     },
   ),
-  company: whole<CompanyDetails>()(
+  company: allFieldsOf<CompanyDetails>()(
     [
       'id uuid applicationVersion name nameObject email phone logo profile regime regimes kindOfPerson',
       'identification identificationObject fiscalResponsabilities ivaCondition conditionIibb numberIibb',
@@ -248,15 +250,15 @@ const rows: Record<string, Shape> = {
   'custom-fields': 'id name key type options defaultValue settings status',
 };
 
-function only(value: unknown, shape: Shape): unknown {
-  if (Array.isArray(value)) return value.map((row) => only(row, shape));
-  if (!isFields(value)) return value;
+function pickFields(value: unknown, shape: Shape): unknown {
+  if (Array.isArray(value)) return value.map((row) => pickFields(row, shape));
+  if (!isJsonObject(value)) return value;
   const [fields, parts] = typeof shape === 'string' ? [shape, {}] : shape;
   const plain = new Set(fields.split(' '));
   return Object.fromEntries(
     Object.entries(value).flatMap(([name, part]) => {
-      const own = parts[name];
-      return own ? [[name, only(part, own)]] : plain.has(name) ? [[name, part]] : [];
+      const shape = parts[name];
+      return shape ? [[name, pickFields(part, shape)]] : plain.has(name) ? [[name, part]] : [];
     }),
   );
 }
@@ -269,8 +271,8 @@ export const answers: MiddlewareHandler = async (c, next) => {
   if (!c.res.ok || !(rows[resource] ?? records[resource]) || !/^(\/(\d+(\/open)?|query))?$/.test(rest))
     return;
   const answer: unknown = await c.res.json();
-  const isPage = isFields(answer) && 'metadata' in answer;
+  const isPage = isJsonObject(answer) && 'metadata' in answer;
   const shape = (isPage || Array.isArray(answer) ? rows : records)[resource];
-  const told = isPage ? { ...answer, data: only(answer.data, shape!) } : only(answer, shape!);
+  const told = isPage ? { ...answer, data: pickFields(answer.data, shape!) } : pickFields(answer, shape!);
   c.res = new Response(JSON.stringify(told), c.res);
 };

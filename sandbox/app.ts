@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { answers } from './answers';
 import { faults, faultsPage } from './faults';
-import { Refusal } from './refusal';
+import { HttpError } from './httpError';
 import { account } from './routes/account';
 import { accounts } from './routes/accounts';
 import { bills } from './routes/bills';
@@ -75,7 +75,7 @@ export const sandbox = new Hono()
   .route('/', services)
   .notFound((c) => c.json({ code: 404, message: 'El recurso no existe' }, 404))
   .onError((error, c) => {
-    if (error instanceof Refusal) {
+    if (error instanceof HttpError) {
       return c.json({ code: error.code, message: error.message || undefined, ...error.more }, error.status);
     }
     console.error(error);

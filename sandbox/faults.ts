@@ -4,8 +4,8 @@ import { createMiddleware } from 'hono/factory';
 import { html } from 'hono/html';
 import { findByGlobalId, googleEmail } from './accounts';
 import { page } from './outside/pages';
-import { type Fields, isFields, textOf } from './fields';
-import { Refusal } from './refusal';
+import { isJsonObject, type JsonObject, textOf } from './fields';
+import { HttpError } from './httpError';
 import { claimedEmail } from './session';
 
 /** An answer in place of the usual one, or nothing when that one shall still come. */
@@ -14,7 +14,7 @@ type Trouble = (c: Context, fault: Fault) => Response | undefined | Promise<unde
 const refuse =
   (status: 401 | 402 | 403 | 429, message: string): Trouble =>
   () => {
-    throw new Refusal(status, status, message);
+    throw new HttpError(status, status, message);
   };
 
 const kinds = {
@@ -52,7 +52,7 @@ async function callerOf(c: Context): Promise<string> {
   if (typeof known === 'string') return known;
   const isJson = c.req.header('Content-Type')?.includes('json');
   const body: unknown = isJson ? await c.req.json().catch(() => undefined) : undefined;
-  const { email, googleIdToken } = isFields(body) ? body : {};
+  const { email, googleIdToken } = isJsonObject(body) ? body : {};
   return typeof email === 'string' ? email : googleEmail(googleIdToken);
 }
 
@@ -74,9 +74,9 @@ export const faults = createMiddleware(async (c, next) => {
   await next();
 });
 
-function faultFrom({ email, kind, path, times, seconds }: Fields): Fault {
+function faultFrom({ email, kind, path, times, seconds }: JsonObject): Fault {
   if (typeof kind !== 'string' || !Object.hasOwn(kinds, kind)) {
-    throw new Refusal(400, 400, `kind has to be one of ${Object.keys(kinds).join(', ')}`);
+    throw new HttpError(400, 400, `kind has to be one of ${Object.keys(kinds).join(', ')}`);
   }
   return {
     email: textOf(email).toLowerCase(),
@@ -120,7 +120,7 @@ faultsPage.get('/', (c) =>
 faultsPage.post('/', async (c) => {
   const isJson = c.req.header('Content-Type')?.includes('json');
   const sent: unknown = isJson ? await c.req.json() : await c.req.parseBody();
-  const fault = faultFrom(isFields(sent) ? sent : {});
+  const fault = faultFrom(isJsonObject(sent) ? sent : {});
   pending.push(fault);
   return isJson ? c.json(fault, 201) : c.redirect('/sandbox/faults', 303);
 });

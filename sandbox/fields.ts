@@ -1,13 +1,13 @@
 import type { Id } from '@/core/company';
 import { plain } from '@/i18n/text';
-import { Refusal } from './refusal';
+import { HttpError } from './httpError';
 
-export type Fields = Record<string, unknown>;
+export type JsonObject = Record<string, unknown>;
 
 /** All fields of a record, also those that may be empty: types name a new one that was forgotten. */
 export type Whole<T> = { [Name in keyof Required<T>]: T[Name] };
 
-export const isFields = (value: unknown): value is Fields =>
+export const isJsonObject = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** What was sent as text, without the blanks around it; anything else counts as nothing. */
@@ -16,7 +16,7 @@ export const textOf = (value: unknown): string => (typeof value === 'string' ? v
 export const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0);
 
 /** Without the trace that binary fractions leave: three thirds of 3.685 are as much. */
-export const withoutNoise = (number: number): number => Number(number.toPrecision(12));
+export const stripFloatError = (number: number): number => Number(number.toPrecision(12));
 
 export { plain };
 
@@ -25,46 +25,46 @@ const isWorkingField = (name: string): boolean =>
   /Temp(String)?$|^tempFiscalResp\d+$|^nameString$/.test(name);
 
 /** A record as sent, without its working fields at any depth. */
-export function tidy<T>(sent: T): T {
-  if (Array.isArray(sent)) return sent.map(tidy) as T;
-  if (!isFields(sent)) return sent;
+export function omitFormFields<T>(sent: T): T {
+  if (Array.isArray(sent)) return sent.map(omitFormFields) as T;
+  if (!isJsonObject(sent)) return sent;
   const kept = Object.entries(sent).filter(([name]) => !isWorkingField(name));
-  return Object.fromEntries(kept.map(([name, value]) => [name, tidy(value)])) as T;
+  return Object.fromEntries(kept.map(([name, value]) => [name, omitFormFields(value)])) as T;
 }
 
 /** The stored record with the sent one laid over it: records merge, everything else is replaced. */
-export function merged<T>(stored: T, sent: unknown): T {
-  if (!isFields(stored) || !isFields(sent)) return tidy(sent) as T;
+export function deepMerge<T>(stored: T, sent: unknown): T {
+  if (!isJsonObject(stored) || !isJsonObject(sent)) return omitFormFields(sent) as T;
   const changes = Object.entries(sent).filter(([name]) => !isWorkingField(name));
   return {
     ...stored,
-    ...Object.fromEntries(changes.map(([name, value]) => [name, merged(stored[name], value)])),
+    ...Object.fromEntries(changes.map(([name, value]) => [name, deepMerge(stored[name], value)])),
   };
 }
 
 /** Nothing where nothing was filled in, so that a field left alone and one emptied are alike. */
-export function filled<T extends object>(record: T | undefined): Partial<T> | undefined {
+export function omitEmpty<T extends object>(record: T | undefined): Partial<T> | undefined {
   const entries = Object.entries(record ?? {}).filter(([, value]) => value != null && value !== '');
   return entries.length ? (Object.fromEntries(entries) as Partial<T>) : undefined;
 }
 
-export const idOf = (value: unknown): Id => (isFields(value) ? (value.id ?? '') : (value ?? '')) as Id;
+export const idOf = (value: unknown): Id => (isJsonObject(value) ? (value.id ?? '') : (value ?? '')) as Id;
 
 /** The record that an id, or a record with one, stands for. */
-export function meant<T extends { id: Id }>(rows: T[], value: unknown): T | undefined {
+export function findReferenced<T extends { id: Id }>(rows: T[], value: unknown): T | undefined {
   const id = idOf(value);
   if (id === '') return undefined;
   const row = rows.find((row) => String(row.id) === String(id));
-  if (!row) throw new Refusal(400, 400, `No existe el registro ${id} al que se hace referencia`);
+  if (!row) throw new HttpError(400, 400, `No existe el registro ${id} al que se hace referencia`);
   return row;
 }
 
 /** A request's body, which has to be a record. */
-export async function bodyOf<T extends object = Fields>(request: {
+export async function bodyOf<T extends object = JsonObject>(request: {
   json(): Promise<unknown>;
 }): Promise<Partial<T>> {
   const body = await request.json().catch(() => undefined);
-  if (!isFields(body)) throw new Refusal(400, 400, 'El cuerpo de la solicitud no es válido');
+  if (!isJsonObject(body)) throw new HttpError(400, 400, 'El cuerpo de la solicitud no es válido');
   return body as Partial<T>;
 }
 
@@ -87,5 +87,5 @@ export const matching = <T>(
   );
 
 /** Parts of a record that are answered only to whoever names them. */
-export const asked = (fields = '', parts: Fields): Fields =>
+export const pickRequested = (fields = '', parts: JsonObject): JsonObject =>
   Object.fromEntries(Object.entries(parts).filter(([name]) => fields.split(',').includes(name)));

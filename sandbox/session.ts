@@ -1,7 +1,7 @@
 import { createMiddleware } from 'hono/factory';
 import { decode, sign, verify } from 'hono/jwt';
 import { type Account, findAccount, type Traits } from './accounts';
-import { Refusal } from './refusal';
+import { HttpError } from './httpError';
 
 /** Fixed, so that nobody is signed out by a restart; it guards demo data only. */
 const secret = 'sandbox';
@@ -40,21 +40,21 @@ export async function accountOf(authorization: string | undefined): Promise<Acco
 /** Lets only signed-in users through. */
 export const session = createMiddleware<Session>(async (c, next) => {
   const account = await accountOf(c.req.header('Authorization'));
-  if (!account) throw new Refusal(401, 401, 'La sesión no es válida o ha expirado');
+  if (!account) throw new HttpError(401, 401, 'La sesión no es válida o ha expirado');
   c.set('account', account);
   await next();
 });
 
-export function demand({ user }: Account, resource: string, action: string, code = 403): void {
+export function checkPermission({ user }: Account, resource: string, action: string, code = 403): void {
   const rights: Record<string, Record<string, string> | undefined> = user.permissions ?? {};
   if (rights[resource]?.[action] === 'deny') {
-    throw new Refusal(403, code, 'No tienes permiso para realizar esta acción');
+    throw new HttpError(403, code, 'No tienes permiso para realizar esta acción');
   }
 }
 
 /** Lets only users through who have the right. */
-export const needs = (resource: string, action: string, code?: number) =>
+export const requirePermission = (resource: string, action: string, code?: number) =>
   createMiddleware<Session>(async (c, next) => {
-    demand(c.get('account'), resource, action, code);
+    checkPermission(c.get('account'), resource, action, code);
     await next();
   });

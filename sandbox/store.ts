@@ -1,5 +1,5 @@
 import type { Account } from './accounts';
-import { Refusal } from './refusal';
+import { HttpError } from './httpError';
 
 export interface Row {
   id: string;
@@ -11,7 +11,7 @@ export class Collection<T extends Row> {
 
   find(id: unknown): T {
     const row = this.rows.find((row) => row.id === String(id));
-    if (!row) throw new Refusal(404, 404, 'El recurso no existe');
+    if (!row) throw new HttpError(404, 404, 'El recurso no existe');
     return row;
   }
 
@@ -38,9 +38,9 @@ export class Collection<T extends Row> {
 export function perAccount<T>(make: (account: Account) => T): (account: Account) => T {
   const made = new WeakMap<Account, { value: T }>();
   return (account) => {
-    const own = made.get(account) ?? { value: make(account) };
-    made.set(account, own);
-    return own.value;
+    const entry = made.get(account) ?? { value: make(account) };
+    made.set(account, entry);
+    return entry.value;
   };
 }
 

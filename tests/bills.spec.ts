@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, saveButton, signIn, told } from './support';
+import { answerAlert, chooseOption, failNext, newAccount, saveButton, signIn } from './support';
 
 const button = (page: Page | Locator, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -29,7 +29,7 @@ async function addConcept(page: Page, name: string, tab = 'Product/service'): Pr
 async function withhold(page: Page, name: string): Promise<void> {
   await button(page, 'Add withholding').click();
   await button(sheet(page), 'Accept').click();
-  await told(page, /Select a retention/);
+  await answerAlert(page, /Select a retention/);
   await chooseOption(page, 'Withholding', name);
   await button(sheet(page), 'Accept').click();
 }
@@ -45,7 +45,7 @@ test('a new bill in dollars has goods at their last price, an account and a rete
   // Why there is no price is read before the line's sheet opens over it.
   await failNext(page, account, { kind: '500', path: 'item_id' });
   await addConcept(page, 'Coffee beans 500 g');
-  await told(page, /error occurred while loading/);
+  await answerAlert(page, /error occurred while loading/);
   await button(sheet(page), 'Close').click();
   // It was bought in dollars, at another rate than today's.
   await addConcept(page, 'Coffee beans 500 g');
@@ -91,7 +91,7 @@ test('a corrected rate leaves what was typed, also by way of another currency', 
   await rate.click();
   await page.getByRole('alertdialog').locator('input').fill('0');
   await button(page, 'Accept').click();
-  await told(page, /greater than zero/, 'Cancel');
+  await answerAlert(page, /greater than zero/, 'Cancel');
   await rate.click();
   await page.getByRole('alertdialog').locator('input').fill('4000');
   await button(page, 'Accept').click();
@@ -118,10 +118,10 @@ test('a refused bill is mended and sent again, and is not left without a questio
   await signIn(page, account);
   await page.goto('/bills-create');
   await saveButton(page).click();
-  await told(page, /Choose a client/);
+  await answerAlert(page, /Choose a client/);
   await chooseProvider(page);
   await saveButton(page).click();
-  await told(page, /at least one/);
+  await answerAlert(page, /at least one/);
   await addConcept(page, 'Rent', 'Other accounts');
   await field(sheet(page), 'Price').fill('500000');
   await button(sheet(page), 'Save').click();
@@ -133,7 +133,7 @@ test('a refused bill is mended and sent again, and is not left without a questio
   ] as const) {
     await failNext(page, account, { kind, path: '/bills' });
     await saveButton(page).click();
-    await told(page, text);
+    await answerAlert(page, text);
   }
   await saveButton(page).dblclick();
   await page.waitForURL('/bills-detail/8');
@@ -141,7 +141,7 @@ test('a refused bill is mended and sent again, and is not left without a questio
   await button(page, 'Edit').click();
   await withhold(page, 'Retención en la fuente (2.5%)');
   await button(page, 'Back').click();
-  await told(page, /changes have not been applied/, 'Yes');
+  await answerAlert(page, /changes have not been applied/, 'Yes');
   await page.waitForURL('/bills-detail/8');
   await expect(amountOf(page, 'To pay')).toHaveText('$500,000.00');
 });
@@ -168,7 +168,7 @@ test('a Dominican informal provider needs an identification for a number, but th
     numberTemplate: { prexif: null, informalProvider: true },
     subjectToProportionality: true,
   });
-  await told(page, /no tiene identificación/);
+  await answerAlert(page, /no tiene identificación/);
   await page.waitForURL('/bills-detail/9');
   await expect(page.getByText('Operación sujeta a proporcionalidad: Si')).toBeVisible();
 });

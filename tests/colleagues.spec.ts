@@ -1,5 +1,13 @@
 import { expect, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, saveButton, signIn, type TestAccount, told } from './support';
+import {
+  answerAlert,
+  chooseOption,
+  failNext,
+  newAccount,
+  saveButton,
+  signIn,
+  type TestAccount,
+} from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const main = (page: Page, text: string) => page.getByRole('main').filter({ hasText: text });
@@ -29,11 +37,11 @@ test('a payment whose answer was lost is not made again', async ({ page }) => {
   await page.route('**/invoices/11?*', (route) => route.abort(), { times: 1 });
   for (const left of ['$38,080.00', '$18,080.00']) {
     await saveButton(page).click();
-    await told(page, /may have arrived/);
+    await answerAlert(page, /may have arrived/);
     await expect(page.locator('dl > div', { hasText: 'To pay' }).locator('dd')).toHaveText(left);
   }
   await saveButton(page).click();
-  await told(page, /greater than the balance/);
+  await answerAlert(page, /greater than the balance/);
   expect(sent).toBe(1);
 });
 
@@ -50,9 +58,9 @@ test('an instalment that a colleague has collected is not collected again', asyn
     invoices: [{ id: '15', quotaNumber: '3', amount: 93.88 }],
   });
   await saveButton(page).click();
-  await told(page, /mayor que lo que se debe/);
+  await answerAlert(page, /mayor que lo que se debe/);
   await saveButton(page).click();
-  await told(page, /no puede superar el total de la cuota/);
+  await answerAlert(page, /no puede superar el total de la cuota/);
   // The other one is still open.
   await amounts.last().fill('');
   await amounts.first().fill('93.88');
@@ -73,7 +81,7 @@ test('what a colleague has issued, billed or deleted is shown as it is by now', 
     await button(page, 'More options').click();
     if (action !== 'Edit') await failNext(page, account, { kind: '500', path: '/open' });
     await button(page, action).click();
-    if (action !== 'Edit') await told(page, /try again/);
+    if (action !== 'Edit') await answerAlert(page, /try again/);
     await expect(main(page, 'Pending')).toBeVisible();
     await expect(page).toHaveURL(`/invoices-detail/${id}`);
   }
@@ -95,7 +103,7 @@ test('what a colleague has issued, billed or deleted is shown as it is by now', 
   await expect(button(page, 'Delete')).toBeVisible();
   await meanwhile('DELETE', `estimates/${page.url().split('/').at(-1)}`);
   await button(page, 'Delete').click();
-  await told(page, /delete/, 'Delete');
+  await answerAlert(page, /delete/, 'Delete');
   await expect(page.locator('ion-toast')).toContainText('deleted your estimate');
   await expect(page).toHaveURL('/estimates');
 });

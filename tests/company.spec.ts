@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, saveButton, signIn, told } from './support';
+import { answerAlert, chooseOption, failNext, newAccount, saveButton, signIn } from './support';
 
 /** Required fields have a star in their names. */
 const field = (page: Page, name: string) =>
@@ -27,7 +27,7 @@ test('a person finds the registered name, and saves it after a refusal', async (
   await page.getByRole('button', { name: /Panadería/ }).click();
   await page.getByRole('button', { name: 'Company' }).click();
   await save(page);
-  await told(page, /el first name es obligatorio/);
+  await answerAlert(page, /el first name es obligatorio/);
   await page.getByRole('button', { name: 'Search tax ID' }).click();
   await expect(field(page, 'Last name')).toHaveValue('Cárdenas Rojas');
   await chooseOption(page, nationality, 'Nacional');
@@ -35,7 +35,7 @@ test('a person finds the registered name, and saves it after a refusal', async (
 
   await failNext(page, account, { kind: '403', path: '/company' });
   await save(page);
-  await told(page, /permission to update the company/);
+  await answerAlert(page, /permission to update the company/);
   const [body] = await Promise.all([sent(page), save(page)]);
   expect(body).toMatchObject({
     name: { firstName: 'Mariana', secondName: 'Isabel', lastName: 'Cárdenas Rojas' },
@@ -53,7 +53,7 @@ test('another province takes another address', async ({ page }) => {
   await page.goto('/settings-company');
   await chooseOption(page, 'Department', 'Heredia');
   await save(page);
-  await told(page, /debes seleccionar un city/);
+  await answerAlert(page, /debes seleccionar un city/);
   await chooseOption(page, 'City', 'Belén');
   await chooseOption(page, 'District', 'La asunción');
   const [body] = await Promise.all([sent(page), save(page)]);
@@ -94,7 +94,7 @@ test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
   await failNext(page, account, { kind: '500', path: 'attachment' });
   await take();
   await page.getByRole('button', { name: 'Accept' }).click();
-  await told(page, /error occurred while loading data/, 'Cancel');
+  await answerAlert(page, /error occurred while loading data/, 'Cancel');
   await expect(logo).toHaveAttribute('src', before!);
 
   await take();

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, saveButton, signIn, told } from './support';
+import { answerAlert, chooseOption, eventsOf, failNext, newAccount, saveButton, signIn } from './support';
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
 /** Required fields have a star in their names. */
@@ -22,7 +22,7 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
   await page.goto('/contacts');
   await page.getByRole('button', { name: 'New contact' }).click();
   await save(page);
-  await told(page, /name is required/);
+  await answerAlert(page, /name is required/);
   await chooseOption(page, 'Identification type', nit);
   await field(page, 'Tax ID').fill('900123456');
   await expect(page.getByText('DV 8')).toBeVisible();
@@ -33,7 +33,7 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
   await pick(page, 'Department', 'Antioquia');
   await chooseOption(page, 'City', 'Medellín');
   await save(page);
-  await told(page, /Debes incluir la dirección/);
+  await answerAlert(page, /Debes incluir la dirección/);
   await field(page, 'Address').fill('Calle 10 # 4-20');
 
   await page.getByRole('button', { name: 'Vendor' }).click();
@@ -76,7 +76,7 @@ test('a choice can be taken back, and a stored place shows without its list', as
   await chooseOption(page, 'Department', 'Heredia');
   await chooseOption(page, 'City', 'Belén');
   await save(page);
-  await told(page, /debes seleccionar un/);
+  await answerAlert(page, /debes seleccionar un/);
   await chooseOption(page, 'Department', 'Clear');
   await save(page);
   await row(page, 'Soda Tica').click();
@@ -84,13 +84,13 @@ test('a choice can be taken back, and a stored place shows without its list', as
   for (const typed of ['', 'soda@cliente.example']) {
     await failNext(page, account, { kind: '500', path: 'cities' });
     await page.goto('/contacts-edit/1');
-    await told(page, /loading data/);
+    await answerAlert(page, /loading data/);
     if (typed) await field(page, 'Email address').fill(typed);
     await page.getByRole('button', { name: /^Neighborhood.* Centro/ }).click();
     await page.getByRole('button', { name: 'Cancel' }).click();
     // What follows from a list that is read again is no change.
     await page.getByRole('button', { name: 'Back' }).click();
-    if (typed) await told(page, /changes have not been applied/, 'Yes');
+    if (typed) await answerAlert(page, /changes have not been applied/, 'Yes');
     await expect(page).toHaveURL(/contacts-detail\/1$/);
   }
 });
@@ -119,10 +119,10 @@ test('a repeated identification is asked about each time', async ({ page }) => {
   await field(page, 'Tax ID').fill('900345672');
   await field(page, 'Name').fill('Las Palmas Norte');
   await save(page);
-  await told(page, /Ya existe un contacto.*another contact with this tax ID/, 'No');
+  await answerAlert(page, /Ya existe un contacto.*another contact with this tax ID/, 'No');
   await expect(field(page, 'Name')).toHaveValue('Las Palmas Norte');
   await save(page);
-  await told(page, /Ya existe un contacto/, 'Yes');
+  await answerAlert(page, /Ya existe un contacto/, 'Yes');
   await expect(page.locator('ion-toast').last()).toContainText('saved your contact');
   await expect(row(page, 'Las Palmas Norte')).toBeVisible();
 });
@@ -147,14 +147,14 @@ test('a refused save loses nothing, and changes are not left without a question'
   ] as const) {
     await failNext(page, account, { kind, path: 'contacts/1' });
     await save(page);
-    await told(page, text);
+    await answerAlert(page, text);
   }
   await back.click();
-  await told(page, /changes have not been applied/, 'No');
+  await answerAlert(page, /changes have not been applied/, 'No');
   await expect(field(page, 'First name')).toHaveValue('Martina');
   // The arrow takes no second tap so soon.
   await page.evaluate(() => history.back());
-  await told(page, /changes have not been applied/, 'Yes');
+  await answerAlert(page, /changes have not been applied/, 'Yes');
   await expect(page.getByRole('heading', { name: 'Marina Duarte' })).toBeVisible();
 });
 

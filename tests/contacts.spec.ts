@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { eventsOf, failNext, newAccount, signIn, told } from './support';
+import { answerAlert, eventsOf, failNext, newAccount, signIn } from './support';
 
 const rows = (page: Page) => page.locator('ion-content ion-item h2');
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
@@ -85,10 +85,10 @@ test('a contact without invoices is deleted once the user is sure', async ({ pag
   await failNext(page, account, { kind: '500', path: 'contacts' });
   await remove.click();
   await page.getByRole('button', { name: 'Delete', exact: true }).click();
-  await told(page, /could not be deleted/);
+  await answerAlert(page, /could not be deleted/);
   await remove.click();
   await page.getByRole('button', { name: 'Delete', exact: true }).click();
-  await told(page, /porque tiene facturas/);
+  await answerAlert(page, /porque tiene facturas/);
   await page.getByRole('button', { name: 'Back' }).click();
   await row(page, 'Paula Zamora León').click();
   await remove.click();

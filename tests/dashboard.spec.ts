@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import dayjs from 'dayjs';
-import { eventsOf, failNext, newAccount, sendSignIn, signIn, told } from './support';
+import { answerAlert, eventsOf, failNext, newAccount, sendSignIn, signIn } from './support';
 
 /** The figures behind a chart, as a screen reader finds them. */
 const figures = (page: Page, name: string) => page.getByRole('table', { name }).getByRole('row');
@@ -163,7 +163,7 @@ test('settings that are late hold nobody up, and count once they come', async ({
   await sendSignIn(page, account);
   await choosePeriod(page, 'Today');
   answer();
-  await told(page, /Update 2\.0\.0 is available/, 'Remember later');
+  await answerAlert(page, /Update 2\.0\.0 is available/, 'Remember later');
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Expenses').click();
   await page.getByRole('button', { name: 'New expense' }).click();

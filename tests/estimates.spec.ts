@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, saveButton, signIn, told } from './support';
+import { answerAlert, chooseOption, failNext, newAccount, saveButton, signIn } from './support';
 
 const button = (page: Page | Locator, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -46,7 +46,7 @@ test('an estimate in euros follows its rate, comes to what was stored, and is bi
   await field(sheet(page), 'Discount (%)').fill('10');
   await field(sheet(page), 'Quantity').fill('99');
   await button(sheet(page), 'Save').click();
-  await told(page, /greater than the available/, 'Cancel');
+  await answerAlert(page, /greater than the available/, 'Cancel');
   await field(sheet(page), 'Quantity').fill('4');
   await button(sheet(page), 'Save').click();
   await chooseOption(page, 'Currency', 'EUR');
@@ -77,10 +77,10 @@ test('a service order that was refused is sent again, billed, and closed', async
   await signIn(page, account);
   await page.goto('/remissions-create');
   await saveButton(page).click();
-  await told(page, /Choose a client/);
+  await answerAlert(page, /Choose a client/);
   await chooseClient(page, 'Marina Duarte');
   await saveButton(page).click();
-  await told(page, /at least one product/);
+  await answerAlert(page, /at least one product/);
   await chooseOption(page, 'Document type', 'Service order');
   await addItem(page, 'Home delivery');
   await button(sheet(page), 'Save').click();
@@ -91,7 +91,7 @@ test('a service order that was refused is sent again, billed, and closed', async
   ] as const) {
     await failNext(page, account, { kind, path: '/remissions' });
     await saveButton(page).click();
-    await told(page, text);
+    await answerAlert(page, text);
   }
   expect(await save(page)).toMatchObject({ documentName: 'serviceOrder', items: [{ id: '3', quantity: 1 }] });
 
@@ -130,6 +130,6 @@ test('a stored remission keeps its prices at another rate, and one that was save
   await addItem(page, 'Home delivery');
   await button(sheet(page), 'Save').click();
   await save(page);
-  await told(page, /quedó guardada/);
+  await answerAlert(page, /quedó guardada/);
   await page.waitForURL('/remissions-detail/6');
 });

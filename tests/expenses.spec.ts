@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, saveButton, signIn, told } from './support';
+import { answerAlert, chooseOption, eventsOf, failNext, newAccount, saveButton, signIn } from './support';
 
 const button = (page: Page | Locator, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -35,7 +35,7 @@ async function addConcept(page: Page, name: string, value: string, tax?: string)
 async function withhold(page: Page, name: string): Promise<void> {
   await button(page, 'Add withholding').click();
   await button(sheet(page), 'Accept').click();
-  await told(page, /Choose retention/);
+  await answerAlert(page, /Choose retention/);
   await chooseOption(page, 'Withholding', name);
   await button(sheet(page), 'Accept').click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
@@ -62,7 +62,7 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
   await page.goto('/expenses');
   await button(page, 'New expense').click();
   await photograph(page, 'unknown', () => option(page, 'Scan and create').click());
-  await told(page, /Ferretería El Tornillo/, 'Yes');
+  await answerAlert(page, /Ferretería El Tornillo/, 'Yes');
   await expect(page.getByText("We've saved your contact")).toBeVisible();
   await expect(button(page, /^Ferretería El Tornillo/)).toBeVisible();
   await expect(total(page)).toHaveText('$23,750.50');
@@ -74,7 +74,7 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
   const again = () => button(page, 'Scan and create').click();
   await page.route('**/test/upload-image', (route) => route.abort(), { times: 1 });
   await photograph(page, 'blurred', again);
-  await told(page, /An error has occurred, please try again/);
+  await answerAlert(page, /An error has occurred, please try again/);
   await expect(total(page)).toHaveText('$23,750.50');
   await photograph(page, 'blurred', again);
   await expect(button(page, /^Central Distributors/)).toBeVisible();
@@ -89,8 +89,8 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
   await expect(sheet(page).getByText('$23,750.50')).toBeVisible();
   await button(sheet(page), 'Go back').click();
   await saveButton(page).click();
-  await told(page, /Verify the scanned data/, 'Verify data');
-  expect(await save(page, () => told(page, /Verify/, 'Create payment'))).toMatchObject({
+  await answerAlert(page, /Verify the scanned data/, 'Verify data');
+  expect(await save(page, () => answerAlert(page, /Verify/, 'Create payment'))).toMatchObject({
     type: 'out',
     paymentMethod: 'cash',
     client: { name: 'Ferretería El Tornillo' },
@@ -118,7 +118,7 @@ test('a foreign expense with a retention keeps what was typed when its rate is c
   await rate.click();
   await page.getByRole('alertdialog').locator('input').fill('0');
   await button(page, 'Accept').click();
-  await told(page, /greater than zero/, 'Cancel');
+  await answerAlert(page, /greater than zero/, 'Cancel');
   await button(page, 'Add data').click();
   await withhold(page, 'Retención en la fuente (2.5%)');
   await expect(total(page)).toHaveText('$116.50');
@@ -154,19 +154,19 @@ test('a refused expense is mended and sent again with its file, and can be delet
   ]);
   await chooser.setFiles({ name: 'rent.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
   await saveButton(page).click();
-  await told(page, /assign a client/);
+  await answerAlert(page, /assign a client/);
   await chooseProvider(page);
   await saveButton(page).click();
-  await told(page, /bank account/);
+  await answerAlert(page, /bank account/);
   await button(page, 'Add general data').click();
   await chooseOption(page, 'Bank account', 'Banco 1');
   await button(page, 'Add data').click();
   await saveButton(page).click();
-  await told(page, /at least one category/);
+  await answerAlert(page, /at least one category/);
   await button(page, 'Add concept').click();
   await sheet(page).getByText('Rent', { exact: true }).click();
   await button(sheet(page), 'Save').click();
-  await told(page, /must have a value/);
+  await answerAlert(page, /must have a value/);
   await field(sheet(page), 'Value').fill('500000');
   await button(sheet(page), 'Save').click();
   for (const [kind, text] of [
@@ -177,20 +177,20 @@ test('a refused expense is mended and sent again with its file, and can be delet
   ] as const) {
     await failNext(page, account, { kind, path: '/payments' });
     await saveButton(page).click();
-    await told(page, text);
+    await answerAlert(page, text);
   }
   await failNext(page, account, { kind: '500', path: '/attachment' });
   await saveButton(page).dblclick();
   await expect(page.getByRole('alertdialog')).toContainText('file could not be uploaded');
   // Its answer leads on: a step back neither asks about changes nor leaves a form that could be saved twice.
   await page.evaluate(() => history.back());
-  await told(page, /rent\.pdf/, 'Try again');
+  await answerAlert(page, /rent\.pdf/, 'Try again');
   await page.waitForURL('/expenses-detail/*');
   await expect(total(page)).toHaveText('$500,000.00');
   await expect(page.getByRole('main').getByText('rent.pdf')).toHaveCount(1);
 
   await button(page, 'Delete').click();
-  await told(page, /remove this expense/, 'Delete');
+  await answerAlert(page, /remove this expense/, 'Delete');
   await page.waitForURL('/expenses');
   await expect(page.getByText('We have eliminated this expense')).toBeVisible();
   await expect(page.getByText('$500,000.00')).toHaveCount(0);

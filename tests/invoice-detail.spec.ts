@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { failNext, newAccount, signIn, told } from './support';
+import { answerAlert, failNext, newAccount, signIn } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const rows = (page: Page) => page.getByRole('main').getByRole('listitem');
@@ -19,7 +19,7 @@ test('a draft is found, issued once the stock allows it, and found again', async
   await rows(page).click();
   await button(page, 'More options').click();
   await button(page, 'Bill').click();
-  await told(page, /inventory/);
+  await answerAlert(page, /inventory/);
   await button(page, 'Back').click();
 
   await number.fill('990000122');
@@ -82,7 +82,7 @@ test('a company tells its address before it mails an invoice', async ({ page }) 
   await address.fill('shop@x.example');
   await failNext(page, account, { kind: '500', path: 'company' });
   await button(page, 'Save').click();
-  await told(page, /try again/);
+  await answerAlert(page, /try again/);
   const company = sent(page, '/company');
   await button(page, 'Save').click();
   expect(await company).toMatchObject({ email: 'shop@x.example', identification: 'FYU150312AB1' });

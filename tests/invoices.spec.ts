@@ -1,5 +1,5 @@
 import { expect, type Page, type Route, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
+import { answerAlert, chooseOption, eventsOf, failNext, newAccount, signIn } from './support';
 
 /** Saves the page or the sheet over it. One that closes still has its button for a moment. */
 async function save(page: Page): Promise<void> {
@@ -82,7 +82,7 @@ test('a remission is billed as it was delivered, or not at all', async ({ page }
   await page.goto('/remission/convert/invoice/3');
   await page.getByRole('button', { name: 'Delete quote' }).click();
   await save(page);
-  await told(page, /Add at least one product/);
+  await answerAlert(page, /Add at least one product/);
 });
 
 test('a refused save loses nothing and can be sent again', async ({ page }) => {
@@ -90,17 +90,17 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
   await signIn(page, account);
   await page.goto('/invoices-create');
   await save(page);
-  await told(page, /assign a client/);
+  await answerAlert(page, /assign a client/);
   await pick(page, 'Select contact', 'Marina Duarte');
   await sell(page, 'Padlock', '12');
-  await told(page, /greater than the available/);
+  await answerAlert(page, /greater than the available/);
   await sheet(page).getByRole('textbox', { name: 'Quantity' }).fill('2');
   await save(page);
   await sell(page, 'Hammer drill', '1');
-  await told(page, /want to continue/, 'Cancel');
+  await answerAlert(page, /want to continue/, 'Cancel');
   await page.getByRole('button', { name: 'Quantity +1' }).click();
   await save(page);
-  await told(page, /want to continue/, 'Continue');
+  await answerAlert(page, /want to continue/, 'Continue');
   await expect(line(page, 'Hammer drill')).toContainText('2 x');
   for (const [kind, text] of [
     ['403', /not authorized/],
@@ -109,7 +109,7 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
   ] as const) {
     await failNext(page, account, { kind, path: 'invoices' });
     await save(page);
-    await told(page, text);
+    await answerAlert(page, text);
   }
   await expect(line(page, 'Padlock')).toContainText('2 x');
   // The next line slides under the finger.
@@ -135,12 +135,12 @@ test('an invoice whose answer is lost is there once', async ({ page }) => {
     await route.abort('connectionreset');
   });
   await save(page);
-  await told(page, /No answer came, but it may have arrived/);
+  await answerAlert(page, /No answer came, but it may have arrived/);
   await expect(line(page, 'Claw hammer')).toContainText('7 x');
 
   await page.unroute('**/invoices');
   await page.getByRole('button', { name: 'Back' }).click();
-  await told(page, /changes have not been applied/, 'Yes');
+  await answerAlert(page, /changes have not been applied/, 'Yes');
   await expect(page.getByRole('listitem').filter({ hasText: '$104.86' })).toHaveCount(1);
 });
 
@@ -162,7 +162,7 @@ test('what is stored already is saved, even if the answer says nothing', async (
   await page.getByRole('textbox', { name: 'Name' }).fill('Chisel');
   await page.getByRole('textbox', { name: 'Sale price' }).fill('9');
   await save(page);
-  await told(page, /No answer came/);
+  await answerAlert(page, /No answer came/);
   // Without files to follow it there is nothing to say: it will be in the list.
   await page.route('**/estimates', (route) => route.fulfill({ json: {} }), { times: 1 });
   await page.goto('/estimates-create');
@@ -184,7 +184,7 @@ test('a Costa Rican contingency is corrected as it was saved', async ({ page }) 
   await chooseOption(page, 'Condition of sale', 'Crédito');
   await chooseOption(page, 'Payment method', 'Recaudo por terceros');
   await save(page);
-  await told(page, /campo razón es obligatorio/);
+  await answerAlert(page, /campo razón es obligatorio/);
   await page.getByRole('textbox', { name: 'Reason' }).fill('No hay conexión');
 
   const contingency = { note: 'No hay conexión', desiredDocumentType: 'NATIONAL' };
@@ -228,10 +228,10 @@ test('a Mexican client’s missing data is completed without leaving the invoice
   const zipCode = sheet(page).getByRole('textbox', { name: 'Código postal' });
   await expect(zipCode).toBeVisible();
   await save(page);
-  await told(page, /tipo de tercero/);
+  await answerAlert(page, /tipo de tercero/);
   await chooseOption(page, 'Tipo de tercero', 'Nacional');
   await save(page);
-  await told(page, /todos los campos/);
+  await answerAlert(page, /todos los campos/);
   await zipCode.fill('03100');
   for (const [kind, text] of [
     ['402', /could not be updated/],
@@ -241,7 +241,7 @@ test('a Mexican client’s missing data is completed without leaving the invoice
   ] as const) {
     await failNext(page, account, { kind, path: 'contacts/5' });
     await save(page);
-    await told(page, text);
+    await answerAlert(page, text);
   }
   await page.route('**/contacts/5', saveSilently);
   await save(page);
@@ -259,7 +259,7 @@ test('a Mexican client’s missing data is completed without leaving the invoice
     paymentType: 'PPD',
     paymentMethod: 'other',
   });
-  await told(page, /certificación/);
+  await answerAlert(page, /certificación/);
 });
 
 test('a Mexican invoice that can’t be stamped is stored once, and its form closes', async ({ page }) => {
@@ -281,7 +281,7 @@ test('a Mexican invoice that can’t be stamped is stored once, and its form clo
   await chooseOption(page, 'Payment method', 'Deferred');
   await chooseOption(page, 'Payment type', 'Por definir');
   await save(page);
-  await told(page, /quedó guardada/);
+  await answerAlert(page, /quedó guardada/);
   await expect(page).toHaveURL(/invoices-detail/);
 });
 
@@ -300,7 +300,7 @@ test('a Peruvian sale on credit is paid in parts that come to its total', async 
 
   await amount(1).fill('100');
   await save(page);
-  await told(page, /suma total de las cuotas/);
+  await answerAlert(page, /suma total de las cuotas/);
   await expect(amount(1)).toBeFocused();
   await amount(3).fill('22.72');
   const body = sentBody(page);
@@ -312,7 +312,7 @@ test('a Peruvian sale on credit is paid in parts that come to its total', async 
     { amount: expect.closeTo(61.36) },
     { amount: 22.72 },
   ]);
-  await told(page, /Hemos registrado tu factura/);
+  await answerAlert(page, /Hemos registrado tu factura/);
   await expect(page.getByRole('heading', { name: 'Detalle de cuotas' })).toBeVisible();
 });
 

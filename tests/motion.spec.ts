@@ -1,5 +1,5 @@
 import { expect, type Locator, test } from '@playwright/test';
-import { failNext, newAccount, saveButton, signIn, told } from './support';
+import { answerAlert, failNext, newAccount, saveButton, signIn } from './support';
 
 // All other tests run without motion, and would never see a page that gets stuck half-way.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
@@ -33,7 +33,7 @@ test('with motion on, an invoice gets a new contact, whose lists are read once',
   await save.click();
   // Whoever hears the alert finds nothing of the two sheets and the page below it.
   await expect(page.getByRole('button')).toHaveText(['OK']);
-  await told(page, /name is required/);
+  await answerAlert(page, /name is required/);
   await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
   await save.click();
   await expect(button).toContainText('Irene Salas');
@@ -74,11 +74,11 @@ test('a second tap leaves alone what the first one has brought', async ({ page }
   // Whoever has missed the button is heard at once.
   await page.touchscreen.tap(x - 10, y + 20);
   await page.touchscreen.tap(x + 10, y + 20);
-  await told(page, /assign a client/);
+  await answerAlert(page, /assign a client/);
   await tapTwice(save, () => page.getByRole('button', { name: 'OK' }).click({ trial: true }));
   // Nothing is closed unread with a tap beside it.
   await page.touchscreen.tap(20, 200);
-  await told(page, /assign a client/);
+  await answerAlert(page, /assign a client/);
 
   const sheet = page.locator('ion-modal').last();
   await page.getByRole('button', { name: 'Select contact' }).click();

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { expect, type Route, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, told } from './support';
+import { answerAlert, chooseOption, eventsOf, failNext } from './support';
 
 const newAddress = () => `${randomUUID()}@shop.example`;
 
@@ -22,7 +22,7 @@ test('who signs up by password tells who they are and starts in their own compan
   const loseAnswer = (route: Route) => route.fetch().then(() => route.abort());
   await page.route('**/company?fields=jwt', loseAnswer, { times: 1 });
   await page.getByRole('button', { name: 'Create account' }).click();
-  await told(page, /connection/);
+  await answerAlert(page, /connection/);
   await page.getByRole('button', { name: 'Create account' }).click();
 
   await page.waitForURL('/wizard-onboarding');
@@ -66,7 +66,7 @@ test('only a save leads a new account past its wizard, even one that is refused'
   await chooseOption(page, 'Country', 'Colombia');
   await page.getByRole('button', { name: 'Create account' }).click();
   await page.waitForURL('/wizard-onboarding');
-  await told(page, /plan/, 'Refresh');
+  await answerAlert(page, /plan/, 'Refresh');
 
   const profile = page.getByRole('button', { name: "I'm a student" });
   const school = page.getByRole('textbox', { name: 'study' });
@@ -85,7 +85,7 @@ test('only a save leads a new account past its wizard, even one that is refused'
   await school.fill('Universidad del Valle');
   await failNext(page, { email }, { kind: '401', path: 'company', times: 2 });
   await page.getByRole('button', { name: 'Start' }).click();
-  await told(page, /sesión/);
+  await answerAlert(page, /sesión/);
   await phoneBack();
   await expect(profile).toBeVisible();
   // A step that comes while the address is still taken back goes with it.

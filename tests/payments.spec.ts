@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, saveButton, signIn, told } from './support';
+import { answerAlert, chooseOption, failNext, newAccount, saveButton, signIn } from './support';
 
 const button = (page: Page | Locator, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -24,10 +24,10 @@ test('a foreign invoice is paid with a retention, corrected, and owed again', as
   await page.goto('/invoices-detail/9');
   await button(page, 'Payment').click();
   await saveButton(page).click();
-  await told(page, /greater than zero/);
+  await answerAlert(page, /greater than zero/);
   await field(page, 'Payment value').fill('18.37');
   await saveButton(page).click();
-  await told(page, /greater than the balance/);
+  await answerAlert(page, /greater than the balance/);
   await field(page, 'Payment value').fill('');
   await button(page, 'Add withholding').click();
   await chooseOption(page, 'Withholding', 'Retención en la fuente (2.5%)');
@@ -36,12 +36,12 @@ test('a foreign invoice is paid with a retention, corrected, and owed again', as
   await expect(field(page, 'Payment value')).toHaveValue('17.59');
   await expect(amountOf(page, 'COP')).toHaveText('$69,814.71');
   await saveButton(page).click();
-  await told(page, /specify the account/);
+  await answerAlert(page, /specify the account/);
   await chooseOption(page, 'Account', 'Cash desk');
 
   await failNext(page, account, { kind: '500', path: '/payments' });
   await saveButton(page).click();
-  await told(page, /./);
+  await answerAlert(page, /./);
   expect(await save(page)).toMatchObject({
     invoices: [{ id: '9', amount: 17.59, retentions: [{ id: '2', amount: 0.77 }] }],
     bankAccount: { id: '2', name: 'Cash desk' },
@@ -58,7 +58,7 @@ test('a foreign invoice is paid with a retention, corrected, and owed again', as
   await expect(page.getByRole('main').filter({ hasText: 'To pay $8.36' })).toBeVisible();
 
   await button(page, 'Delete').click();
-  await told(page, /delete this payment/, 'Delete');
+  await answerAlert(page, /delete this payment/, 'Delete');
   await page.waitForURL('/invoices-detail/9');
   await expect(amountOf(page, 'To pay')).toHaveText('$18.36');
 });
@@ -71,7 +71,7 @@ test('a correction of one bill leaves the other bill of the payment as it was', 
   await button(page, 'Edit').click();
   await field(page, 'Payment value').last().fill('167,040.01');
   await saveButton(page).click();
-  await told(page, /greater than the balance/);
+  await answerAlert(page, /greater than the balance/);
   await field(page, 'Payment value').last().clear();
   await field(page, 'Payment value').last().pressSequentially('167.040');
   expect(await save(page)).toMatchObject({
@@ -99,7 +99,7 @@ test('Peruvian instalments are paid one by one', async ({ page }) => {
   await field(page, 'Monto').last().fill('93.89');
   await chooseOption(page, 'Account', 'Banco 1');
   await saveButton(page).click();
-  await told(page, /no puede superar el total de la cuota/);
+  await answerAlert(page, /no puede superar el total de la cuota/);
   await field(page, 'Monto').last().fill('93.88');
   expect(await save(page)).toMatchObject({
     invoices: [{ id: '15', quotaNumber: '3', totalQuota: 93.88, amount: 93.88 }],

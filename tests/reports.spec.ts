@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { eventsOf, failNext, newAccount, signIn, type TestAccount, told } from './support';
+import { answerAlert, eventsOf, failNext, newAccount, signIn, type TestAccount } from './support';
 
 const button = (page: Page | Locator, name: string) => page.getByRole('button', { name, exact: true });
 const rows = (page: Page) => page.getByRole('main').getByRole('listitem');
@@ -26,7 +26,7 @@ test('a filtered report survives the way to a document, whose payment then count
 
   await button(page, 'Filter').click();
   await button(sheet(page), 'Search').click();
-  await told(page, /at least one/);
+  await answerAlert(page, /at least one/);
   await sheet(page).getByRole('textbox', { name: 'Contact' }).fill('marina');
   await button(sheet(page), 'Search').click();
   await expect(rows(page)).toHaveText([/\$38,080\.00.*SETP990000121/]);
@@ -59,7 +59,7 @@ test('rows show at once, and a failure takes nothing away that is on show', asyn
   await signIn(page, account);
   await failNext(page, account, { kind: '429', path: '/bills' });
   await page.goto('/report-accountsPayable');
-  await told(page, /limit of transactions/);
+  await answerAlert(page, /limit of transactions/);
   await failNext(page, account, { kind: '500', path: 'start=30' });
   await button(page, 'Refresh').click();
   await expect(rows(page)).toHaveCount(30);
@@ -76,10 +76,10 @@ test('rows show at once, and a failure takes nothing away that is on show', asyn
   await button(page, 'Filter').click();
   await sheet(page).getByRole('textbox', { name: 'Number' }).fill('nobody');
   await button(sheet(page), 'Search').click();
-  await told(page, /any match/i);
+  await answerAlert(page, /any match/i);
   await failNext(page, account, { kind: 'none', path: '/bills' });
   await button(sheet(page), 'Search').click();
-  await told(page, /Unable to connect/);
+  await answerAlert(page, /Unable to connect/);
   await button(sheet(page), 'Close').click();
   await expect(total(page)).toContainText('$16,304,050.00');
   await expect(rows(page)).toHaveCount(1);
@@ -92,7 +92,7 @@ test('documents of later days neither show nor count, and without any nobody owe
   await page.goto('/report-accountsReceivable');
   await expect(rows(page)).toHaveCount(8);
   await filter(page, 'Number', '990000115');
-  await told(page, /any match/i);
+  await answerAlert(page, /any match/i);
 
   await signIn(page, await newAccount(page, { language: 'en', records: 'none' }));
   await page.goto('/report-accountsPayable');

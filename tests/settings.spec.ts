@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, signIn, told } from './support';
+import { answerAlert, chooseOption, eventsOf, failNext, newAccount, signIn } from './support';
 
 const phoneBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -51,7 +51,7 @@ test('a changed profile speaks the new language at once, and a refused one loses
   await page.getByRole('textbox', { name: 'Last name' }).fill('');
   await failNext(page, account, { kind: '401', path: 'users/self' });
   await button(page, 'Save').click();
-  await told(page, /while loading data/);
+  await answerAlert(page, /while loading data/);
   const sent = page.waitForRequest((request) => request.method() === 'PUT');
   await button(page, 'Save').click();
   expect((await sent).postDataJSON()).toMatchObject({ language: 'es', lastName: '' });
@@ -78,7 +78,7 @@ test('the second factor is switched on and off, and the page says what the servi
   ] as const) {
     await failNext(page, account, { kind, path: 'validate-credentials' });
     await button(page, 'Continue').click();
-    await told(page, text);
+    await answerAlert(page, text);
   }
   await button(page, 'Cancel').click();
 
@@ -125,7 +125,7 @@ test('notifications are read and deleted; what fails leaves them as they are', a
   await rows.first().getByRole('heading').click();
   await expect(offer('Leída')).toHaveCount(0);
   await offer('Delete').click();
-  await told(page, /try again later/);
+  await answerAlert(page, /try again later/);
   await expect(rows).toHaveCount(10);
 });
 

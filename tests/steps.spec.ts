@@ -1,5 +1,5 @@
 import { expect, type Page, type Route, test } from '@playwright/test';
-import { newAccount, saveButton, sendSignIn, signIn, told } from './support';
+import { answerAlert, newAccount, saveButton, sendSignIn, signIn } from './support';
 
 async function shows(page: Page, heading: string, path: RegExp): Promise<void> {
   await expect(page.getByRole('heading', { level: 1 })).toHaveText([heading]);
@@ -77,7 +77,7 @@ test('two steps back from a changed form leave it, but not the session', async (
   await stepBack(page);
   await expect(page.getByRole('alertdialog')).toBeVisible();
   await stepBack(page);
-  await told(page, /changes have not been/, 'Yes');
+  await answerAlert(page, /changes have not been/, 'Yes');
   await shows(page, 'Contacts', /contacts$/);
 });
 

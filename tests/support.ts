@@ -49,7 +49,7 @@ export const saveButton = (page: Page) =>
   page.locator('#main-content').getByRole('button', { name: 'Save', exact: true });
 
 /** Reads what an alert says and answers it. */
-export async function told(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
+export async function answerAlert(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
   await expect(page.getByRole('alertdialog')).toContainText(text);
   await page.getByRole('button', { name: answer, exact: true }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { chooseOption, failNext, newAccount, signIn, type TestAccount, told } from './support';
+import { answerAlert, chooseOption, failNext, newAccount, signIn, type TestAccount } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const row = (page: Page, name: string | RegExp) =>
@@ -71,7 +71,7 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
   await button(page, 'Add carrier').click();
   await pick(page, /Select driver/, 'Marina');
   await button(page, 'Add data').click();
-  await told(page, /la licencia de conducir es obligatoria/);
+  await answerAlert(page, /la licencia de conducir es obligatoria/);
   const license = modal(page).getByRole('textbox', { name: "Driver's license" });
   await license.focus();
   // As messengers hand it on: the marks around it aren't seen, but would count.
@@ -130,7 +130,7 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
 test('a draft is refused for its driver, mended, saved, found and corrected', async ({ page }) => {
   const account = await start(page, '/transportation-receipts-create');
   await choose(page, 'Save as draft');
-  await told(page, /el destinatario es obligatorio/);
+  await answerAlert(page, /el destinatario es obligatorio/);
   await button(page, 'Select addressee').click();
   await modal(page).getByRole('listitem').filter({ hasText: 'Marina' }).click();
   await addGeneralData(page, 'Traslado entre tus almacenes', 'Transporte público');
@@ -139,7 +139,7 @@ test('a draft is refused for its driver, mended, saved, found and corrected', as
   await addData(page);
   await addShipping(page);
   await choose(page, 'Save as draft');
-  await told(page, /el conductor es obligatorio/);
+  await answerAlert(page, /el conductor es obligatorio/);
   await expect(page.getByRole('main').getByText('el conductor es obligatorio')).toBeVisible();
   await button(page, 'Add carrier').click();
   await pick(page, /Select driver/, 'Marina');
@@ -153,7 +153,7 @@ test('a draft is refused for its driver, mended, saved, found and corrected', as
   await expect(quantity).toHaveValue('1');
   await quantity.fill('');
   await choose(page, 'Save as draft');
-  await told(page, /de por lo menos 1/);
+  await answerAlert(page, /de por lo menos 1/);
   await quantity.fill('2');
   await button(page, 'Quantity +1').click();
   await failNext(page, account, { kind: '401', path: 'transportation-receipts' });

@@ -8,7 +8,7 @@ import { contacts } from './contacts';
 import { worth } from './money';
 import { manySales, type Sale, saleOf } from './sales';
 import { retentions } from './taxes';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 interface Purchase extends Omit<Sale, 'client' | 'goods'> {
   goods?: string;
@@ -58,7 +58,7 @@ const ownPurchases: Partial<Record<CountryVersion, Purchase[]>> = {
 };
 
 function demoBill(account: Account, purchase: Purchase, index: number): StoredBill {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const { goods, accounts = [], prefix = '', number = '', withheld, isDraft, ...sale } = purchase;
   const { items = [], date, warehouse, currency } = saleOf(account, { ...sale, goods: goods ?? '1x1' });
   const ledger = accountsOf(account);
@@ -92,7 +92,7 @@ function demoBill(account: Account, purchase: Purchase, index: number): StoredBi
       const row = retentions(account).rows[place]!;
       return { ...row, amount: Number(((total * Number(row.percentage)) / 100).toFixed(2)) };
     }),
-    observations: record.observations && say(record.observations, 'Delivered on Tuesday'),
+    observations: record.observations && translate(record.observations, 'Delivered on Tuesday'),
   });
 }
 

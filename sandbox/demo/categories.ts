@@ -1,6 +1,6 @@
 import { lines } from '@/codes/lines';
 import type { Account } from '../accounts';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 interface Category {
   id: string;
@@ -64,13 +64,13 @@ const parentOf = (id: string): string =>
   ledger.filter((row) => row.id !== id && id.startsWith(row.id)).at(-1)?.id ?? '';
 
 export function categories(account: Account): Category[] {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const below = (parent: string): Category[] =>
     ledger
       .filter(({ id }) => parentOf(id) === parent)
       .map(({ id, spanish, english }) => ({
         id,
-        name: say(spanish, english),
+        name: translate(spanish, english),
         description: '',
         type: types[id.charAt(0)] ?? 'other',
         readOnly: readOnly.includes(id),
@@ -88,10 +88,10 @@ export function accountsOf(account: Account): Category[] {
 
 /** The accounts that a contact's documents can be booked to. */
 export function contactAccounts(account: Account) {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const below = (parent: string) =>
     ledger
       .filter(({ id }) => parentOf(id) === parent)
-      .map(({ id, spanish, english }) => ({ id, name: say(spanish, english) }));
+      .map(({ id, spanish, english }) => ({ id, name: translate(spanish, english) }));
   return { receivableAccounts: below('13'), debtsToPayProviders: below('22') };
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CompanyDetails } from '@/core/company';
 import type { Traits } from '../accounts';
-import { merged } from '../fields';
+import { deepMerge } from '../fields';
 import { countries } from './countries';
 import { companyWords } from './dictionary';
 import { currencies } from './money';
@@ -95,5 +95,5 @@ export function demoCompany(
     membership: { planName: 'Demo', isPaid: true },
     ...more,
   };
-  return merged(isNew ? { ...usual, ...notFilledIn(email) } : usual, company ?? {});
+  return deepMerge(isNew ? { ...usual, ...notFilledIn(email) } : usual, company ?? {});
 }

@@ -8,7 +8,7 @@ import { countries } from './countries';
 import { customersOf, type Party } from './customers';
 import { numberTemplates } from './numberTemplates';
 import { crowd } from './sellers';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 interface Demo {
   /** The identification of each contact, one of every type that the country knows. */
@@ -195,11 +195,11 @@ const identificationsIn = (text: string) =>
 
 /** One for each identification: Marina, the companies, then the other people. */
 function kindsOfParty({ people: ofPeople, companies: ofCompanies }: Demo, account: Account): Party[] {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const companies = [
-    [say('Hotel Las Palmas', 'Palms Hotel'), 'compras@palmas.example'],
-    [say('Distribuidora Central', 'Central Distributors'), 'ventas@central.example'],
-    [say('Aserradero del Norte', 'Northern Timber'), 'pagos@aserradero.example'],
+    [translate('Hotel Las Palmas', 'Palms Hotel'), 'compras@palmas.example'],
+    [translate('Distribuidora Central', 'Central Distributors'), 'ventas@central.example'],
+    [translate('Aserradero del Norte', 'Northern Timber'), 'pagos@aserradero.example'],
   ];
   const [marina, ...others] = identificationsIn(ofPeople).map((identification, index) => {
     const names = people[index]!;
@@ -215,7 +215,7 @@ function kindsOfParty({ people: ofPeople, companies: ofCompanies }: Demo, accoun
 /** A contact of each kind that the country knows, with everything filled in, and the usual customers. */
 function demoContacts(account: Account): StoredContact[] {
   const country = account.company.applicationVersion;
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const demo = demos[country] ?? elsewhere;
   const parties = [...kindsOfParty(demo, account), ...customersOf(country)];
   return parties.map(({ type, number, isCompany, names, email }, index): StoredContact => {
@@ -233,7 +233,7 @@ function demoContacts(account: Account): StoredContact[] {
       mobile: `${phone}${10 + index}`,
       phonePrimary: `${phone}${40 + index}`,
       phoneSecondary: isCompany ? `${phone}${70 + index}` : '',
-      observations: isSupplier ? say('Entrega los martes', 'Delivers on Tuesdays') : '',
+      observations: isSupplier ? translate('Entrega los martes', 'Delivers on Tuesdays') : '',
       type: isSupplier ? ['provider'] : index === 1 ? ['client', 'provider'] : ['client'],
       term: isCompany ? { id: '4' } : undefined,
       // The supplier's is no longer in use.
@@ -259,7 +259,7 @@ function demoContacts(account: Account): StoredContact[] {
                 email: 'lorena@palmas.example',
                 mobile: `${phone}91`,
               },
-              { id: '2', name: say('Recepción', 'Front desk'), phone: `${phone}92` },
+              { id: '2', name: translate('Recepción', 'Front desk'), phone: `${phone}92` },
             ]
           : [],
     };

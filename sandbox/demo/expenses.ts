@@ -6,7 +6,7 @@ import { bankAccounts } from './lists';
 import { contacts } from './contacts';
 import { type CurrencyCode, foreign, worth } from './money';
 import { retentions, taxes } from './taxes';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 interface Spent {
   /** Since it was paid. */
@@ -69,7 +69,7 @@ const many = (): Spent[] =>
 
 /** What the company spent, the first with this id. */
 export function demoExpenses(account: Account, firstId: number): StoredPayment[] {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const ownTaxes = taxes(account).rows;
   const provider = contacts(account).rows.find(({ type }) => type?.[0] === 'provider');
   return (account.traits.records === 'many' ? many() : spent).map((one, index) => {
@@ -103,7 +103,7 @@ export function demoExpenses(account: Account, firstId: number): StoredPayment[]
       bankAccount: bankAccounts(account).rows[0]!,
       paymentMethod: 'transfer',
       currency,
-      observations: notes && say(...notes),
+      observations: notes && translate(...notes),
       ...more,
     };
   });

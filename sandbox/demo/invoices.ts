@@ -1,14 +1,14 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
-import type { Fields } from '../fields';
+import type { JsonObject } from '../fields';
 import { invoiceRecord, settled, type StoredInvoice } from '../records/invoiceRecord';
 import { rounding, type SalesRecord } from '../records/salesRecord';
 import { collection } from '../store';
 import { numberTemplates } from './numberTemplates';
 import { remissions } from './quotes';
 import { manySales, numbered, type Sale, saleOf } from './sales';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 interface InvoiceSale extends Sale {
   /** By the prefix; the one that is used most unless said. */
@@ -116,7 +116,7 @@ const ownSales: Partial<Record<CountryVersion, InvoiceSale[]>> = {
 };
 
 /** What the tax offices want to know of a usual sale. */
-const usual: Partial<Record<CountryVersion, (date?: string) => Fields>> = {
+const usual: Partial<Record<CountryVersion, (date?: string) => JsonObject>> = {
   colombia: () => ({ type: 'NATIONAL', operationType: 'STANDARD', paymentForm: 'CREDIT' }),
   peru: () => ({ operationType: 'INTERNAL_SALE', paymentMethod: 'CASH' }),
   mexico: () => ({ paymentType: 'PPD', paymentMethod: 'other', cfdiUse: 'G03' }),
@@ -154,7 +154,7 @@ function quotasOf(
 }
 
 function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, 'id'> {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const round = rounding(account);
   const { rows } = numberTemplates(account);
   const main = account.traits.country === 'republicaDominicana' ? 'E31' : rows[0]?.prefix;
@@ -162,15 +162,15 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
   const record = invoiceRecord(
     account,
     {
-      anotation: say('Gracias por su compra', 'Thank you for your purchase'),
+      anotation: translate('Gracias por su compra', 'Thank you for your purchase'),
       ...usual[account.traits.country]?.(sent.date),
       ...sent,
       numberTemplate: rows.find(({ prefix }) => prefix === (sale.series ?? main)),
       ...(sale.hasFiles && {
-        observations: say('Entregar por la puerta de atrás', 'Deliver at the back door'),
+        observations: translate('Entregar por la puerta de atrás', 'Deliver at the back door'),
         comments: [
-          say('Llamar antes de ir', 'Call before you come'),
-          say('Pagan los viernes', 'They pay on Fridays'),
+          translate('Llamar antes de ir', 'Call before you come'),
+          translate('Pagan los viernes', 'They pay on Fridays'),
         ],
       }),
     },
@@ -186,10 +186,10 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
         ? { generateStamp: true, legalStatus }
         : undefined,
     attachments: hasFiles && [
-      { id: '1', name: say('Entrega.PNG', 'Delivery.PNG'), url: '/sandbox/files/pictures/bakery.png' },
+      { id: '1', name: translate('Entrega.PNG', 'Delivery.PNG'), url: '/sandbox/files/pictures/bakery.png' },
       {
         id: '2',
-        name: say('orden de compra.pdf', 'purchase order.pdf'),
+        name: translate('orden de compra.pdf', 'purchase order.pdf'),
         url: '/sandbox/files/sample/orden.pdf',
       },
     ],

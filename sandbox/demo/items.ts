@@ -7,7 +7,7 @@ import { customFields, priceLists, warehouses } from './lists';
 import { worth } from './money';
 import { goodsOf, shopOf, stockroom } from './shops';
 import { taxes } from './taxes';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 interface Role {
   kind?: 'service';
@@ -93,13 +93,16 @@ function customFieldsOf(account: Account, values: Role['custom'] = {}): ItemCust
 
 function demoItems(account: Account): StoredItem[] {
   const country = account.company.applicationVersion;
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const taxRows = taxes(account).rows;
   const main = taxRows[0]!;
   const chosenTaxes = { none: [], two: [main, taxRows.at(-2)!], former: [taxRows.at(-1)!] };
   const files = {
-    picture: { name: say('foto.png', 'photo.png'), url: `/sandbox/files/pictures/${shopOf(country)}.png` },
-    pdf: { name: say('FICHA.PDF', 'DATASHEET.PDF'), url: '/sandbox/files/sample/ficha.pdf' },
+    picture: {
+      name: translate('foto.png', 'photo.png'),
+      url: `/sandbox/files/pictures/${shopOf(country)}.png`,
+    },
+    pdf: { name: translate('FICHA.PDF', 'DATASHEET.PDF'), url: '/sandbox/files/sample/ficha.pdf' },
   };
   const units =
     country === 'mexico' ? { product: 'H87', service: 'E48' } : { product: 'unit', service: 'service' };
@@ -116,11 +119,11 @@ function demoItems(account: Account): StoredItem[] {
       unitCost: role.isFree ? 0 : worth(account, dollars * 0.6),
       negativeSale: !role.isLimited,
     };
-    const name = say(spanish, english);
+    const name = translate(spanish, english);
     const code = `${plain(name).slice(0, 3).toUpperCase()}-${String(index + 1).padStart(2, '0')}`;
     const body: ItemBody = {
       name,
-      description: index ? '' : say('Lo que más se vende', 'Our best seller'),
+      description: index ? '' : translate('Lo que más se vende', 'Our best seller'),
       price: [
         { price },
         ...lists.map(({ id, value }) => ({
@@ -156,7 +159,7 @@ function demoItems(account: Account): StoredItem[] {
 export const items = collection<StoredItem>((account) => {
   const { records } = account.traits;
   if (records !== 'many' && records !== 'mostlyInactive') return demoItems(account);
-  return stockroom(wordingOf(account)).map(({ name, dollars }, index) => ({
+  return stockroom(translatorFor(account)).map(({ name, dollars }, index) => ({
     ...itemRecord(account, {
       name,
       price: [{ price: worth(account, dollars) }],

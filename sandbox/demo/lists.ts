@@ -1,6 +1,6 @@
 import { collection, type Row } from '../store';
 import { countries } from './countries';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 /** The small lists that a company's documents choose from. */
 
@@ -14,12 +14,16 @@ interface Warehouse extends Row {
 
 export const warehouses = collection<Warehouse>(
   (account) => {
-    const say = wordingOf(account);
+    const translate = translatorFor(account);
     const { address, description, street } = account.company.address ?? {};
     const places = [
-      { name: say('Principal', 'Main'), status: 'active', address: address ?? description ?? street ?? '' },
-      { name: say('Punto de venta', 'Shop'), status: 'active', address: '' },
-      { name: say('Antigua', 'Former'), status: 'inactive', address: '' },
+      {
+        name: translate('Principal', 'Main'),
+        status: 'active',
+        address: address ?? description ?? street ?? '',
+      },
+      { name: translate('Punto de venta', 'Shop'), status: 'active', address: '' },
+      { name: translate('Antigua', 'Former'), status: 'inactive', address: '' },
     ];
     return places
       .slice(0, account.traits.oneWarehouse ? 1 : undefined)
@@ -42,28 +46,32 @@ type CustomFieldDraft = Pick<CustomField, 'name' | 'key' | 'type'> & Partial<Cus
 
 export const customFields = collection<CustomField>(
   (account) => {
-    const say = wordingOf(account);
-    const sizes = [say('Pequeño', 'Small'), say('Mediano', 'Medium'), say('Grande', 'Large')];
+    const translate = translatorFor(account);
+    const sizes = [
+      translate('Pequeño', 'Small'),
+      translate('Mediano', 'Medium'),
+      translate('Grande', 'Large'),
+    ];
     const drafts: CustomFieldDraft[] = [
-      { name: say('Código de barras', 'Barcode'), key: 'barcode', type: 'text' },
+      { name: translate('Código de barras', 'Barcode'), key: 'barcode', type: 'text' },
       {
-        name: say('Tamaño', 'Size'),
+        name: translate('Tamaño', 'Size'),
         key: 'size',
         type: 'optionsList',
         options: sizes,
         defaultValue: sizes[1],
         settings: { isRequired: true },
       },
-      { name: say('Unidades por caja', 'Units a box'), key: 'unitsPerBox', type: 'int' },
-      { name: say('Peso en kilos', 'Weight in kilos'), key: 'weight', type: 'decimal' },
+      { name: translate('Unidades por caja', 'Units a box'), key: 'unitsPerBox', type: 'int' },
+      { name: translate('Peso en kilos', 'Weight in kilos'), key: 'weight', type: 'decimal' },
       {
-        name: say('Vencimiento', 'Best before'),
+        name: translate('Vencimiento', 'Best before'),
         key: 'bestBefore',
         type: 'date',
         defaultValue: '31/12/2027',
       },
-      { name: say('Frágil', 'Fragile'), key: 'fragile', type: 'boolean' },
-      { name: say('Color', 'Colour'), key: 'color', type: 'text', status: 'inactive' },
+      { name: translate('Frágil', 'Fragile'), key: 'fragile', type: 'boolean' },
+      { name: translate('Color', 'Colour'), key: 'color', type: 'text', status: 'inactive' },
     ];
     if (account.traits.country === 'mexico') {
       drafts.push({ name: 'Pedimento de importación', key: 'importRequest', type: 'text' });
@@ -87,10 +95,10 @@ interface Term extends Row {
 
 export const terms = collection<Term>(
   (account) => {
-    const say = wordingOf(account);
+    const translate = translatorFor(account);
     return [0, 8, 15, 30, 60].map((days, index) => ({
       id: String(index + 1),
-      name: days ? say(`${days} días`, `${days} days`) : say('De contado', 'Cash'),
+      name: days ? translate(`${days} días`, `${days} days`) : translate('De contado', 'Cash'),
       days: String(days),
     }));
   },
@@ -104,11 +112,11 @@ interface CostCenter extends Row {
 
 export const costCenters = collection<CostCenter>(
   (account) => {
-    const say = wordingOf(account);
+    const translate = translatorFor(account);
     return [
-      { id: '1', name: say('Mostrador', 'Counter'), status: 'active' },
-      { id: '2', name: say('Domicilios', 'Deliveries'), status: 'active' },
-      { id: '3', name: say('Feria de verano', 'Summer fair'), status: 'inactive' },
+      { id: '1', name: translate('Mostrador', 'Counter'), status: 'active' },
+      { id: '2', name: translate('Domicilios', 'Deliveries'), status: 'active' },
+      { id: '3', name: translate('Feria de verano', 'Summer fair'), status: 'inactive' },
     ];
   },
   { always: true },
@@ -120,10 +128,10 @@ interface BankAccount extends Row {
 
 export const bankAccounts = collection<BankAccount>(
   (account) => {
-    const say = wordingOf(account);
+    const translate = translatorFor(account);
     // The app books scanned receipts to "Banco 1", by this very name. In English it asks for the account.
     const bank = countries[account.traits.country].language === 'en' ? 'Bank 1' : 'Banco 1';
-    return [bank, say('Caja general', 'Cash desk'), say('Tarjeta de crédito', 'Credit card')].map(
+    return [bank, translate('Caja general', 'Cash desk'), translate('Tarjeta de crédito', 'Credit card')].map(
       (name, index) => ({ id: String(index + 1), name }),
     );
   },
@@ -140,13 +148,23 @@ interface PriceList extends Row {
 
 export const priceLists = collection<PriceList>(
   (account) => {
-    const say = wordingOf(account);
+    const translate = translatorFor(account);
     return [
       { name: 'General', status: 'active', type: 'amount' as const, value: '' },
-      { name: say('Mayoristas', 'Wholesale'), status: 'active', type: 'percentage' as const, value: '10' },
-      { name: say('Distribuidores', 'Distributors'), status: 'active', type: 'amount' as const, value: '' },
       {
-        name: say('Temporada pasada', 'Last season'),
+        name: translate('Mayoristas', 'Wholesale'),
+        status: 'active',
+        type: 'percentage' as const,
+        value: '10',
+      },
+      {
+        name: translate('Distribuidores', 'Distributors'),
+        status: 'active',
+        type: 'amount' as const,
+        value: '',
+      },
+      {
+        name: translate('Temporada pasada', 'Last season'),
         status: 'inactive',
         type: 'percentage' as const,
         value: '25',

@@ -32,9 +32,9 @@ export const worth = (account: Account, dollars: number): number =>
 
 /** A currency for a document: at the rate of the list, or at another one, unless it is tied to the company's. */
 export function foreign(account: Account, wanted: CurrencyCode, factor = 1) {
-  const own = ownCurrency(account);
-  const code = wanted !== own ? wanted : own === 'EUR' ? 'USD' : 'EUR';
-  const rate = currencies[own].perDollar / currencies[code].perDollar;
+  const companyCurrency = ownCurrency(account);
+  const code = wanted !== companyCurrency ? wanted : companyCurrency === 'EUR' ? 'USD' : 'EUR';
+  const rate = currencies[companyCurrency].perDollar / currencies[code].perDollar;
   const exchangeRate = String(Number((rate === 1 ? rate : rate * factor).toPrecision(6)));
   return { code, symbol: currencies[code].symbol, exchangeRate };
 }
@@ -49,9 +49,9 @@ interface Currency extends Row {
 /** The currencies beside the company's own. */
 export const otherCurrencies = collection<Currency>(
   (account) => {
-    const own = ownCurrency(account);
+    const companyCurrency = ownCurrency(account);
     return (['USD', 'EUR', 'CAD', 'BRL'] as const)
-      .filter((code) => code !== own)
+      .filter((code) => code !== companyCurrency)
       .map((code, index) => ({
         id: String(index + 1),
         ...foreign(account, code),

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { collection, type Row } from '../store';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 interface Notification extends Row {
   read: 0 | 1;
@@ -9,20 +9,20 @@ interface Notification extends Row {
 }
 
 export const notifications = collection<Notification>((account) => {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const due = {
-    title: say('Tienes una factura por vencer', 'An invoice is about to fall due'),
-    text: say('Recuérdale a tu cliente la fecha de pago.', 'Remind your client of the day.'),
+    title: translate('Tienes una factura por vencer', 'An invoice is about to fall due'),
+    text: translate('Recuérdale a tu cliente la fecha de pago.', 'Remind your client of the day.'),
   };
   const usual = [
     due,
     {
-      title: say('Tu resumen del mes está listo', 'Your monthly summary is ready'),
-      text: say('Mira cómo van tus ingresos y gastos.', 'See how income and expenses are going.'),
+      title: translate('Tu resumen del mes está listo', 'Your monthly summary is ready'),
+      text: translate('Mira cómo van tus ingresos y gastos.', 'See how income and expenses are going.'),
     },
     {
-      title: say('Te damos la bienvenida', 'Welcome'),
-      text: say('Empieza por registrar tu primer contacto.', 'Start with your first contact.'),
+      title: translate('Te damos la bienvenida', 'Welcome'),
+      text: translate('Empieza por registrar tu primer contacto.', 'Start with your first contact.'),
     },
   ];
   const more = account.traits.records === 'many' ? Array<typeof due>(9).fill(due) : [];

@@ -2,7 +2,7 @@ import { ncfTypesDOM } from '@/codes/ncfTypes';
 import type { CountryVersion } from '@/core/company';
 import { ucfirst } from '@/i18n/text';
 import { collection, type Row } from '../store';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 export interface NumberTemplate extends Row {
   name: string;
@@ -191,27 +191,27 @@ export const numberTemplates = collection<NumberTemplate>(
   (account) => {
     const { country, noNumberings } = account.traits;
     if (noNumberings) return [];
-    const say = wordingOf(account);
+    const translate = translatorFor(account);
     const { estimates, remissions } = account.company.dictionary ?? {};
     const words: Record<string, string | undefined> = { estimate: estimates, remission: remissions };
     const invoices: Series[] = [
       {
         isElectronic: account.company.settings?.electronicInvoicing,
       },
-      { name: say('Talonario', 'Paper pad'), prefix: '', autoincrement: false },
-      { name: say('Serie anterior', 'Former series'), prefix: 'A', status: 'inactive' },
+      { name: translate('Talonario', 'Paper pad'), prefix: '', autoincrement: false },
+      { name: translate('Serie anterior', 'Former series'), prefix: 'A', status: 'inactive' },
     ].map((usual, index) => ({ ...usual, ...invoiceSeries[country]?.[index] }));
     const all = [...invoices, ...(countrySeries[country] ?? [...series('creditNote'), ...internal])];
-    return all.map((own, index) => {
-      const { documentType = 'invoice' } = own;
+    return all.map((settings, index) => {
+      const { documentType = 'invoice' } = settings;
       const [spanish, english, prefix] = kinds[documentType] ?? ['', '', ''];
       const template = {
         ...blankTemplate,
         nextInvoiceNumber: '124',
-        name: ucfirst(words[documentType] ?? say(spanish, english)),
+        name: ucfirst(words[documentType] ?? translate(spanish, english)),
         prefix,
         ...common[country],
-        ...own,
+        ...settings,
         documentType,
       };
       return {

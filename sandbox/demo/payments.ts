@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
-import { withoutNoise } from '../fields';
+import { stripFloatError } from '../fields';
 import { findPaid, paidKinds, partyOf, settlePaid } from '../records/paidDocuments';
 import type { Allocation, StoredPayment } from '../records/paymentRecord';
 import { collection } from '../store';
@@ -9,7 +9,7 @@ import { demoExpenses } from './expenses';
 import { bankAccounts } from './lists';
 import { type CurrencyCode, foreign } from './money';
 import { retentions } from './taxes';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 interface Paid {
   document: string;
@@ -80,7 +80,7 @@ const earlier: DemoPayment[] = [
   },
 ];
 
-const own: Partial<Record<CountryVersion, DemoPayment[]>> = {
+const paymentsByCountry: Partial<Record<CountryVersion, DemoPayment[]>> = {
   peru: [
     {
       days: 0,
@@ -94,13 +94,14 @@ const own: Partial<Record<CountryVersion, DemoPayment[]>> = {
 };
 
 function demoPayment(account: Account, demo: DemoPayment, id: number, number: number): StoredPayment {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const { days, currency, more } = demo;
   const entriesOf = (kind: (typeof paidKinds)[number]): Allocation[] | undefined =>
     demo[kind]?.map(({ document: id, part, withheld, quota }) => {
       const { total } = findPaid(account, kind, id);
       // Some totals have fractions of a cent: nobody pays more than that.
-      const partOf = (factor: number) => Math.min(Number((total * factor).toFixed(2)), withoutNoise(total));
+      const partOf = (factor: number) =>
+        Math.min(Number((total * factor).toFixed(2)), stripFloatError(total));
       const withheldRows = retentions(account).rows.filter((_, place) => place === withheld);
       return {
         id,
@@ -123,7 +124,7 @@ function demoPayment(account: Account, demo: DemoPayment, id: number, number: nu
     bankAccount: bankAccounts(account).rows[0]!,
     paymentMethod: 'transfer',
     currency: currency && foreign(account, ...currency),
-    observations: id === 1 ? say('Pagó el contador', 'Their accountant paid') : undefined,
+    observations: id === 1 ? translate('Pagó el contador', 'Their accountant paid') : undefined,
     ...more,
   };
 }
@@ -132,7 +133,7 @@ function demoPayment(account: Account, demo: DemoPayment, id: number, number: nu
 export const payments = collection<StoredPayment>((account) => {
   const { country, records } = account.traits;
   if (records === 'many') return demoExpenses(account, 1);
-  const later = [...common, ...(own[country] ?? [])];
+  const later = [...common, ...(paymentsByCountry[country] ?? [])];
   const rows = [
     ...later.map((row, index) => demoPayment(account, row, index + 1, index + 31)),
     ...earlier.map((row, index) => demoPayment(account, row, index + 101, index + 26)),

@@ -3,7 +3,7 @@ import { type SalesRecord, salesRecord } from '../records/salesRecord';
 import { collection } from '../store';
 import { numberTemplates } from './numberTemplates';
 import { manySales, numbered, type Sale, saleOf } from './sales';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 /** What was closed since: a warehouse and a price list; the currency is no longer in use either. */
 const outdated: Partial<Sale> = {
@@ -35,7 +35,7 @@ const deliveries: Sale[] = [
 ];
 
 function demoQuotes(account: Account, documentType: string, sales: Sale[]): SalesRecord[] {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const series = numberTemplates(account).rows.find((row) => row.documentType === documentType);
   const rows = account.traits.records === 'many' ? manySales() : sales;
   return numbered(
@@ -43,9 +43,9 @@ function demoQuotes(account: Account, documentType: string, sales: Sale[]): Sale
     rows.map((sale) => {
       const hasNotes = sale.client === 2;
       const notes = hasNotes && {
-        anotation: say('Precios válidos por 30 días', 'Prices are good for 30 days'),
-        observations: say('Entregar por la puerta de atrás', 'Deliver at the back door'),
-        comments: [{ comment: say('Llamar antes de ir', 'Call before you come') }],
+        anotation: translate('Precios válidos por 30 días', 'Prices are good for 30 days'),
+        observations: translate('Entregar por la puerta de atrás', 'Deliver at the back door'),
+        comments: [{ comment: translate('Llamar antes de ir', 'Call before you come') }],
       };
       const sent = { ...notes, ...saleOf(account, sale) };
       return salesRecord(account, { ...sent, numberTemplate: series });

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import type { Fields } from '../fields';
+import type { JsonObject } from '../fields';
 import { fullNumber, rounding, type SalesRecord, type SentSale } from '../records/salesRecord';
 import { contacts } from './contacts';
 import { items } from './items';
 import { warehouses } from './lists';
 import { type CurrencyCode, foreign, worth } from './money';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 /** What is special about a demo document. */
 export interface Sale {
@@ -24,13 +24,13 @@ export interface Sale {
   /** Its id, the first one's unless said. A company with one warehouse keeps everything there. */
   warehouse?: string;
   /** Laid over what such a document usually has. */
-  more?: Fields;
+  more?: JsonObject;
 }
 
 /** A document as a screen would send it. */
 export function saleOf(account: Account, sale: Sale): SentSale {
   const { days, client: place = 1, goods, currency, more } = sale;
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const clients = contacts(account).rows.filter(({ type }) => type?.includes('client'));
   const client = clients.at(place < 0 ? place : place - 1) ?? clients[0]!;
   const places = warehouses(account).rows;
@@ -52,13 +52,13 @@ export function saleOf(account: Account, sale: Sale): SentSale {
       const { price } = rows.find(({ idPriceList }) => idPriceList === client.priceList?.id) ?? rows[0]!;
       return {
         id: number ?? '',
-        name: item?.name ?? say('Bandeja surtida', 'Assorted tray'),
+        name: item?.name ?? translate('Bandeja surtida', 'Assorted tray'),
         description: item?.description,
         reference: item?.reference,
         productKey: item?.productKey,
         price: round((Number(price) * Number(agreed ?? 1)) / Number(money?.exchangeRate ?? 1)),
         quantity: quantity ?? 1,
-        discount: { discount, nature: say('Cliente frecuente', 'Regular customer') },
+        discount: { discount, nature: translate('Cliente frecuente', 'Regular customer') },
         tax: item?.tax,
       };
     }),
@@ -72,10 +72,10 @@ export function numbered<T extends Pick<SalesRecord, 'numberTemplate'>>(
   records: T[],
 ): (T & { id: string })[] {
   return records.map((record, index) => {
-    const { numberTemplate: own } = record;
-    const newer = records.slice(index).filter(({ numberTemplate }) => numberTemplate.id === own.id);
-    const number = String(Number(own.number) - newer.length);
-    const numberTemplate = { ...own, number, fullNumber: fullNumber(account, own.prefix, number) };
+    const { numberTemplate: current } = record;
+    const newer = records.slice(index).filter(({ numberTemplate }) => numberTemplate.id === current.id);
+    const number = String(Number(current.number) - newer.length);
+    const numberTemplate = { ...current, number, fullNumber: fullNumber(account, current.prefix, number) };
     return { ...record, id: String(index + 1), numberTemplate };
   });
 }

@@ -1,7 +1,7 @@
 import type { Seller as ReadSeller } from '@/views/sellers/sellersService';
 import type { Whole } from '../fields';
 import { collection, type Row } from '../store';
-import { wordingOf } from './wording';
+import { translatorFor } from './wording';
 
 export type Seller = ReadSeller & Row;
 
@@ -12,7 +12,7 @@ const lastNames = 'Acosta Benítez Castaño Duarte Figueroa Lozano Paredes'.spli
 export const crowd = firstNames.flatMap((first) => lastNames.map((last) => `${first} ${last}`));
 
 export const sellers = collection<Seller>((account): Whole<Seller>[] => {
-  const say = wordingOf(account);
+  const translate = translatorFor(account);
   const { records } = account.traits;
   if (records === 'many' || records === 'mostlyInactive') {
     return crowd.map((name, index) => ({
@@ -28,7 +28,7 @@ export const sellers = collection<Seller>((account): Whole<Seller>[] => {
       id: '1',
       name: 'Camila Herrera',
       identification: '0520418833',
-      observations: say('Atiende el mostrador por las mañanas', 'At the counter in the mornings'),
+      observations: translate('Atiende el mostrador por las mañanas', 'At the counter in the mornings'),
       status: 'active',
     },
     { id: '2', name: 'Julián Vega', identification: '79551204', observations: '', status: 'active' },

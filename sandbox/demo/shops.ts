@@ -101,20 +101,20 @@ export const goodsOf = (country: CountryVersion) =>
 const sizes = { '250 g': 0.8, '500 g': 1.5, '1 kg': 2.8, '5 kg': 13, '25 kg': 60 };
 
 /** Goods for lists of several pages. */
-export const stockroom = (say: (spanish: string, english: string) => string) =>
+export const stockroom = (translate: (spanish: string, english: string) => string) =>
   [
-    say('Arroz', 'Rice'),
-    say('Avena', 'Oats'),
-    say('Azúcar', 'Sugar'),
-    say('Café', 'Coffee'),
-    say('Fríjol', 'Beans'),
-    say('Garbanzo', 'Chickpeas'),
-    say('Harina', 'Flour'),
-    say('Lenteja', 'Lentils'),
-    say('Maíz', 'Corn'),
-    say('Maní', 'Peanuts'),
-    say('Quinua', 'Quinoa'),
-    say('Sal', 'Salt'),
-    say('Té', 'Tea'),
-    say('Trigo', 'Wheat'),
+    translate('Arroz', 'Rice'),
+    translate('Avena', 'Oats'),
+    translate('Azúcar', 'Sugar'),
+    translate('Café', 'Coffee'),
+    translate('Fríjol', 'Beans'),
+    translate('Garbanzo', 'Chickpeas'),
+    translate('Harina', 'Flour'),
+    translate('Lenteja', 'Lentils'),
+    translate('Maíz', 'Corn'),
+    translate('Maní', 'Peanuts'),
+    translate('Quinua', 'Quinoa'),
+    translate('Sal', 'Salt'),
+    translate('Té', 'Tea'),
+    translate('Trigo', 'Wheat'),
   ].flatMap((name) => Object.entries(sizes).map(([size, dollars]) => ({ name: `${name} ${size}`, dollars })));

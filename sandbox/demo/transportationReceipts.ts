@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import type { Fields } from '../fields';
+import type { JsonObject } from '../fields';
 import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
 import { collection } from '../store';
 import { citiesOf } from './cities';
@@ -21,7 +21,7 @@ interface Transfer {
   /** By the prefix; the electronic one unless said. */
   series?: string;
   /** Laid over what such a receipt usually has. */
-  more?: Fields;
+  more?: JsonObject;
 }
 
 const byBus = { transferModality: 'PUBLIC', transporter: { id: '6' } };

@@ -1,6 +1,6 @@
 import type { UserSessionData } from '@/core/company';
 import type { Traits } from '../accounts';
-import { merged } from '../fields';
+import { deepMerge } from '../fields';
 import { countries } from './countries';
 
 /** What a user may be allowed to do. */
@@ -55,5 +55,5 @@ export function demoUser(
     position: '',
     permissions: permissions(deny),
   };
-  return merged(usual, user ?? {});
+  return deepMerge(usual, user ?? {});
 }

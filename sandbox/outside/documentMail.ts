@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { isEmail } from '@/core/email';
 import { bodyOf } from '../fields';
 import type { SalesRecord } from '../records/salesRecord';
-import { refuse } from '../refusal';
+import { badRequest } from '../httpError';
 import { documentFile } from '../routes/files';
 import type { Session } from '../session';
 import { sendMail } from './mail';
@@ -19,10 +19,10 @@ export async function mailDocument(
   const { emails, sendCopyToUser } = await bodyOf(c.req);
   const { company, email } = c.get('account');
   const addresses = Array.isArray(emails) ? emails.map(String) : [];
-  if (!addresses.length) refuse('Falta el correo del destinatario');
+  if (!addresses.length) badRequest('Falta el correo del destinatario');
   const wrong = addresses.find((address) => !isEmail(address));
-  if (wrong !== undefined) refuse(`"${wrong}" no es un correo válido`);
-  if (addresses.includes(fullMailbox)) refuse('El correo no se pudo entregar', 3057);
+  if (wrong !== undefined) badRequest(`"${wrong}" no es un correo válido`);
+  if (addresses.includes(fullMailbox)) badRequest('El correo no se pudo entregar', 3057);
   for (const address of sendCopyToUser ? [...addresses, email] : addresses) {
     sendMail(address.toLowerCase(), {
       subject: `${numberTemplate.fullNumber} from ${company.name}`,

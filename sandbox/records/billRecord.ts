@@ -6,8 +6,8 @@ import { contacts } from '../demo/contacts';
 import { warehouses } from '../demo/lists';
 import { numberTemplates } from '../demo/numberTemplates';
 import { retentions } from '../demo/taxes';
-import { type Fields, filled, meant, sum, textOf, withoutNoise } from '../fields';
-import { refuse } from '../refusal';
+import { findReferenced, type JsonObject, omitEmpty, stripFloatError, sum, textOf } from '../fields';
+import { badRequest } from '../httpError';
 import type { Row } from '../store';
 import type { PaymentEntry } from './paymentRecord';
 import { amountOf, chosen, currencyOf, dayOf, type Line, lineOf, numberOf, rounding } from './salesRecord';
@@ -48,20 +48,23 @@ export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | '
 }
 
 /** A bill as screens send it. */
-export type SentBill = Partial<Omit<Bill, 'numberTemplate' | 'subjectToProportionality'>> & Fields;
+export type SentBill = Partial<Omit<Bill, 'numberTemplate' | 'subjectToProportionality'>> & JsonObject;
 
 const exactly = (value: number): number => value;
 
 function billLine(account: Account, sent: Parameters<typeof lineOf>[1]): BillLine {
   const { discountObject, ...line } = lineOf(account, sent);
-  const own = {
+  const ownFields = {
     ...line,
     description: undefined,
     observations: textOf(sent.observations),
     total: amountOf(line, exactly),
   };
   const isReasoned = account.company.applicationVersion === 'costaRica' && discountObject;
-  return { ...(filled(own) as typeof own), discount: isReasoned ? discountObject : line.discount };
+  return {
+    ...(omitEmpty(ownFields) as typeof ownFields),
+    discount: isReasoned ? discountObject : line.discount,
+  };
 }
 
 /** The provider's own number as it was typed. Who is informal has none, and gets one of the company's. */
@@ -82,7 +85,7 @@ export function settledBill<T extends Omit<StoredBill, 'id'>>({ company }: Accou
   const amountsOf = (rows: { amount: number }[]) => sum(rows.map(({ amount }) => amount));
   const totalPaid = amountsOf([...payments, ...payments.flatMap((payment) => payment.retentions ?? [])]);
   const retentionsTotal = amountsOf(retentions);
-  const left = withoutNoise(total - retentionsTotal - totalPaid);
+  const left = stripFloatError(total - retentionsTotal - totalPaid);
   // Nobody can pay less than the smallest coin.
   const isPaid = Number(left.toFixed(Number(company.decimalPrecision))) <= 0;
   const isFixed = status === 'void' || status === 'draft';
@@ -98,9 +101,10 @@ export function settledBill<T extends Omit<StoredBill, 'id'>>({ company }: Accou
 /** What the service makes of a bill that was sent. */
 export function billRecord(account: Account, sent: SentBill, before?: StoredBill): Omit<StoredBill, 'id'> {
   const { items = [], categories = [] } = sent.purchases ?? {};
-  if (!items.length && !categories.length) refuse('La factura debe tener al menos un concepto');
+  if (!items.length && !categories.length) badRequest('La factura debe tener al menos un concepto');
   const provider =
-    chosen(contacts(account).rows, sent.provider, before?.provider) ?? refuse('El proveedor es obligatorio');
+    chosen(contacts(account).rows, sent.provider, before?.provider) ??
+    badRequest('El proveedor es obligatorio');
   const purchases = {
     items: items.map((line) => billLine(account, line)),
     categories: categories.map((line) => billLine(account, line)),
@@ -115,12 +119,12 @@ export function billRecord(account: Account, sent: SentBill, before?: StoredBill
     payments: before?.payments,
     termsConditions: before?.termsConditions,
     retentions: sent.retentions?.map((one) => ({
-      ...(meant(retentions(account).rows, one) ?? refuse('Falta la retención')),
+      ...(findReferenced(retentions(account).rows, one) ?? badRequest('Falta la retención')),
       amount: numberOf(one.amount, 'El valor de la retención'),
     })),
   };
   return settledBill(account, {
-    ...filled(optional),
+    ...omitEmpty(optional),
     date: dayOf(sent.date),
     dueDate: dayOf(sent.dueDate),
     status: before?.status ?? 'open',

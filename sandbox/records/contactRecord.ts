@@ -10,8 +10,8 @@ import type { Account } from '../accounts';
 import { contactAccounts } from '../demo/categories';
 import { priceLists, terms } from '../demo/lists';
 import { sellers } from '../demo/sellers';
-import { filled, idOf, isFields, meant, textOf, tidy, type Whole } from '../fields';
-import { Refusal } from '../refusal';
+import { findReferenced, idOf, isJsonObject, omitEmpty, omitFormFields, textOf, type Whole } from '../fields';
+import { HttpError } from '../httpError';
 
 /** Name and number as texts, for whatever mentions the contact. */
 export interface StoredContact extends Contact {
@@ -30,7 +30,7 @@ function identificationOf(version: CountryVersion, sent: ContactBody): Identific
   const { identification, identificationObject } = sent;
   const record: Identification = withOwnRecord.includes(version)
     ? { ...identificationObject }
-    : isFields(identification)
+    : isJsonObject(identification)
       ? identification
       : { number: identification };
   const number = String(record.number ?? '').trim();
@@ -38,12 +38,12 @@ function identificationOf(version: CountryVersion, sent: ContactBody): Identific
   const type =
     (abbreviated && abbreviated.find((row) => row.abbreviature === record.type)?.key) || record.type;
   const ownDigit = type === 'NIT' && number ? nitCheckDigit(number) : undefined;
-  return filled({ ...record, type, number, dv: version === 'colombia' ? ownDigit : record.dv });
+  return omitEmpty({ ...record, type, number, dv: version === 'colombia' ? ownDigit : record.dv });
 }
 
 function addressOf(version: CountryVersion, address: CompanyAddress | undefined): CompanyAddress | undefined {
   const country = version === 'panama' && countries.find(({ id }) => id === address?.country)?.value;
-  return filled(country ? { ...address, country } : address);
+  return omitEmpty(country ? { ...address, country } : address);
 }
 
 type Settled = 'id' | 'status' | 'internalContacts' | 'type' | 'statementAttached';
@@ -51,16 +51,16 @@ type Settled = 'id' | 'status' | 'internalContacts' | 'type' | 'statementAttache
 /** What the service makes of a contact that was sent: other records in place of ids, one shape for all countries. */
 export function contactRecord(account: Account, body: ContactBody): Omit<StoredContact, 'id'> {
   const country = account.company.applicationVersion;
-  const sent = tidy(body);
-  const parts = isFields(sent.name) ? filled(sent.name as NameParts) : undefined;
+  const sent = omitFormFields(body);
+  const parts = isJsonObject(sent.name) ? omitEmpty(sent.name as NameParts) : undefined;
   const { firstName, secondName, lastName, secondLastName } = parts ?? {};
   const name = parts
     ? [firstName, secondName, lastName, secondLastName].filter(Boolean).join(' ')
     : textOf(sent.name);
-  if (!name) throw new Refusal(400, undefined, 'El nombre del contacto es obligatorio');
+  if (!name) throw new HttpError(400, undefined, 'El nombre del contacto es obligatorio');
 
   const identification = identificationOf(country, sent);
-  const filledIn = (value: unknown) => (isFields(value) ? filled(value) : value || undefined);
+  const filledIn = (value: unknown) => (isJsonObject(value) ? omitEmpty(value) : value || undefined);
   const { receivableAccounts, debtsToPayProviders } = contactAccounts(account);
   const record: Whole<Omit<StoredContact, Settled>> = {
     email: sent.email,
@@ -89,12 +89,15 @@ export function contactRecord(account: Account, body: ContactBody): Omit<StoredC
       identificationObject: country === 'colombia' ? identification : filledIn(sent.identificationObject),
     },
     address: addressOf(country, sent.address),
-    priceList: meant(priceLists(account).rows as NonNullable<Contact['priceList']>[], sent.priceList),
-    term: meant(terms(account).rows, sent.term),
-    seller: meant(sellers(account).rows, sent.seller),
-    accounting: filled({
-      accountReceivable: meant(receivableAccounts, sent.accounting?.accountReceivable),
-      debtToPay: meant(debtsToPayProviders, sent.accounting?.debtToPay),
+    priceList: findReferenced(
+      priceLists(account).rows as NonNullable<Contact['priceList']>[],
+      sent.priceList,
+    ),
+    term: findReferenced(terms(account).rows, sent.term),
+    seller: findReferenced(sellers(account).rows, sent.seller),
+    accounting: omitEmpty({
+      accountReceivable: findReferenced(receivableAccounts, sent.accounting?.accountReceivable),
+      debtToPay: findReferenced(debtsToPayProviders, sent.accounting?.debtToPay),
     }),
     fiscalResponsabilities: sent.fiscalResponsabilities?.length
       ? sent.fiscalResponsabilities.map((code) => {
@@ -104,7 +107,7 @@ export function contactRecord(account: Account, body: ContactBody): Omit<StoredC
       : undefined,
   };
   return {
-    ...(filled(record) as typeof record),
+    ...(omitEmpty(record) as typeof record),
     type: (sent.type ?? []).filter((type) => type === 'client' || type === 'provider'),
     statementAttached: [true, 'yes'].includes(sent.statementAttached as boolean | string),
   };

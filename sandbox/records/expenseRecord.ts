@@ -2,8 +2,8 @@ import type { Account } from '../accounts';
 import { accountsOf } from '../demo/categories';
 import { contacts } from '../demo/contacts';
 import { retentions, taxes } from '../demo/taxes';
-import { type Fields, isFields, meant, sum, textOf } from '../fields';
-import { refuse } from '../refusal';
+import { findReferenced, isJsonObject, type JsonObject, sum, textOf } from '../fields';
+import { badRequest } from '../httpError';
 import type { PaymentFields, StoredPayment } from './paymentRecord';
 import { chosen, numberOf } from './salesRecord';
 
@@ -19,24 +19,25 @@ export interface SpentLine {
   tax: { id: string; name: string; percentage: string }[];
 }
 
-function lineOf(account: Account, sent: Fields): SpentLine {
-  const { id, name, description } = meant(accountsOf(account), sent) ?? refuse('Falta el concepto');
-  const price = Number(sent.price) || refuse('El valor del concepto es obligatorio');
-  const quantity = numberOf(sent.quantity, 'La cantidad') || refuse('La cantidad debe ser mayor que 0');
-  const tax = [sent.tax].flat().flatMap((one) => meant(taxes(account).rows, one) ?? []);
+function lineOf(account: Account, sent: JsonObject): SpentLine {
+  const { id, name, description } =
+    findReferenced(accountsOf(account), sent) ?? badRequest('Falta el concepto');
+  const price = Number(sent.price) || badRequest('El valor del concepto es obligatorio');
+  const quantity = numberOf(sent.quantity, 'La cantidad') || badRequest('La cantidad debe ser mayor que 0');
+  const tax = [sent.tax].flat().flatMap((one) => findReferenced(taxes(account).rows, one) ?? []);
   return { id, name, description, price, quantity, observations: textOf(sent.observations), tax };
 }
 
-const listOf = (sent: unknown): Fields[] => (Array.isArray(sent) ? sent.filter(isFields) : []);
+const listOf = (sent: unknown): JsonObject[] => (Array.isArray(sent) ? sent.filter(isJsonObject) : []);
 
 /** What only expenses have, of what was sent. */
 export function spending(
   account: Account,
-  sent: Fields,
+  sent: JsonObject,
   before?: StoredPayment,
 ): Pick<PaymentFields, 'client' | 'categories' | 'retentions' | 'attachments'> {
   const lines = listOf(sent.categories);
-  if (!lines.length) refuse('El gasto debe tener al menos un concepto');
+  if (!lines.length) badRequest('El gasto debe tener al menos un concepto');
   const known = chosen<NonNullable<PaymentFields['client']>>(
     contacts(account).rows,
     sent.client,
@@ -46,7 +47,7 @@ export function spending(
     client: known && { id: known.id, name: known.name, email: known.email },
     categories: lines.map((line) => lineOf(account, line)),
     retentions: listOf(sent.retentions).map((one) => ({
-      ...(meant(retentions(account).rows, one) ?? refuse('Falta la retención')),
+      ...(findReferenced(retentions(account).rows, one) ?? badRequest('Falta la retención')),
       amount: numberOf(one.amount, 'El valor de la retención'),
     })),
     attachments: before?.attachments ?? [],

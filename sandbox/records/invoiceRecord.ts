@@ -3,8 +3,8 @@ import type { StoredLine } from '@/documents/stored';
 import type { DocumentStamp, Invoice } from '@/views/invoices/invoicesService';
 import type { Account } from '../accounts';
 import { costCenters } from '../demo/lists';
-import { idOf, meant, sum, withoutNoise } from '../fields';
-import { refuse } from '../refusal';
+import { findReferenced, idOf, stripFloatError, sum } from '../fields';
+import { badRequest } from '../httpError';
 import type { PaymentEntry } from './paymentRecord';
 import { amountOf, lineOf, rounding, type SalesRecord, salesRecord, type SentSale } from './salesRecord';
 import { checkQuotas, taxFields } from './taxFields';
@@ -43,10 +43,10 @@ export interface StoredInvoice extends SalesRecord, Pick<Invoice, 'attachments' 
 /** What a remission holds is billed as it was delivered, in the invoice's currency. */
 function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentSale): SalesRecord['items'] {
   const round = rounding(account);
-  const own = { code: account.company.currency?.code, exchangeRate: 1 };
-  const to = sent.currency?.code ? sent.currency : own;
+  const companyCurrency = { code: account.company.currency?.code, exchangeRate: 1 };
+  const to = sent.currency?.code ? sent.currency : companyCurrency;
   return remissions.flatMap(({ id, currency, items }) => {
-    const from = currency ?? own;
+    const from = currency ?? companyCurrency;
     const rate = from.code === to.code ? 1 : Number(from.exchangeRate) / Number(to.exchangeRate);
     return items.map((line) => ({
       ...line,
@@ -67,8 +67,8 @@ function isWhole(account: Account, lines: StoredLine[], total: unknown): boolean
 function settledQuotas(quotas: Quota[], payments: PaymentEntry[]): Quota[] {
   const named = payments.flatMap((payment) => payment.quotas ?? []);
   const paid = quotas.map(({ number, amount }) => {
-    const own = named.filter((entry) => entry.number === String(number));
-    return Math.min(Number(amount), sum(own.map((entry) => entry.amount)));
+    const ofInstalment = named.filter((entry) => entry.number === String(number));
+    return Math.min(Number(amount), sum(ofInstalment.map((entry) => entry.amount)));
   });
   let left = sum(payments.map(({ amount }) => amount)) - sum(paid);
   return quotas.map(({ number, dueDate, amount }, index) => {
@@ -76,7 +76,7 @@ function settledQuotas(quotas: Quota[], payments: PaymentEntry[]): Quota[] {
     left -= more;
     const totalPayed = paid[index]! + more;
     // A third of a sum stays one as long as nothing is paid of it.
-    const missingAmount = totalPayed ? withoutNoise(Number(amount) - totalPayed) : Number(amount);
+    const missingAmount = totalPayed ? stripFloatError(Number(amount) - totalPayed) : Number(amount);
     return { number, dueDate, amount, totalPayed, missingAmount };
   });
 }
@@ -86,7 +86,7 @@ export function settled<T extends Omit<StoredInvoice, 'id'>>(account: Account, i
   const { total, status, payments = [], retentions = [], quotas } = invoice;
   const totalPaid = sum(payments.map(({ amount }) => amount));
   const withheld = sum(retentions.map(({ amount }) => amount));
-  const left = withoutNoise(total - totalPaid - withheld);
+  const left = stripFloatError(total - totalPaid - withheld);
   // Nobody can pay less than the smallest coin.
   const isPaid = Number(left.toFixed(Number(account.company.decimalPrecision))) <= 0;
   const balance = isPaid || status === 'void' ? 0 : left;
@@ -121,7 +121,7 @@ export function invoiceRecord(
   const lines = (sent.items ?? []).filter(({ remission }) => !remission);
   const isSent = before.items && isWhole(account, lines, sent.total);
   const items = isSent ? lines : [...lines, ...deliveredLines(account, remissions, sent)];
-  const costCenter = meant(costCenters(account).rows, sent.costCenter);
+  const costCenter = findReferenced(costCenters(account).rows, sent.costCenter);
   const country = taxFields(account, sent);
   const isOnInstalments = country.paymentMethod === 'CREDIT' && Array.isArray(sent.quotas);
   const { payments, retentions, attachments, stamp } = before;
@@ -140,7 +140,7 @@ export function invoiceRecord(
   } as Omit<StoredInvoice, 'id'>;
   checkQuotas(record.quotas, record.total, rounding(account));
   if (account.traits.noCertificate && isToBeStamped(account, record, sent)) {
-    refuse('La empresa no tiene certificado de sello digital', 3030);
+    badRequest('La empresa no tiene certificado de sello digital', 3030);
   }
   if (!stamp && record.client.identification && isToBeStamped(account, record, sent)) {
     const { version } = sent.stamp ?? {};

@@ -5,28 +5,28 @@ import { categories } from '../demo/categories';
 import { customFields, priceLists, warehouses } from '../demo/lists';
 import { taxes } from '../demo/taxes';
 import { unitsOf } from '../demo/units';
-import { filled, isFields, meant, sum, textOf } from '../fields';
-import { refuse } from '../refusal';
+import { findReferenced, isJsonObject, omitEmpty, sum, textOf } from '../fields';
+import { badRequest } from '../httpError';
 
 export type StoredItem = Item & { id: string };
 
 /** With six decimals, as the service keeps all numbers of an item. */
 function numberOf(value: unknown, name: string): number {
   const number = value === null || value === '' ? NaN : Number(value);
-  return number >= 0 ? Number(number.toFixed(6)) : refuse(`${name} debe ser un número mayor o igual a 0`);
+  return number >= 0 ? Number(number.toFixed(6)) : badRequest(`${name} debe ser un número mayor o igual a 0`);
 }
 
 /** A row for each list. What a percentage list makes of the base price is for whoever sends it. */
 function pricesOf(account: Account, sent: ItemBody['price'] = []): Item['price'] {
-  if (!(Number(sent[0]?.price) > 0)) refuse('El precio debe ser mayor que 0');
+  if (!(Number(sent[0]?.price) > 0)) badRequest('El precio debe ser mayor que 0');
   const lists = priceLists(account).rows;
   const rows = sent.map(({ idPriceList, price }, index) => {
     const { id, name, type, value } =
-      (index ? meant(lists, idPriceList) : lists[0]) ?? refuse('Falta la lista');
+      (index ? findReferenced(lists, idPriceList) : lists[0]) ?? badRequest('Falta la lista');
     return { idPriceList: id, name, type, price: numberOf(price, 'El precio'), value };
   });
   const isRepeated = new Set(rows.map(({ idPriceList }) => idPriceList)).size < rows.length;
-  return isRepeated ? refuse('Cada lista de precios tiene un solo precio') : rows;
+  return isRepeated ? badRequest('Cada lista de precios tiene un solo precio') : rows;
 }
 
 type Category = ReturnType<typeof categories>[number];
@@ -34,7 +34,7 @@ const withThoseBelow = (nodes: Category[]): Category[] =>
   nodes.flatMap((node) => [node, ...withThoseBelow(node.children)]);
 
 function categoryOf(account: Account, sent: ItemBody['category']): Item['category'] {
-  const category = meant(withThoseBelow(categories(account)), sent);
+  const category = findReferenced(withThoseBelow(categories(account)), sent);
   return category && ({ ...category, children: [] } as Item['category']);
 }
 
@@ -50,7 +50,7 @@ function quantities(sent: unknown, before: Quantities = {}) {
 function inventoryOf(account: Account, sent: ItemInventory = {}, before: ItemInventory = {}): ItemInventory {
   const unit = textOf(sent.unit) || undefined;
   const units = unitsOf(account.company.applicationVersion, 'es');
-  if (unit && !units.some(({ key }) => key === unit)) refuse('La unidad de medida no es válida', 1013);
+  if (unit && !units.some(({ key }) => key === unit)) badRequest('La unidad de medida no es válida', 1013);
 
   const cost = sent.unitCost === undefined ? before.unitCost : sent.unitCost;
   if (cost === undefined || cost === null) return { unit };
@@ -61,7 +61,7 @@ function inventoryOf(account: Account, sent: ItemInventory = {}, before: ItemInv
   // What was never distributed lies in the first one.
   const stored: (Quantities & { id?: Id })[] = before.warehouses ?? [{ ...before, id: places[0]?.id }];
   const rows = sent.warehouses.map((row) => {
-    const place = meant(places, row) ?? refuse('Falta la bodega');
+    const place = findReferenced(places, row) ?? badRequest('Falta la bodega');
     return {
       ...place,
       ...quantities(
@@ -92,7 +92,7 @@ function customFieldsOf(account: Account, sent: ItemCustomField[] = []): ItemCus
   const isFor = (entry: ItemCustomField, { id, key }: ItemCustomField) =>
     entry.id ? String(entry.id) === id : entry.key === key;
   if (!sent.every((entry) => fields.some((field) => isFor(entry, field)))) {
-    refuse('El campo adicional no existe');
+    badRequest('El campo adicional no existe');
   }
   return fields.flatMap(({ id, key, name, type }) => {
     const entry = sent.find((entry) => isFor(entry, { id, key }));
@@ -101,7 +101,7 @@ function customFieldsOf(account: Account, sent: ItemCustomField[] = []): ItemCus
 }
 
 function referenceOf(country: CountryVersion, sent: ItemBody['reference']): Item['reference'] {
-  const { reference, type } = isFields(sent) ? sent : { reference: sent };
+  const { reference, type } = isJsonObject(sent) ? sent : { reference: sent };
   const text = textOf(reference);
   if (country !== 'costaRica' && country !== 'republicaDominicana') return text;
   return text ? { reference: text, type: textOf(type) } : undefined;
@@ -114,7 +114,7 @@ export function itemRecord(
   before?: Partial<StoredItem>,
 ): Omit<StoredItem, 'id'> {
   const country = account.company.applicationVersion;
-  const name = textOf(sent.name) || refuse('El nombre del producto o servicio es obligatorio');
+  const name = textOf(sent.name) || badRequest('El nombre del producto o servicio es obligatorio');
   const inventory = inventoryOf(account, sent.inventory, before?.inventory);
   return {
     status: 'active',
@@ -124,9 +124,9 @@ export function itemRecord(
     description: textOf(sent.description),
     reference: referenceOf(country, sent.reference),
     price: pricesOf(account, sent.price),
-    tax: (sent.tax ?? []).flatMap((tax) => meant(taxes(account).rows, tax) ?? []),
+    tax: (sent.tax ?? []).flatMap((tax) => findReferenced(taxes(account).rows, tax) ?? []),
     category: categoryOf(account, sent.category),
-    inventory: filled(inventory),
+    inventory: omitEmpty(inventory),
     type: inventory.unitCost === undefined ? 'service' : 'product',
     customFields: customFieldsOf(account, sent.customFields),
     itemType: country === 'republicaDominicana' ? (sent.itemType ?? 'product') : undefined,

@@ -2,8 +2,8 @@ import type { Account } from '../accounts';
 import { bills } from '../demo/bills';
 import { invoices } from '../demo/invoices';
 import { retentions } from '../demo/taxes';
-import { type Fields, idOf, isFields, meant, sum } from '../fields';
-import { refuse } from '../refusal';
+import { findReferenced, idOf, isJsonObject, type JsonObject, sum } from '../fields';
+import { badRequest } from '../httpError';
 import { settledBill, type StoredBill } from './billRecord';
 import { settled, type StoredInvoice } from './invoiceRecord';
 import type { Allocation, PaymentEntry, PaymentFields, StoredPayment } from './paymentRecord';
@@ -19,7 +19,7 @@ const documentsOf = (account: Account, kind: PaidKind): PaidDocument[] =>
   (kind === 'invoices' ? invoices : bills)(account).rows;
 
 export const findPaid = (account: Account, kind: PaidKind, id: string): PaidDocument =>
-  meant(documentsOf(account, kind), id) ?? refuse('Falta el documento');
+  findReferenced(documentsOf(account, kind), id) ?? badRequest('Falta el documento');
 
 /** Who pays, or is paid. */
 export function partyOf(document: PaidDocument): StoredPayment['client'] {
@@ -27,15 +27,18 @@ export function partyOf(document: PaidDocument): StoredPayment['client'] {
   return { id, name };
 }
 
-function entryOf({ id, date, number, paymentMethod }: StoredPayment, own: Allocation[]): PaymentEntry {
-  const quotas = own.flatMap(({ quota, amount }) => (quota ? [{ number: quota, amount }] : []));
-  const withheld = own.flatMap((entry) => entry.retentions ?? []);
+function entryOf(
+  { id, date, number, paymentMethod }: StoredPayment,
+  allocations: Allocation[],
+): PaymentEntry {
+  const quotas = allocations.flatMap(({ quota, amount }) => (quota ? [{ number: quota, amount }] : []));
+  const withheld = allocations.flatMap((entry) => entry.retentions ?? []);
   return {
     id,
     date,
     number,
     paymentMethod,
-    amount: sum(own.map(({ amount }) => amount)),
+    amount: sum(allocations.map(({ amount }) => amount)),
     ...(quotas.length && { quotas }),
     ...(withheld.length && { retentions: withheld }),
   };
@@ -49,9 +52,14 @@ function afterPayments(
   payments: StoredPayment[],
 ): PaidDocument {
   const paid = payments
-    .map((payment) => ({ payment, own: (payment[kind] ?? []).filter(({ id }) => id === document.id) }))
-    .filter(({ own }) => own.length);
-  const entries = paid.length ? paid.map(({ payment, own }) => entryOf(payment, own)) : undefined;
+    .map((payment) => ({
+      payment,
+      allocations: (payment[kind] ?? []).filter(({ id }) => id === document.id),
+    }))
+    .filter(({ allocations }) => allocations.length);
+  const entries = paid.length
+    ? paid.map(({ payment, allocations }) => entryOf(payment, allocations))
+    : undefined;
   if (kind === 'bills') return settledBill(account, { ...(document as StoredBill), payments: entries });
   const withheld = entries?.flatMap(({ retentions = [] }) => retentions);
   return settled(account, {
@@ -75,12 +83,12 @@ export function settlePaid(account: Account, touched: PaymentFields[], payments:
 /** The documents that a sent payment names, with what is for each. */
 export function allocationsOf(account: Account, sent: unknown): Allocation[] | undefined {
   if (!Array.isArray(sent)) return undefined;
-  return sent.filter(isFields).map(({ amount, quotaNumber, retentions: withheld, ...entry }) => ({
+  return sent.filter(isJsonObject).map(({ amount, quotaNumber, retentions: withheld, ...entry }) => ({
     id: String(idOf(entry)),
     amount: numberOf(amount ?? 0, 'El valor del pago'),
     ...(Array.isArray(withheld) && {
-      retentions: withheld.map((one: Fields) => ({
-        ...(meant(retentions(account).rows, one) ?? refuse('Falta la retención')),
+      retentions: withheld.map((one: JsonObject) => ({
+        ...(findReferenced(retentions(account).rows, one) ?? badRequest('Falta la retención')),
         amount: numberOf(one.amount, 'El valor de la retención'),
       })),
     }),
@@ -92,20 +100,20 @@ export function allocationsOf(account: Account, sent: unknown): Allocation[] | u
 export function checkOwed(account: Account, record: PaymentFields, others: StoredPayment[]): void {
   const amountOf = (entries: Allocation[]) => sum(entries.map(({ amount }) => amount));
   if (amountOf(paidKinds.flatMap((kind) => record[kind] ?? [])) <= 0) {
-    refuse('El valor del pago debe ser mayor que 0');
+    badRequest('El valor del pago debe ser mayor que 0');
   }
   // Sums of binary fractions leave a trace.
   const check = (amount: number, open = 0) =>
-    amount - open > 0.000001 && refuse('El valor del pago es mayor que lo que se debe');
+    amount - open > 0.000001 && badRequest('El valor del pago es mayor que lo que se debe');
 
   for (const kind of paidKinds) {
     const entries = record[kind] ?? [];
     for (const id of new Set(entries.map((entry) => entry.id))) {
-      const own = entries.filter((entry) => entry.id === id);
+      const allocations = entries.filter((entry) => entry.id === id);
       const document = afterPayments(account, kind, findPaid(account, kind, id), others);
-      if (document.currency?.code !== record.currency?.code) refuse('La factura está en otra moneda');
-      check(amountOf(own), document.balance);
-      for (const { quota, amount } of own) {
+      if (document.currency?.code !== record.currency?.code) badRequest('La factura está en otra moneda');
+      check(amountOf(allocations), document.balance);
+      for (const { quota, amount } of allocations) {
         const { quotas = [] } = document as StoredInvoice;
         if (quota) check(amount, quotas.find(({ number }) => number === quota)?.missingAmount);
       }

@@ -2,8 +2,8 @@ import type { Id } from '@/core/company';
 import type { Account } from '../accounts';
 import type { SpentLine } from './expenseRecord';
 import { bankAccounts } from '../demo/lists';
-import { type Fields, filled, textOf } from '../fields';
-import { refuse } from '../refusal';
+import { type JsonObject, omitEmpty, textOf } from '../fields';
+import { badRequest } from '../httpError';
 import { chosen, currencyOf, dayOf, type SalesRecord } from './salesRecord';
 import type { Row } from '../store';
 
@@ -59,7 +59,7 @@ export interface StoredPayment extends Row {
 export type PaymentFields = Omit<StoredPayment, 'id'>;
 
 /** What all payments have in common, whatever they are for. */
-export function paymentRecord(account: Account, sent: Fields, before?: StoredPayment): PaymentFields {
+export function paymentRecord(account: Account, sent: JsonObject, before?: StoredPayment): PaymentFields {
   const optional = {
     paymentMethod: textOf(sent.paymentMethod),
     currency: currencyOf(account, sent.currency),
@@ -68,10 +68,10 @@ export function paymentRecord(account: Account, sent: Fields, before?: StoredPay
   };
   const from = chosen(bankAccounts(account).rows, sent.bankAccount, before?.bankAccount);
   return {
-    ...filled(optional),
+    ...omitEmpty(optional),
     number: before?.number ?? '',
     date: dayOf(sent.date),
     client: before?.client,
-    bankAccount: from ?? refuse('La cuenta bancaria es obligatoria'),
+    bankAccount: from ?? badRequest('La cuenta bancaria es obligatoria'),
   };
 }

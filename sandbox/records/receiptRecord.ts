@@ -6,8 +6,8 @@ import { contacts } from '../demo/contacts';
 import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { warehouses } from '../demo/lists';
-import { type Fields, idOf, isFields, meant, textOf, tidy } from '../fields';
-import { refuse } from '../refusal';
+import { findReferenced, idOf, isJsonObject, type JsonObject, omitFormFields, textOf } from '../fields';
+import { badRequest } from '../httpError';
 import type { Row } from '../store';
 import { dayOf, type Numbering, numberingOf } from './salesRecord';
 
@@ -33,39 +33,41 @@ export interface StoredReceipt extends Row, AsSent {
 
 /** An item that was deleted since still travels under the name that the invoice has. */
 function goodsOf(account: Account, { id, name, quantity }: TransportedItem): StoredReceipt['items'][number] {
-  if (!(Number(quantity) > 0)) refuse('La cantidad debe ser mayor que 0');
-  const known = textOf(name) || meant(items(account).rows, id)?.name;
-  return { name: known ?? refuse('Falta un producto'), quantity: Number(quantity) };
+  if (!(Number(quantity) > 0)) badRequest('La cantidad debe ser mayor que 0');
+  const known = textOf(name) || findReferenced(items(account).rows, id)?.name;
+  return { name: known ?? badRequest('Falta un producto'), quantity: Number(quantity) };
 }
 
 /** What the service makes of a receipt that was sent. */
 export function receiptRecord(
   account: Account,
-  sent: Fields,
+  sent: JsonObject,
   before?: StoredReceipt,
 ): Omit<StoredReceipt, 'id'> {
   const goods = Array.isArray(sent.items) ? (sent.items as TransportedItem[]) : [];
-  if (!goods.length) refuse('La guía debe tener al menos un producto');
-  const transporter = isFields(sent.transporter) ? sent.transporter : {};
+  if (!goods.length) badRequest('La guía debe tener al menos un producto');
+  const transporter = isJsonObject(sent.transporter) ? sent.transporter : {};
   const { transferReason, transferModality, route, weight, packages } = sent as AsSent;
-  const invoice = meant(invoices(account).rows, sent.invoice);
+  const invoice = findReferenced(invoices(account).rows, sent.invoice);
   const numberTemplate = numberingOf(account, sent.numberTemplate, before?.numberTemplate);
-  if (numberTemplate.documentType !== 'transportationReceipt') refuse('La numeración es de otro documento');
+  if (numberTemplate.documentType !== 'transportationReceipt')
+    badRequest('La numeración es de otro documento');
   return {
     transferReason,
     transferModality,
     weight,
     packages,
-    route: tidy(route),
+    route: omitFormFields(route),
     date: dayOf(sent.date),
     dateShipping: textOf(sent.dateShipping),
     status: sent.status === 'draft' ? 'draft' : 'open',
     numberTemplate,
-    client: meant(contacts(account).rows, sent.client) ?? refuse('El destinatario es obligatorio'),
-    origin: meant(warehouses(account).rows, sent.origin),
-    destination: meant(warehouses(account).rows, sent.destination),
+    client:
+      findReferenced(contacts(account).rows, sent.client) ?? badRequest('El destinatario es obligatorio'),
+    origin: findReferenced(warehouses(account).rows, sent.origin),
+    destination: findReferenced(warehouses(account).rows, sent.destination),
     transporter: {
-      contact: meant(contacts(account).rows, transporter.id ?? idOf(transporter.contact)),
+      contact: findReferenced(contacts(account).rows, transporter.id ?? idOf(transporter.contact)),
       licenseNumber: textOf(transporter.licenseNumber),
       vehiclePlate: textOf(transporter.vehiclePlate),
     },

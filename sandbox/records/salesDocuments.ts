@@ -5,8 +5,8 @@ import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { numberTemplates } from '../demo/numberTemplates';
 import { estimates, remissions } from '../demo/quotes';
-import { isFields, meant, merged } from '../fields';
-import { Refusal, refuse } from '../refusal';
+import { deepMerge, findReferenced, isJsonObject } from '../fields';
+import { badRequest, HttpError } from '../httpError';
 import { billRecord, type SentBill, type StoredBill } from './billRecord';
 import { invoiceRecord, isToBeStamped, type StoredInvoice } from './invoiceRecord';
 import { type SalesRecord, salesRecord, type SentSale } from './salesRecord';
@@ -64,10 +64,10 @@ function moveStock(
 
 function billable(account: Account, sent: SentSale, before?: StoredInvoice): SalesRecord[] {
   return [sent.remissions ?? []].flat().map((entry) => {
-    const remission = meant(remissions(account).rows, entry) ?? refuse('Falta la remisión');
+    const remission = findReferenced(remissions(account).rows, entry) ?? badRequest('Falta la remisión');
     const isOwn = before?.remissions?.includes(remission.id);
     if (!isOwn && stateOf(account, 'remission', remission) !== 'open') {
-      refuse(`La remisión ${remission.numberTemplate.number} ya no se puede facturar`);
+      badRequest(`La remisión ${remission.numberTemplate.number} ya no se puede facturar`);
     }
     return remission;
   });
@@ -80,26 +80,26 @@ export function saveInvoice(account: Account, sent: SentSale, id?: string): Stor
   const isChange = before && !sent.items;
   const whole = isChange
     ? {
-        ...merged(before as unknown as SentSale, sent),
+        ...deepMerge(before as unknown as SentSale, sent),
         ...(sent.stamp?.generateStamp && { status: 'open' as const }),
       }
     : sent;
-  meant(estimates(account).rows, whole.estimate);
+  findReferenced(estimates(account).rows, whole.estimate);
   const record = invoiceRecord(account, whole, billable(account, whole, before), before);
-  const { numberTemplate: own } = record;
+  const { numberTemplate } = record;
   const isTaken = records.rows.some(
     ({ id, numberTemplate: { fullNumber, ...series } }) =>
-      id !== before?.id && series.id === own.id && fullNumber === own.fullNumber,
+      id !== before?.id && series.id === numberTemplate.id && fullNumber === numberTemplate.fullNumber,
   );
-  if (isTaken) refuse(`El número ${own.fullNumber} ya está en uso`);
+  if (isTaken) badRequest(`El número ${numberTemplate.fullNumber} ya está en uso`);
 
   if (before) moveStock(account, before, before.items, 1);
   const stored = before ? records.replace(before.id, record) : records.add(record);
   moveStock(account, stored, stored.items, -1);
-  useNumber(account, own);
+  useNumber(account, numberTemplate);
   if (!stored.stamp && isToBeStamped(account, stored, whole)) {
     const message = 'La factura quedó guardada, pero no se emitió: el cliente no tiene identificación';
-    throw new Refusal(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
+    throw new HttpError(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
   }
   return stored;
 }
@@ -110,7 +110,7 @@ export function saveQuote(account: Account, kind: QuoteKind, sent: SentSale, id?
   const before = id === undefined ? undefined : records.find(id);
   const series = numberTemplates(account).rows.find((row) => row.isDefault && row.documentType === kind);
   const comments = (sent.comments as unknown[] | undefined)?.map((entry) =>
-    isFields(entry) ? entry : { comment: entry },
+    isJsonObject(entry) ? entry : { comment: entry },
   );
   const record = {
     ...salesRecord(account, { ...sent, comments, numberTemplate: before?.numberTemplate ?? series }, before),
@@ -121,7 +121,7 @@ export function saveQuote(account: Account, kind: QuoteKind, sent: SentSale, id?
   useNumber(account, stored.numberTemplate);
   if (!before && kind === 'remission' && !stored.client.identification) {
     const message = 'La remisión quedó guardada, pero el cliente no tiene identificación';
-    throw new Refusal(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
+    throw new HttpError(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
   }
   return stored;
 }
@@ -138,7 +138,7 @@ export function saveBill(account: Account, sent: SentBill, id?: string): StoredB
   if (series) useNumber(account, { id: series, number });
   if (informalProvider && !number) {
     const message = 'La factura quedó guardada, pero sin NCF: el proveedor no tiene identificación';
-    throw new Refusal(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
+    throw new HttpError(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
   }
   return stored;
 }

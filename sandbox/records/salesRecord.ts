@@ -9,8 +9,8 @@ import { priceLists, warehouses } from '../demo/lists';
 import { type NumberTemplate, numberTemplates } from '../demo/numberTemplates';
 import { sellers } from '../demo/sellers';
 import { taxes } from '../demo/taxes';
-import { type Fields, filled, idOf, isFields, meant, sum, textOf } from '../fields';
-import { refuse } from '../refusal';
+import { findReferenced, idOf, isJsonObject, type JsonObject, omitEmpty, sum, textOf } from '../fields';
+import { badRequest } from '../httpError';
 import type { Row } from '../store';
 
 export interface Line extends StoredLine {
@@ -46,7 +46,7 @@ export interface SalesRecord extends Row, Pick<Invoice, 'seller' | 'warehouse' |
 }
 
 /** A document as screens send it: with whole records, or with their ids. */
-export type SentSale = Partial<Omit<Invoice, 'comments' | 'numberTemplate'>> & Fields;
+export type SentSale = Partial<Omit<Invoice, 'comments' | 'numberTemplate'>> & JsonObject;
 
 /** With the decimals that the company calculates with. */
 export function rounding({ company }: Account): (value: number) => number {
@@ -64,31 +64,31 @@ export function amountOf({ price, quantity, discount, tax }: Line, round: (value
 
 export function numberOf(value: unknown, name: string): number {
   const number = value === null || value === '' ? NaN : Number(value);
-  return number >= 0 ? number : refuse(`${name} debe ser un número mayor o igual a 0`);
+  return number >= 0 ? number : badRequest(`${name} debe ser un número mayor o igual a 0`);
 }
 
 export function lineOf(account: Account, sent: StoredLine): Line {
   const country = account.company.applicationVersion;
   const { reference, discount } = sent;
-  const percentage = Number(isFields(discount) ? discount.discount : discount) || 0;
-  const nature = textOf((isFields(discount) ? discount : sent.discountObject)?.nature);
+  const percentage = Number(isJsonObject(discount) ? discount.discount : discount) || 0;
+  const nature = textOf((isJsonObject(discount) ? discount : sent.discountObject)?.nature);
   const isOfKind = country === 'costaRica' || country === 'republicaDominicana';
   const line = {
     id: String(idOf(sent)),
-    name: textOf(sent.name) || refuse('Falta el producto o servicio de una línea'),
+    name: textOf(sent.name) || badRequest('Falta el producto o servicio de una línea'),
     description: textOf(sent.description),
-    reference: isOfKind && isFields(reference) ? filled(reference) : textOf(reference),
+    reference: isOfKind && isJsonObject(reference) ? omitEmpty(reference) : textOf(reference),
     price: numberOf(sent.price, 'El precio'),
     quantity: numberOf(sent.quantity, 'La cantidad'),
     discount: percentage,
     discountObject: country === 'costaRica' && percentage ? { discount: percentage, nature } : undefined,
-    tax: [sent.tax].flat().flatMap((tax) => meant(taxes(account).rows, tax) ?? []),
+    tax: [sent.tax].flat().flatMap((tax) => findReferenced(taxes(account).rows, tax) ?? []),
     productKey: textOf(sent.productKey),
     importRequest: textOf(sent.importRequest),
     remission: sent.remission,
   };
   const round = rounding(account);
-  return { ...(filled(line) as Line), total: round(amountOf(line, round)) };
+  return { ...(omitEmpty(line) as Line), total: round(amountOf(line, round)) };
 }
 
 /** The record that is meant; one that the company no longer has stays on the documents that chose it. */
@@ -98,15 +98,15 @@ export function chosen<T extends { id: Id }>(
   before?: T | null,
 ): T | undefined {
   const isMeant = ({ id }: { id: Id }) => String(id) === String(idOf(sent));
-  const found = rows.find(isMeant) ?? (before && isMeant(before) ? before : meant(rows, sent));
+  const found = rows.find(isMeant) ?? (before && isMeant(before) ? before : findReferenced(rows, sent));
   return found as T | undefined;
 }
 
 /** None for the company's own. */
 export function currencyOf({ company }: Account, sent: unknown): Invoice['currency'] {
-  if (!isFields(sent) || !sent.code || sent.code === company.currency?.code) return undefined;
+  if (!isJsonObject(sent) || !sent.code || sent.code === company.currency?.code) return undefined;
   const { code, symbol, exchangeRate } = sent as unknown as NonNullable<Invoice['currency']>;
-  if (!(Number(exchangeRate) > 0)) refuse('La tasa de cambio debe ser mayor que 0');
+  if (!(Number(exchangeRate) > 0)) badRequest('La tasa de cambio debe ser mayor que 0');
   return { code, symbol, exchangeRate: String(exchangeRate) };
 }
 
@@ -116,11 +116,11 @@ function commentsOf(sent: unknown, before: Comment[] = []): Comment[] {
   const isStored =
     (entry: unknown) =>
     ({ id, comment }: Comment) =>
-      isFields(entry) ? String(entry.id) === id : entry === comment;
+      isJsonObject(entry) ? String(entry.id) === id : entry === comment;
   const added = sent.filter((entry) => !before.some(isStored(entry)));
   if (!added.length) return before.filter((comment) => sent.some((entry) => isStored(entry)(comment)));
   const last = Math.max(0, ...before.map(({ id }) => Number(id)));
-  const texts = added.map((entry) => textOf(isFields(entry) ? entry.comment : entry)).filter(Boolean);
+  const texts = added.map((entry) => textOf(isJsonObject(entry) ? entry.comment : entry)).filter(Boolean);
   return [...before, ...texts.map((comment, index) => ({ id: String(last + index + 1), comment }))];
 }
 
@@ -134,7 +134,8 @@ export function fullNumber({ company }: Account, prefix: string, number: string)
 /** The number that a document gets in its series: the next one, unless people number by hand. */
 export function numberingOf(account: Account, sent: unknown, before?: Numbering): Numbering {
   const { rows } = numberTemplates(account);
-  const series = meant(rows, sent) ?? meant(rows, before?.id) ?? refuse('Falta la numeración');
+  const series =
+    findReferenced(rows, sent) ?? findReferenced(rows, before?.id) ?? badRequest('Falta la numeración');
   const { id, documentType, isElectronic, autoincrement } = series;
   if (autoincrement && before?.id === id) return before;
   const given = autoincrement ? series : (sent as Partial<Numbering>);
@@ -145,8 +146,8 @@ export function numberingOf(account: Account, sent: unknown, before?: Numbering)
 
 export function dayOf(sent: unknown): string {
   const day = textOf(sent);
-  if (dayjs(day).format('YYYY-MM-DD') !== day) refuse('La fecha no es válida');
-  if (dayjs(day).year() < dayjs().year() - 1) refuse('El periodo contable está cerrado', 101099);
+  if (dayjs(day).format('YYYY-MM-DD') !== day) badRequest('La fecha no es válida');
+  if (dayjs(day).year() < dayjs().year() - 1) badRequest('El periodo contable está cerrado', 101099);
   return day;
 }
 
@@ -156,14 +157,14 @@ export function salesRecord(
   sent: SentSale,
   before: Partial<SalesRecord> = {},
 ): Omit<SalesRecord, 'id'> {
-  if (!sent.items?.length) refuse('El documento debe tener al menos un producto o servicio');
+  if (!sent.items?.length) badRequest('El documento debe tener al menos un producto o servicio');
   const client = chosen(contacts(account).rows, sent.client, before.client);
   const round = rounding(account);
   const items = sent.items!.map((line) => lineOf(account, line));
   const record = {
     date: dayOf(sent.date),
     dueDate: textOf(sent.dueDate),
-    client: client ?? refuse('El cliente es obligatorio'),
+    client: client ?? badRequest('El cliente es obligatorio'),
     seller: chosen(sellers(account).rows, sent.seller, before.seller),
     warehouse: chosen(warehouses(account).rows, sent.warehouse, before.warehouse),
     // Only an empty one takes it off.
@@ -176,7 +177,7 @@ export function salesRecord(
     numberTemplate: numberingOf(account, sent.numberTemplate, before.numberTemplate),
   };
   return {
-    ...(filled(record) as typeof record),
+    ...(omitEmpty(record) as typeof record),
     status: 'open',
     total: round(sum(items.map((line) => amountOf(line, round)))),
   };

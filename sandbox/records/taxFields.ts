@@ -7,8 +7,8 @@ import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republica
 import type { CountryVersion } from '@/core/company';
 import type { Invoice } from '@/views/invoices/invoicesService';
 import type { Account } from '../accounts';
-import { type Fields, filled, sum, textOf, type Whole, withoutNoise } from '../fields';
-import { refuse } from '../refusal';
+import { type JsonObject, omitEmpty, stripFloatError, sum, textOf, type Whole } from '../fields';
+import { badRequest } from '../httpError';
 import type { StoredInvoice } from './invoiceRecord';
 import type { SentSale } from './salesRecord';
 
@@ -93,7 +93,7 @@ const known: Partial<Record<CountryVersion, Record<string, string[]>>> = {
   },
 };
 
-function valuesOf(country: CountryVersion, sent: SentSale): Fields {
+function valuesOf(country: CountryVersion, sent: SentSale): JsonObject {
   const values = asSent(sent);
   if (country !== 'costaRica') return values;
   const condition = textOf(values.saleCondition);
@@ -105,12 +105,12 @@ function valuesOf(country: CountryVersion, sent: SentSale): Fields {
 }
 
 /** The country's own fields of an invoice that was sent. A code that the country doesn't know is refused. */
-export function taxFields({ company }: Account, sent: SentSale): Fields {
+export function taxFields({ company }: Account, sent: SentSale): JsonObject {
   const country = company.applicationVersion;
-  const values = filled(valuesOf(country, sent)) ?? {};
+  const values = omitEmpty(valuesOf(country, sent)) ?? {};
   for (const [name, codes] of Object.entries(known[country] ?? {})) {
     const value = values[name];
-    if (value !== undefined && !codes.includes(textOf(value))) refuse(`El valor de ${name} no es válido`);
+    if (value !== undefined && !codes.includes(textOf(value))) badRequest(`El valor de ${name} no es válido`);
   }
   if (
     country === 'mexico' &&
@@ -118,7 +118,7 @@ export function taxFields({ company }: Account, sent: SentSale): Fields {
     sent.stamp.generateStamp &&
     !values.regimeClient
   ) {
-    refuse('Para timbrar con CFDI 4.0 falta el régimen fiscal del cliente');
+    badRequest('Para timbrar con CFDI 4.0 falta el régimen fiscal del cliente');
   }
   return values;
 }
@@ -131,7 +131,7 @@ export function checkQuotas(
 ) {
   if (!quotas) return;
   const parts = sum(quotas.map(({ amount }) => Number(amount)));
-  if (round(withoutNoise(parts)) !== total) {
-    refuse('La suma de las cuotas debe ser igual al total de la factura');
+  if (round(stripFloatError(parts)) !== total) {
+    badRequest('La suma de las cuotas debe ser igual al total de la factura');
   }
 }

@@ -2,34 +2,34 @@ import { Hono } from 'hono';
 import type { CountryVersion } from '@/core/company';
 import { type Account, findAccount, googleEmail, openAccount } from '../accounts';
 import { countries } from '../demo/countries';
-import { bodyOf, type Fields, textOf } from '../fields';
+import { bodyOf, type JsonObject, textOf } from '../fields';
 import { sendPasswordMail, signInTokens } from '../outside/mail';
-import { Refusal } from '../refusal';
+import { HttpError } from '../httpError';
 import { sessionToken } from '../session';
 
 const originOf = (url: string): string => new URL(url).origin;
 
-function byPassword({ email, password }: Fields, origin: string): Account {
+function byPassword({ email, password }: JsonObject, origin: string): Account {
   const account = findAccount(email);
-  if (!account) throw new Refusal(400, 22011, 'No existe un usuario con este correo');
-  if (password !== account.password) throw new Refusal(400, 22017, 'La contraseña no es correcta');
+  if (!account) throw new HttpError(400, 22011, 'No existe un usuario con este correo');
+  if (password !== account.password) throw new HttpError(400, 22017, 'La contraseña no es correcta');
   if (account.state === 'mustChangePassword') {
     sendPasswordMail(account.email, origin);
-    throw new Refusal(400, 22034, 'Debes cambiar tu contraseña');
+    throw new HttpError(400, 22034, 'Debes cambiar tu contraseña');
   }
   return account;
 }
 
 function byGoogle(token: unknown): Account {
   const account = findAccount(googleEmail(token));
-  if (!account) throw new Refusal(404, 404, 'No existe un usuario con esta cuenta');
+  if (!account) throw new HttpError(404, 404, 'No existe un usuario con esta cuenta');
   return account;
 }
 
 function byLink(token: unknown): Account {
   const account = findAccount(signInTokens.redeem(token));
   // The app knows a spent link by this very text.
-  if (!account) throw new Refusal(400, 401, 'Usuario o clave inválida. ¡Inténtalo de nuevo!');
+  if (!account) throw new HttpError(400, 401, 'Usuario o clave inválida. ¡Inténtalo de nuevo!');
   return account;
 }
 
@@ -50,7 +50,7 @@ export const account = new Hono()
       : body.ledmorToken
         ? byLink(body.ledmorToken)
         : byPassword(body, originOf(c.req.url));
-    if (found.state === 'disabled') throw new Refusal(400, 22009, 'El usuario está inactivo');
+    if (found.state === 'disabled') throw new HttpError(400, 22009, 'El usuario está inactivo');
     return c.json({ jwt: await sessionToken(found) });
   })
   .post('/company', async (c) => {
@@ -58,11 +58,11 @@ export const account = new Hono()
     const password = typeof body.password === 'string' ? body.password : undefined;
     const email = (googleIdToken ? googleEmail(googleIdToken) : textOf(body.email)).toLowerCase();
     const language = body.language === 'en' ? 'en' : 'es';
-    if (!/^[^@\s]+@[^@\s]+$/.test(email)) throw new Refusal(400, 22002, 'El correo no es válido');
-    if (findAccount(email)) throw googleIdToken ? new Refusal(409, 409) : new Refusal(400, 6004);
+    if (!/^[^@\s]+@[^@\s]+$/.test(email)) throw new HttpError(400, 22002, 'El correo no es válido');
+    if (findAccount(email)) throw googleIdToken ? new HttpError(409, 409) : new HttpError(400, 6004);
     const [name = ''] = email.split('@');
     if (name.length > 3 && password?.toLowerCase().includes(name)) {
-      throw new Refusal(400, 6004, refusedPassword[language]);
+      throw new HttpError(400, 6004, refusedPassword[language]);
     }
     const traits = { country: countryFrom(applicationVersion), language, isNew: true } as const;
     const created = openAccount(email, traits, password);
@@ -71,7 +71,7 @@ export const account = new Hono()
   .put('/user/reset-password', async (c) => {
     const { email } = await bodyOf(c.req);
     const found = findAccount(email);
-    if (!found) throw new Refusal(400, 22011, 'No existe un usuario con este correo');
+    if (!found) throw new HttpError(400, 22011, 'No existe un usuario con este correo');
     sendPasswordMail(found.email, originOf(c.req.url));
     return c.body(null, 204);
   });

@@ -3,7 +3,7 @@ import { bills as billsOf } from '../demo/bills';
 import { bodyOf, matching, pageOf } from '../fields';
 import type { SentBill, StoredBill } from '../records/billRecord';
 import { saveBill } from '../records/salesDocuments';
-import { needs, type Session } from '../session';
+import { requirePermission, type Session } from '../session';
 
 /** What a list can be searched by. */
 const searched: Record<string, (bill: StoredBill) => string | undefined> = {
@@ -19,7 +19,7 @@ const holds = ({ purchases }: StoredBill, item?: string): boolean =>
   !item || purchases.items.some(({ id }) => id === item);
 
 export const bills = new Hono<Session>()
-  .get('/', needs('bills', 'index'), (c) => {
+  .get('/', requirePermission('bills', 'index'), (c) => {
     const query = c.req.query();
     const rows = matching(billsOf(c.get('account')).rows, query, searched)
       .filter((bill) => holds(bill, query.item_id))
@@ -27,10 +27,12 @@ export const bills = new Hono<Session>()
     const data = pageOf(rows, query);
     return c.json(query.metadata === 'true' ? { metadata: { total: rows.length }, data } : data);
   })
-  .post('/', needs('bills', 'add'), async (c) =>
+  .post('/', requirePermission('bills', 'add'), async (c) =>
     c.json(saveBill(c.get('account'), await bodyOf<SentBill>(c.req)), 201),
   )
-  .get('/:id', needs('bills', 'view'), (c) => c.json(billsOf(c.get('account')).find(c.req.param('id'))))
-  .put('/:id', needs('bills', 'edit'), async (c) =>
+  .get('/:id', requirePermission('bills', 'view'), (c) =>
+    c.json(billsOf(c.get('account')).find(c.req.param('id'))),
+  )
+  .put('/:id', requirePermission('bills', 'edit'), async (c) =>
     c.json(saveBill(c.get('account'), await bodyOf<SentBill>(c.req), c.req.param('id'))),
   );

@@ -1,15 +1,15 @@
 import { type Context, Hono } from 'hono';
 import type { CompanyDetails } from '@/core/company';
 import { regimesOf } from '../demo/regimes';
-import { asked, bodyOf, isFields, merged } from '../fields';
-import { Refusal } from '../refusal';
-import { needs, type Session } from '../session';
+import { bodyOf, deepMerge, isJsonObject, pickRequested } from '../fields';
+import { HttpError } from '../httpError';
+import { requirePermission, type Session } from '../session';
 import { keepFile } from './files';
 
 /** A name may be sent as its parts; it is kept both ways. */
 function named(company: CompanyDetails): Pick<CompanyDetails, 'name' | 'nameObject'> {
   const name: unknown = company.name;
-  if (!isFields(name)) return { name: company.name, nameObject: company.nameObject };
+  if (!isJsonObject(name)) return { name: company.name, nameObject: company.nameObject };
   const { firstName, secondName, lastName } = name as NonNullable<CompanyDetails['nameObject']>;
   return {
     name: [firstName, secondName, lastName].filter(Boolean).join(' '),
@@ -26,11 +26,11 @@ const regimeOf = ({ applicationVersion, regime }: CompanyDetails): string | unde
   regime;
 
 function updated(before: CompanyDetails, sent: Partial<CompanyDetails>): CompanyDetails {
-  const company = merged(before, sent);
+  const company = deepMerge(before, sent);
   const { name, nameObject } = named(company);
-  if (!name?.trim()) throw new Refusal(400, 6003, 'El nombre de la empresa es obligatorio');
+  if (!name?.trim()) throw new HttpError(400, 6003, 'El nombre de la empresa es obligatorio');
   if ([company.identification, company.identificationObject?.number].includes(takenNumber))
-    throw new Refusal(409, 6025, 'La identificación ya existe');
+    throw new HttpError(409, 6025, 'La identificación ya existe');
   return {
     ...company,
     name,
@@ -55,13 +55,13 @@ function answer(c: Context<Session>) {
   const { interfaceSettings, sector, employeesNumber, ...company } = c.get('account').company;
   return c.json({
     ...company,
-    ...asked(c.req.query('fields'), { interfaceSettings, sector, employeesNumber }),
+    ...pickRequested(c.req.query('fields'), { interfaceSettings, sector, employeesNumber }),
   });
 }
 
 export const company = new Hono<Session>()
   .get('/', answer)
-  .put('/', needs('company', 'edit'), async (c) => {
+  .put('/', requirePermission('company', 'edit'), async (c) => {
     const account = c.get('account');
     account.company = updated(account.company, await bodyOf<CompanyDetails>(c.req));
     return answer(c);
@@ -70,10 +70,10 @@ export const company = new Hono<Session>()
     const { ruc = '', type = '0' } = c.req.query();
     return c.json({ data: { body: { checkDigit: checkDigit(ruc, type) } } });
   })
-  .post('/attachment/type/logo', needs('company', 'edit'), async (c) => {
+  .post('/attachment/type/logo', requirePermission('company', 'edit'), async (c) => {
     const { image } = await c.req.parseBody();
     if (!(image instanceof File) || !image.type.startsWith('image/')) {
-      throw new Refusal(400, 1712, 'El archivo no es una imagen');
+      throw new HttpError(400, 1712, 'El archivo no es una imagen');
     }
     const account = c.get('account');
     const url = keepFile(c, account, image);

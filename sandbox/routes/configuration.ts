@@ -6,14 +6,14 @@ import { regimesOf } from '../demo/regimes';
 import { releaseSettings } from '../demo/release';
 import { sectors } from '../demo/sectors';
 import { unitsOf } from '../demo/units';
-import { merged, plain } from '../fields';
+import { deepMerge, plain } from '../fields';
 import { accountOf } from '../session';
 
 /** What the app asks before anyone is signed in, too. */
 export const configuration = new Hono()
   .get('/releases-app-mobile', async (c) => {
     const account = await accountOf(c.req.header('Authorization'));
-    return c.json(merged(releaseSettings(new URL(c.req.url).origin), account?.traits.release ?? {}));
+    return c.json(deepMerge(releaseSettings(new URL(c.req.url).origin), account?.traits.release ?? {}));
   })
   .get('/identification-types', (c) =>
     c.json(identificationTypesOf(c.req.query('application_version') ?? '')),

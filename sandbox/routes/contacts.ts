@@ -5,8 +5,8 @@ import { contacts as contactsOf } from '../demo/contacts';
 import { invoices } from '../demo/invoices';
 import { bodyOf, pageOf, plain } from '../fields';
 import { answerOf, contactRecord, type StoredContact } from '../records/contactRecord';
-import { Refusal, refuse } from '../refusal';
-import { demand, needs, type Session } from '../session';
+import { badRequest, HttpError } from '../httpError';
+import { checkPermission, requirePermission, type Session } from '../session';
 
 /** Mexico's number for everybody who has none there. */
 const shared = 'XEXX010101000';
@@ -16,11 +16,12 @@ const isSame = (one: Partial<StoredContact>, other: Partial<StoredContact>): boo
   one.identificationObject?.type === other.identificationObject?.type;
 
 /** Each number belongs to one contact, unless the user insists. */
-function refuseRepeated(account: Account, record: Partial<StoredContact>, own?: StoredContact): void {
-  if (!record.identification || record.identification === shared || (own && isSame(own, record))) return;
-  const other = contactsOf(account).rows.find((row) => row !== own && isSame(row, record));
+function refuseRepeated(account: Account, record: Partial<StoredContact>, stored?: StoredContact): void {
+  if (!record.identification || record.identification === shared || (stored && isSame(stored, record)))
+    return;
+  const other = contactsOf(account).rows.find((row) => row !== stored && isSame(row, record));
   if (!other) return;
-  throw new Refusal(
+  throw new HttpError(
     400,
     2006,
     `Ya existe un contacto con la identificación ${record.identification}: ${other.name}.`,
@@ -34,7 +35,7 @@ export const contacts = new Hono<Session>()
   .get('/', (c) => {
     const account = c.get('account');
     const { query = '', type = 'all', order_direction: direction, ...page } = c.req.query();
-    demand(account, 'contacts', groups[type] ?? 'index');
+    checkPermission(account, 'contacts', groups[type] ?? 'index');
     const text = plain(query);
     const rows = contactsOf(account)
       .rows.filter((row) => type === 'all' || row.type?.includes(type as 'client'))
@@ -44,7 +45,7 @@ export const contacts = new Hono<Session>()
       .sort((one, other) => one.name.localeCompare(other.name));
     return c.json(pageOf(direction === 'DESC' ? rows.reverse() : rows, page).map(answerOf));
   })
-  .post('/', needs('contacts', 'add'), async (c) => {
+  .post('/', requirePermission('contacts', 'add'), async (c) => {
     const account = c.get('account');
     const body = await bodyOf<ContactBody>(c.req);
     const record = contactRecord(account, body);
@@ -53,7 +54,7 @@ export const contacts = new Hono<Session>()
     return c.json(answerOf(stored), 201);
   })
   .get('/:id', (c) => c.json(answerOf(contactsOf(c.get('account')).find(c.req.param('id')))))
-  .put('/:id', needs('contacts', 'add'), async (c) => {
+  .put('/:id', requirePermission('contacts', 'add'), async (c) => {
     const account = c.get('account');
     const before = contactsOf(account).find(c.req.param('id'));
     const record = contactRecord(account, await bodyOf<ContactBody>(c.req));
@@ -62,11 +63,11 @@ export const contacts = new Hono<Session>()
     const stored = contactsOf(account).replace(before.id, { ...record, status, internalContacts });
     return c.json(answerOf(stored));
   })
-  .delete('/:id', needs('contacts', 'add'), (c) => {
+  .delete('/:id', requirePermission('contacts', 'add'), (c) => {
     const account = c.get('account');
     const { id } = contactsOf(account).find(c.req.param('id'));
     if (invoices(account).rows.some(({ client }) => client.id === id)) {
-      refuse('No puedes eliminar el contacto porque tiene facturas');
+      badRequest('No puedes eliminar el contacto porque tiene facturas');
     }
     contactsOf(account).remove(id);
     return c.json({ code: 200, message: 'El contacto fue eliminado' });

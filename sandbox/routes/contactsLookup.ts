@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { Refusal } from '../refusal';
+import { HttpError } from '../httpError';
 
 const accessKey = 'sandbox-lookup-key';
 
@@ -33,9 +33,9 @@ const registers: Record<string, Record<string, object>> = {
 
 /** A service of its own that knows the app by its key. */
 export const contactsLookup = new Hono().get('/search-by-id-number', (c) => {
-  if (c.req.header('x-access-key') !== accessKey) throw new Refusal(401, 401, 'Llave de acceso inválida');
+  if (c.req.header('x-access-key') !== accessKey) throw new HttpError(401, 401, 'Llave de acceso inválida');
   const { version = '', identification = '' } = c.req.query();
   const found = registers[version]?.[identification.trim()];
-  if (!found) throw new Refusal(404, 404, 'No se encontró la identificación');
+  if (!found) throw new HttpError(404, 404, 'No se encontró la identificación');
   return c.json(found);
 });

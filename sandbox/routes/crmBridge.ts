@@ -1,24 +1,24 @@
 import { randomUUID } from 'node:crypto';
 import dayjs from 'dayjs';
 import { Hono } from 'hono';
-import { bodyOf, type Fields, textOf } from '../fields';
-import { Refusal } from '../refusal';
+import { bodyOf, type JsonObject, textOf } from '../fields';
+import { HttpError } from '../httpError';
 
 /** The bridge knows the app by this token, not users by their sessions. */
 const accessToken = 'sandbox-crm-token';
 
-const received: Fields[] = [];
+const received: JsonObject[] = [];
 
 export const crmBridge = new Hono()
   .post('/send-properties', async (c) => {
     if (c.req.header('Authorization') !== `Bearer ${accessToken}`)
-      throw new Refusal(401, 401, 'Token inválido');
+      throw new HttpError(401, 401, 'Token inválido');
     received.push(await bodyOf(c.req));
     return c.json({});
   })
   .post('/visitor-token', async (c) => {
     const { email } = await bodyOf(c.req);
-    if (!textOf(email)) throw new Refusal(400, 400, 'El correo es obligatorio');
+    if (!textOf(email)) throw new HttpError(400, 400, 'El correo es obligatorio');
     return c.json({ token: randomUUID(), tokenExpiration: dayjs().add(12, 'hour').toISOString() });
   })
   // Nothing comes of the properties here, but a test can see them.

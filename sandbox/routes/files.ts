@@ -7,7 +7,7 @@ import { estimates } from '../demo/quotes';
 import { transportationReceipts } from '../demo/transportationReceipts';
 import { pdf } from '../outside/pdf';
 import { picture } from '../outside/picture';
-import { Refusal, refuse } from '../refusal';
+import { badRequest, HttpError } from '../httpError';
 import type { Session } from '../session';
 import { perAccount } from '../store';
 
@@ -31,7 +31,7 @@ export async function receivedFile(
 ): Promise<{ name: string; url: string }> {
   const file = (await c.req.parseBody())[field];
   if (!(file instanceof File) || !attachable.includes(file.type)) {
-    return refuse('El archivo no es una imagen ni un PDF', 1712);
+    return badRequest('El archivo no es una imagen ni un PDF', 1712);
   }
   return { name: file.name, url: keepFile(c, c.get('account'), file) };
 }
@@ -59,13 +59,13 @@ export const files = new Hono()
   })
   .get('/pictures/:name{.+\\.png}', (c) => {
     const file = picture(c.req.param('name').slice(0, -4));
-    if (!file) throw new Refusal(404, 404, 'El archivo no existe');
+    if (!file) throw new HttpError(404, 404, 'El archivo no existe');
     return c.body(file, 200, { 'Content-Type': 'image/png' });
   })
   .get('/:user/:kind{invoices|estimates}/:name{[0-9]+\\.(pdf|xml)}', (c) => {
     const { user, kind, name } = c.req.param();
     const account = findByGlobalId(user);
-    if (!account) throw new Refusal(404, 404, 'El archivo no existe');
+    if (!account) throw new HttpError(404, 404, 'El archivo no existe');
     const [id, type = ''] = name.split('.');
     const { numberTemplate, client, items, total, date } =
       printed[kind as keyof typeof printed](account).find(id);
@@ -79,7 +79,7 @@ export const files = new Hono()
   })
   .get('/:user/transportation-receipts/:name{[0-9]+\\.pdf}', (c) => {
     const account = findByGlobalId(c.req.param('user'));
-    if (!account) throw new Refusal(404, 404, 'El archivo no existe');
+    if (!account) throw new HttpError(404, 404, 'El archivo no existe');
     const id = c.req.param('name').slice(0, -4);
     const { numberTemplate, client, items, date } = transportationReceipts(account).find(id);
     return answer(c, 'pdf', [
@@ -92,6 +92,6 @@ export const files = new Hono()
   .get('/:user/:name', async (c) => {
     const account = findByGlobalId(c.req.param('user'));
     const file = account && uploads(account).get(c.req.param('name'));
-    if (!file) throw new Refusal(404, 404, 'El archivo no existe');
+    if (!file) throw new HttpError(404, 404, 'El archivo no existe');
     return c.body(await file.arrayBuffer(), 200, { 'Content-Type': file.type });
   });

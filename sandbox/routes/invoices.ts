@@ -1,13 +1,13 @@
 import { type Context, Hono } from 'hono';
 import { invoices as invoicesOf } from '../demo/invoices';
 import { estimates, remissions } from '../demo/quotes';
-import { asked, bodyOf, matching, pageOf } from '../fields';
+import { bodyOf, matching, pageOf, pickRequested } from '../fields';
 import { mailDocument } from '../outside/documentMail';
 import type { StoredInvoice } from '../records/invoiceRecord';
 import { saveInvoice } from '../records/salesDocuments';
 import type { SalesRecord, SentSale } from '../records/salesRecord';
-import { Refusal } from '../refusal';
-import { demand, needs, type Session } from '../session';
+import { HttpError } from '../httpError';
+import { checkPermission, requirePermission, type Session } from '../session';
 import { documentFile, receivedFile } from './files';
 
 const linkTo = (record?: SalesRecord) =>
@@ -26,7 +26,7 @@ function answer(c: Context<Session>, invoice: StoredInvoice) {
   return {
     ...record,
     attachments: attachments.map((file) => ({ ...file, url: new URL(file.url, c.req.url).href })),
-    ...asked(c.req.query('fields'), {
+    ...pickRequested(c.req.query('fields'), {
       comments,
       estimate: linked(estimates(account).rows, estimate),
       remissions: billed?.map((id) => linked(remissions(account).rows, id)),
@@ -51,18 +51,18 @@ const searched: Record<string, (invoice: StoredInvoice) => string | undefined> =
 const mayNotIssue = { code: 901, message: 'No tienes permiso para realizar esta acción' };
 
 export const invoices = new Hono<Session>()
-  .get('/', needs('invoices', 'index'), (c) => {
+  .get('/', requirePermission('invoices', 'index'), (c) => {
     const query = c.req.query();
     // What was written last comes first.
     const rows = matching(invoicesOf(c.get('account')).rows, query, searched).reverse();
     const data = pageOf(rows, query).map((invoice) => answer(c, invoice));
     return c.json(query.metadata === 'true' ? { metadata: { total: rows.length }, data } : data);
   })
-  .post('/', needs('invoices', 'add'), async (c) => {
+  .post('/', requirePermission('invoices', 'add'), async (c) => {
     const stored = saveInvoice(c.get('account'), await bodyOf<SentSale>(c.req));
     return c.json(answer(c, stored), 201);
   })
-  .get('/:id', needs('invoices', 'view'), (c) => {
+  .get('/:id', requirePermission('invoices', 'view'), (c) => {
     const invoice = invoicesOf(c.get('account')).find(c.req.param('id'));
     const shown = answer(c, invoice);
     // The tax authority has answered by the next visit.
@@ -75,20 +75,20 @@ export const invoices = new Hono<Session>()
     const account = c.get('account');
     const body = await bodyOf<SentSale>(c.req);
     if (account.user.permissions?.invoices?.edit === 'deny') {
-      throw new Refusal(403, undefined, undefined, { error: mayNotIssue });
+      throw new HttpError(403, undefined, undefined, { error: mayNotIssue });
     }
     return c.json(answer(c, saveInvoice(account, body, c.req.param('id'))));
   })
-  .post('/:id/open', needs('invoices', 'edit', 901), async (c) => {
+  .post('/:id/open', requirePermission('invoices', 'edit', 901), async (c) => {
     const { stamp } = await bodyOf<SentSale>(c.req);
     return c.json(answer(c, saveInvoice(c.get('account'), { status: 'open', stamp }, c.req.param('id'))));
   })
-  .post('/:id/email', needs('invoices', 'edit'), (c) =>
+  .post('/:id/email', requirePermission('invoices', 'edit'), (c) =>
     mailDocument(c, 'invoices', invoicesOf(c.get('account')).find(c.req.param('id'))),
   )
   .post('/:id/attachment', async (c) => {
     const account = c.get('account');
-    demand(account, 'invoices', 'edit');
+    checkPermission(account, 'invoices', 'edit');
     const invoice = invoicesOf(account).find(c.req.param('id'));
     const file = await receivedFile(c, 'file');
     const { attachments = [] } = invoice;

@@ -3,10 +3,10 @@ import type { ItemBody } from '@/views/items/itemsService';
 import { invoices } from '../demo/invoices';
 import { items as itemsOf } from '../demo/items';
 import { warehouses } from '../demo/lists';
-import { bodyOf, isFields, pageOf, plain } from '../fields';
+import { bodyOf, isJsonObject, pageOf, plain } from '../fields';
 import { itemRecord, type StoredItem } from '../records/itemRecord';
-import { Refusal } from '../refusal';
-import { needs, type Session } from '../session';
+import { HttpError } from '../httpError';
+import { requirePermission, type Session } from '../session';
 import { receivedFile } from './files';
 
 /** An item as it was asked for: with what one warehouse has of it, and the flag only for whoever wants it. */
@@ -15,13 +15,13 @@ function answer(c: Context<Session>, item: StoredItem): StoredItem {
   const { inventory, images = [] } = item;
   const [first] = warehouses(c.get('account')).rows;
   const rows = inventory?.warehouses ?? [{ ...inventory, id: first?.id }];
-  const own = rows.find(({ id }) => id === idWarehouse)?.availableQuantity ?? 0;
+  const ofWarehouse = rows.find(({ id }) => id === idWarehouse)?.availableQuantity ?? 0;
   return {
     ...item,
     inventory: inventory && {
       ...inventory,
       availableQuantity:
-        idWarehouse === '0' || inventory.unitCost === undefined ? inventory.availableQuantity : own,
+        idWarehouse === '0' || inventory.unitCost === undefined ? inventory.availableQuantity : ofWarehouse,
       negativeSale: fields === 'negativeSale' ? inventory.negativeSale : undefined,
     },
     images: images.map(({ name, url }) => ({ name, url: new URL(url, c.req.url).href })),
@@ -31,7 +31,9 @@ function answer(c: Context<Session>, item: StoredItem): StoredItem {
 /** Everything that somebody at a counter may know of it, a scanned code included. */
 function textsOf({ name, reference, productKey, customFields = [] }: StoredItem): string {
   const barcode = customFields.find(({ key }) => key === 'barcode')?.value;
-  return plain([name, isFields(reference) ? reference.reference : reference, productKey, barcode].join(' '));
+  return plain(
+    [name, isJsonObject(reference) ? reference.reference : reference, productKey, barcode].join(' '),
+  );
 }
 
 function list(c: Context<Session>) {
@@ -43,32 +45,32 @@ function list(c: Context<Session>) {
 }
 
 export const items = new Hono<Session>()
-  .get('/', needs('items', 'index'), list)
-  .get('/query', needs('items', 'index'), list)
-  .post('/', needs('items', 'add'), async (c) => {
+  .get('/', requirePermission('items', 'index'), list)
+  .get('/query', requirePermission('items', 'index'), list)
+  .post('/', requirePermission('items', 'add'), async (c) => {
     const account = c.get('account');
     const record = itemRecord(account, await bodyOf<ItemBody>(c.req));
     return c.json(answer(c, itemsOf(account).add(record)), 201);
   })
-  .get('/:id', needs('items', 'view'), (c) =>
+  .get('/:id', requirePermission('items', 'view'), (c) =>
     c.json(answer(c, itemsOf(c.get('account')).find(c.req.param('id')))),
   )
-  .put('/:id', needs('items', 'edit'), async (c) => {
+  .put('/:id', requirePermission('items', 'edit'), async (c) => {
     const account = c.get('account');
     const before = itemsOf(account).find(c.req.param('id'));
     const record = itemRecord(account, await bodyOf<ItemBody>(c.req), before);
     return c.json(answer(c, itemsOf(account).replace(before.id, record)));
   })
-  .delete('/:id', needs('items', 'delete'), (c) => {
+  .delete('/:id', requirePermission('items', 'delete'), (c) => {
     const account = c.get('account');
     const { id } = itemsOf(account).find(c.req.param('id'));
     if (invoices(account).rows.some(({ items }) => items.some((item) => item.id === id))) {
-      throw new Refusal(400, undefined, 'No puedes eliminar el producto porque está en un documento');
+      throw new HttpError(400, undefined, 'No puedes eliminar el producto porque está en un documento');
     }
     itemsOf(account).remove(id);
     return c.json({ code: 200, message: 'El producto fue eliminado' });
   })
-  .post('/:id/attachment', needs('items', 'edit'), async (c) => {
+  .post('/:id/attachment', requirePermission('items', 'edit'), async (c) => {
     const account = c.get('account');
     const item = itemsOf(account).find(c.req.param('id'));
     const file = await receivedFile(c, 'image');

@@ -4,13 +4,13 @@ import { findAccount } from '../accounts';
 import { bodyOf } from '../fields';
 import { mailFor, passwordTokens, sendMail, signInTokens } from '../outside/mail';
 import { page } from '../outside/pages';
-import { Refusal } from '../refusal';
+import { HttpError } from '../httpError';
 import { authenticatorCode, twoStepOf } from './twoStep';
 
 export const magicLinks = new Hono().post('/send-magic-link', async (c) => {
   const { email, type, productKey } = await bodyOf(c.req);
   const account = findAccount(email);
-  if (!account) throw new Refusal(404, undefined, 'user not found');
+  if (!account) throw new HttpError(404, undefined, 'user not found');
   const token = signInTokens.issue(account.email);
   sendMail(account.email, {
     subject: type === 'signup' ? 'Welcome! Start here' : 'Your link to sign in',

@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
 import { findByGlobalId } from '../accounts';
 import { notifications } from '../demo/notifications';
-import { bodyOf, type Fields } from '../fields';
-import { Refusal } from '../refusal';
+import { bodyOf, type JsonObject } from '../fields';
+import { HttpError } from '../httpError';
 
-const subscriptions: Fields[] = [];
+const subscriptions: JsonObject[] = [];
 
 const listOf = (idGlobal = '') => {
   const account = findByGlobalId(idGlobal);
@@ -13,7 +13,7 @@ const listOf = (idGlobal = '') => {
 
 const listWith = (id: string) => {
   const list = listOf(id.split('-')[0]);
-  if (!list) throw new Refusal(404, 404, 'La notificación no existe');
+  if (!list) throw new HttpError(404, 404, 'La notificación no existe');
   return list;
 };
 

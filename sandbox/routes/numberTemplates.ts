@@ -4,9 +4,9 @@ import type { Account } from '../accounts';
 import { invoices } from '../demo/invoices';
 import { blankTemplate, type NumberTemplate, numberTemplates } from '../demo/numberTemplates';
 import { estimates, remissions } from '../demo/quotes';
-import { bodyOf, merged, textOf } from '../fields';
-import { Refusal } from '../refusal';
-import { needs, type Session } from '../session';
+import { bodyOf, deepMerge, textOf } from '../fields';
+import { HttpError } from '../httpError';
+import { requirePermission, type Session } from '../session';
 
 type Draft = Omit<NumberTemplate, 'id'>;
 
@@ -20,13 +20,13 @@ function storedKind(sent: Draft['subDocumentType']): Draft['subDocumentType'] {
 const numberText = (sent: string | number | null): string => String(sent ?? '').trim();
 
 async function received(request: { json(): Promise<unknown> }, before: Draft): Promise<Draft> {
-  const template = merged(before, await bodyOf(request));
-  if (!textOf(template.name)) throw new Refusal(400, 400, 'El nombre de la numeración es obligatorio');
+  const template = deepMerge(before, await bodyOf(request));
+  if (!textOf(template.name)) throw new HttpError(400, 400, 'El nombre de la numeración es obligatorio');
   if (template.documentType === 'contingency' && !Number(template.idParent)) {
-    throw new Refusal(400, 400, 'El punto de venta CAE es obligatorio');
+    throw new HttpError(400, 400, 'El punto de venta CAE es obligatorio');
   }
   if (/[^\u0020-\u007e]/.test(template.prefix)) {
-    throw new Refusal(400, 20012, 'El prefijo no puede tener tildes ni caracteres especiales');
+    throw new HttpError(400, 20012, 'El prefijo no puede tener tildes ni caracteres especiales');
   }
   return {
     ...template,
@@ -55,31 +55,31 @@ const isUsed = (account: Account, id: string): boolean =>
 const resource = 'number-templates';
 
 export const numberings = new Hono<Session>()
-  .get('/', needs(resource, 'index'), (c) => {
+  .get('/', requirePermission(resource, 'index'), (c) => {
     const kind = c.req.query('documentType');
     return c.json(
       numberTemplates(c.get('account')).rows.filter(({ documentType }) => !kind || documentType === kind),
     );
   })
-  .post('/', needs(resource, 'add'), async (c) => {
+  .post('/', requirePermission(resource, 'add'), async (c) => {
     const template = numberTemplates(c.get('account')).add(await received(c.req, blankTemplate));
     keepOneDefault(c.get('account'), template);
     return c.json(template, 201);
   })
-  .get('/:id', needs(resource, 'view'), (c) =>
+  .get('/:id', requirePermission(resource, 'view'), (c) =>
     c.json(numberTemplates(c.get('account')).find(c.req.param('id'))),
   )
-  .put('/:id', needs(resource, 'edit'), async (c) => {
+  .put('/:id', requirePermission(resource, 'edit'), async (c) => {
     const templates = numberTemplates(c.get('account'));
     const id = c.req.param('id');
     const template = templates.replace(id, await received(c.req, templates.find(id)));
     keepOneDefault(c.get('account'), template);
     return c.json(template);
   })
-  .delete('/:id', needs(resource, 'delete'), (c) => {
+  .delete('/:id', requirePermission(resource, 'delete'), (c) => {
     const { id } = numberTemplates(c.get('account')).find(c.req.param('id'));
     if (isUsed(c.get('account'), id)) {
-      throw new Refusal(400, 20013, 'La numeración tiene documentos asociados y no se puede eliminar');
+      throw new HttpError(400, 20013, 'La numeración tiene documentos asociados y no se puede eliminar');
     }
     numberTemplates(c.get('account')).remove(id);
     return c.json({ message: 'La numeración fue eliminada' });

@@ -2,16 +2,16 @@ import { type Context, Hono } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import type { Account } from '../accounts';
 import { payments as paymentsOf } from '../demo/payments';
-import { bodyOf, type Fields, pageOf, sum } from '../fields';
+import { bodyOf, type JsonObject, pageOf, sum } from '../fields';
 import { amountSpent, spending } from '../records/expenseRecord';
 import type { StoredInvoice } from '../records/invoiceRecord';
 import { allocationsOf, checkOwed, findPaid, paidKinds, partyOf, settlePaid } from '../records/paidDocuments';
 import { type Allocation, paymentRecord, type StoredPayment } from '../records/paymentRecord';
-import { needs, type Session } from '../session';
+import { requirePermission, type Session } from '../session';
 import { receivedFile } from './files';
 
 /** Stores a payment, new or in place of the one with this id, and what it leaves of its documents. */
-function save(account: Account, sent: Fields, id?: string): StoredPayment {
+function save(account: Account, sent: JsonObject, id?: string): StoredPayment {
   const records = paymentsOf(account);
   const before = id === undefined ? undefined : records.find(id);
   const paid = Object.fromEntries(paidKinds.map((kind) => [kind, allocationsOf(account, sent[kind])]));
@@ -47,7 +47,7 @@ const withheldOf = (entries: Pick<Allocation, 'retentions'>[]) =>
 
 function answer(c: Context<Session>, payment: StoredPayment) {
   const account = c.get('account');
-  const { attachments = [], ...own } = payment;
+  const { attachments = [], ...record } = payment;
   const all = paidKinds.flatMap((kind) => payment[kind] ?? []);
   const lists = paidKinds.map((kind) => {
     const entries = payment[kind]?.map(({ quota, ...entry }) => {
@@ -68,7 +68,7 @@ function answer(c: Context<Session>, payment: StoredPayment) {
   const [first] = payment.invoices ?? [];
   const series = first && (findPaid(account, 'invoices', first.id) as StoredInvoice).numberTemplate;
   return {
-    ...own,
+    ...record,
     ...Object.fromEntries(lists),
     amount: payment.categories ? amountSpent(account, payment) : sum(all.map(({ amount }) => amount)),
     retentionsTotal: withheldOf([...all, payment]),
@@ -88,23 +88,23 @@ export const paid = createMiddleware<Session>(async (c, next) => {
 
 /** Money that came in for invoices, or went out for bills and expenses. */
 export const payments = new Hono<Session>()
-  .get('/', needs('payments', 'index'), (c) => {
+  .get('/', requirePermission('payments', 'index'), (c) => {
     const query = c.req.query();
     const rows = paymentsOf(c.get('account'))
       .rows.filter(({ invoices }) => (query.type === 'out' ? !invoices : invoices))
       .sort((one, other) => other.date.localeCompare(one.date) || Number(other.id) - Number(one.id));
     return c.json(pageOf(rows, query).map((payment) => answer(c, payment)));
   })
-  .post('/', needs('payments', 'add'), async (c) => {
+  .post('/', requirePermission('payments', 'add'), async (c) => {
     return c.json(answer(c, save(c.get('account'), await bodyOf(c.req))), 201);
   })
   .get('/:id', (c) => {
     return c.json(answer(c, paymentsOf(c.get('account')).find(c.req.param('id'))));
   })
-  .put('/:id', needs('payments', 'edit'), async (c) => {
+  .put('/:id', requirePermission('payments', 'edit'), async (c) => {
     return c.json(answer(c, save(c.get('account'), await bodyOf(c.req), c.req.param('id'))));
   })
-  .delete('/:id', needs('payments', 'delete'), (c) => {
+  .delete('/:id', requirePermission('payments', 'delete'), (c) => {
     remove(c.get('account'), c.req.param('id'));
     return c.json({ code: 200 });
   })

@@ -1,10 +1,10 @@
 import { type Context, Hono } from 'hono';
-import { asked, bodyOf, pageOf } from '../fields';
+import { bodyOf, pageOf, pickRequested } from '../fields';
 import { mailDocument } from '../outside/documentMail';
 import { invoicesOf, type QuoteKind, quotes, saveQuote, stateOf } from '../records/salesDocuments';
 import type { SalesRecord, SentSale } from '../records/salesRecord';
-import { refuse } from '../refusal';
-import { needs, type Session } from '../session';
+import { badRequest } from '../httpError';
+import { requirePermission, type Session } from '../session';
 import { documentFile } from './files';
 
 /** Estimates and remissions: what comes before an invoice. */
@@ -30,7 +30,7 @@ function quoteRoutes(kind: QuoteKind) {
       ...record,
       number: record.numberTemplate.number,
       status: stateOf(account, kind, { comments, ...record }),
-      ...asked(c.req.query('fields'), parts[kind]),
+      ...pickRequested(c.req.query('fields'), parts[kind]),
     };
   }
 
@@ -39,35 +39,37 @@ function quoteRoutes(kind: QuoteKind) {
     const account = c.get('account');
     const record = quotes[kind](account).find(c.req.param('id'));
     if (kind === 'remission' && stateOf(account, kind, record) !== 'open') {
-      refuse('Solo se pueden cambiar o eliminar remisiones abiertas');
+      badRequest('Solo se pueden cambiar o eliminar remisiones abiertas');
     }
     return record.id;
   }
 
   return new Hono<Session>()
-    .get('/', needs(resource, 'index'), (c) => {
+    .get('/', requirePermission(resource, 'index'), (c) => {
       const rows = [...quotes[kind](c.get('account')).rows].sort(
         (one, other) => Number(other.id) - Number(one.id),
       );
       return c.json(pageOf(rows, c.req.query()).map((record) => answer(c, record)));
     })
-    .post('/', needs(resource, 'add'), async (c) =>
+    .post('/', requirePermission(resource, 'add'), async (c) =>
       c.json(answer(c, saveQuote(c.get('account'), kind, await bodyOf<SentSale>(c.req))), 201),
     )
-    .get('/:id', needs(resource, 'view'), (c) =>
+    .get('/:id', requirePermission(resource, 'view'), (c) =>
       c.json(answer(c, quotes[kind](c.get('account')).find(c.req.param('id')))),
     )
-    .put('/:id', needs(resource, 'edit'), async (c) => {
+    .put('/:id', requirePermission(resource, 'edit'), async (c) => {
       const id = changeable(c);
       return c.json(answer(c, saveQuote(c.get('account'), kind, await bodyOf<SentSale>(c.req), id)));
     })
-    .delete('/:id', needs(resource, 'delete'), (c) => {
+    .delete('/:id', requirePermission(resource, 'delete'), (c) => {
       quotes[kind](c.get('account')).remove(changeable(c));
       return c.json({ code: 200, message: 'El documento fue eliminado' });
     });
 }
 
-export const estimates = quoteRoutes('estimate').post('/:id/email', needs('estimates', 'edit'), (c) =>
-  mailDocument(c, 'estimates', quotes.estimate(c.get('account')).find(c.req.param('id'))),
+export const estimates = quoteRoutes('estimate').post(
+  '/:id/email',
+  requirePermission('estimates', 'edit'),
+  (c) => mailDocument(c, 'estimates', quotes.estimate(c.get('account')).find(c.req.param('id'))),
 );
 export const remissions = quoteRoutes('remission');

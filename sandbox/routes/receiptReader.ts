@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { page } from '../outside/pages';
-import { refuse } from '../refusal';
+import { badRequest } from '../httpError';
 
 /** Stands in for the service that reads photographed receipts: it reads the texts of a drawn one. */
 
@@ -106,10 +106,10 @@ export const receiptReader = new Hono()
   })
   .post('/test/upload-image', async (c) => {
     const { file } = await c.req.parseBody();
-    if (!(file instanceof File)) return refuse('Falta la imagen', 400);
+    if (!(file instanceof File)) return badRequest('Falta la imagen', 400);
     const picture = await file.text();
     const [refusal] = textsIn(picture, 'data-refusal');
-    if (refusal) refuse(refusal[1], 422);
+    if (refusal) badRequest(refusal[1], 422);
     const texts = textsIn(picture, 'data-type');
     // Any other picture counts as the first receipt.
     const read = texts.length ? texts : receipts().known!.texts;

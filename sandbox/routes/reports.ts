@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import { Hono } from 'hono';
 import { isMovementType, movementOn } from '../demo/movement';
-import { Refusal } from '../refusal';
-import { needs, session, type Session } from '../session';
+import { HttpError } from '../httpError';
+import { requirePermission, session, type Session } from '../session';
 
 const dayFrom = (text = ''): dayjs.Dayjs | undefined => {
   const day = dayjs(text);
@@ -13,13 +13,13 @@ const dayFrom = (text = ''): dayjs.Dayjs | undefined => {
 export const reports = new Hono<Session>().get(
   '/',
   session,
-  needs('reports', 'view-dashboard-info', 901),
+  requirePermission('reports', 'view-dashboard-info', 901),
   (c) => {
     const { type = '', from, to } = c.req.query();
     const first = dayFrom(from);
     const last = dayFrom(to);
-    if (!isMovementType(type)) throw new Refusal(400, 400, 'El tipo de reporte no existe');
-    if (!first || !last || first.isAfter(last)) throw new Refusal(400, 400, 'Las fechas no son válidas');
+    if (!isMovementType(type)) throw new HttpError(400, 400, 'El tipo de reporte no existe');
+    if (!first || !last || first.isAfter(last)) throw new HttpError(400, 400, 'Las fechas no son válidas');
     const days = Array.from({ length: last.diff(first, 'day') + 1 }, (_, back) => last.subtract(back, 'day'));
     return c.json(
       days.map((day) => ({ date: day.format('YYYY-MM-DD'), value: movementOn(c.get('account'), type, day) })),

@@ -1,12 +1,12 @@
 import { Hono } from 'hono';
 import { type Seller, sellers as sellersOf } from '../demo/sellers';
-import { bodyOf, pageOf, textOf, tidy, type Whole } from '../fields';
-import { Refusal } from '../refusal';
-import { needs, type Session } from '../session';
+import { bodyOf, omitFormFields, pageOf, textOf, type Whole } from '../fields';
+import { HttpError } from '../httpError';
+import { requirePermission, type Session } from '../session';
 
 async function received(request: { json(): Promise<unknown> }): Promise<Whole<Omit<Seller, 'id'>>> {
-  const { name, identification, observations, status } = tidy(await bodyOf<Seller>(request));
-  if (!textOf(name)) throw new Refusal(400, 400, 'El nombre del vendedor es obligatorio');
+  const { name, identification, observations, status } = omitFormFields(await bodyOf<Seller>(request));
+  if (!textOf(name)) throw new HttpError(400, 400, 'El nombre del vendedor es obligatorio');
   return {
     name: textOf(name),
     identification: textOf(identification),
@@ -16,16 +16,18 @@ async function received(request: { json(): Promise<unknown> }): Promise<Whole<Om
 }
 
 export const sellers = new Hono<Session>()
-  .get('/', needs('sellers', 'index'), (c) => {
+  .get('/', requirePermission('sellers', 'index'), (c) => {
     const rows = [...sellersOf(c.get('account')).rows].sort((one, other) =>
       one.name.localeCompare(other.name),
     );
     return c.json(pageOf(rows, c.req.query()));
   })
-  .post('/', needs('sellers', 'add'), async (c) =>
+  .post('/', requirePermission('sellers', 'add'), async (c) =>
     c.json(sellersOf(c.get('account')).add(await received(c.req)), 201),
   )
-  .get('/:id', needs('sellers', 'view'), (c) => c.json(sellersOf(c.get('account')).find(c.req.param('id'))))
-  .put('/:id', needs('sellers', 'edit'), async (c) =>
+  .get('/:id', requirePermission('sellers', 'view'), (c) =>
+    c.json(sellersOf(c.get('account')).find(c.req.param('id'))),
+  )
+  .put('/:id', requirePermission('sellers', 'edit'), async (c) =>
     c.json(sellersOf(c.get('account')).replace(c.req.param('id'), await received(c.req))),
   );

@@ -4,11 +4,11 @@ import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { numberTemplates } from '../demo/numberTemplates';
 import { transportationReceipts as receiptsOf } from '../demo/transportationReceipts';
-import { asked, bodyOf, type Fields, isFields, pageOf, plain } from '../fields';
+import { bodyOf, isJsonObject, type JsonObject, pageOf, pickRequested, plain } from '../fields';
 import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
 import { useNumber } from '../records/salesDocuments';
-import { Refusal, refuse } from '../refusal';
-import { needs, type Session } from '../session';
+import { badRequest, HttpError } from '../httpError';
+import { requirePermission, type Session } from '../session';
 import { documentFile } from './files';
 
 /** Why the tax authority doesn't take a receipt. */
@@ -18,20 +18,20 @@ function obstacle({ client, numberTemplate }: StoredReceipt): string | undefined
 }
 
 /** Stores a receipt, and has it issued if that is asked for. */
-function save(account: Account, sent: Fields, id?: string): StoredReceipt {
+function save(account: Account, sent: JsonObject, id?: string): StoredReceipt {
   const records = receiptsOf(account);
   const before = id === undefined ? undefined : records.find(id);
   if (before && (before.stamp || before.status === 'closed' || before.status === 'void')) {
-    refuse('La guía de remisión ya no se puede modificar');
+    badRequest('La guía de remisión ya no se puede modificar');
   }
   const record = receiptRecord(account, sent, before);
   const stored = before ? records.replace(before.id, record) : records.add(record);
   useNumber(account, stored.numberTemplate);
-  if (!isFields(sent.stamp) || !sent.stamp.generateStamp) return stored;
+  if (!isJsonObject(sent.stamp) || !sent.stamp.generateStamp) return stored;
   const reason = obstacle(stored);
   if (reason) {
     const message = `La guía quedó guardada, pero no se emitió: ${reason}`;
-    throw new Refusal(400, undefined, undefined, {
+    throw new HttpError(400, undefined, undefined, {
       transportationReceipt: { id: stored.id },
       error: { message },
     });
@@ -63,7 +63,7 @@ function answer(c: Context<Session>, receipt: StoredReceipt) {
       ),
     })),
     invoice: invoice && { id: invoice },
-    ...asked(c.req.query('fields'), {
+    ...pickRequested(c.req.query('fields'), {
       pdf: status === 'draft' ? undefined : documentFile(c, 'transportation-receipts', `${id}.pdf`),
     }),
   };
@@ -83,7 +83,7 @@ const searched: Record<string, (receipt: StoredReceipt) => string> = {
 const resource = 'transportation-receipts';
 
 export const transportationReceipts = new Hono<Session>()
-  .get('/', needs(resource, 'index'), (c) => {
+  .get('/', requirePermission(resource, 'index'), (c) => {
     const account = c.get('account');
     const query = c.req.query();
     const source = invoices(account).rows.find(
@@ -106,12 +106,12 @@ export const transportationReceipts = new Hono<Session>()
     }
     return c.json(shown);
   })
-  .post('/', needs(resource, 'add'), async (c) =>
+  .post('/', requirePermission(resource, 'add'), async (c) =>
     c.json(answer(c, save(c.get('account'), await bodyOf(c.req))), 201),
   )
-  .get('/:id', needs(resource, 'view'), (c) =>
+  .get('/:id', requirePermission(resource, 'view'), (c) =>
     c.json(answer(c, receiptsOf(c.get('account')).find(c.req.param('id')))),
   )
-  .put('/:id', needs(resource, 'edit'), async (c) =>
+  .put('/:id', requirePermission(resource, 'edit'), async (c) =>
     c.json(answer(c, save(c.get('account'), await bodyOf(c.req), c.req.param('id')))),
   );

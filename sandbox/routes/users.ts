@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { languageIn } from '../demo/user';
-import { bodyOf, merged, textOf } from '../fields';
-import { refuse } from '../refusal';
+import { bodyOf, deepMerge, textOf } from '../fields';
+import { badRequest } from '../httpError';
 import type { Session } from '../session';
 
 export const users = new Hono<Session>();
@@ -13,8 +13,8 @@ users.put('/self', async (c) => {
   // Nobody gives themselves rights or another identity.
   const { id, idGlobal, email, permissions } = account.user;
   const sent = await bodyOf(c.req);
-  if (sent.name !== undefined && !textOf(sent.name)) refuse('El nombre es obligatorio');
-  const user = merged(account.user, sent);
+  if (sent.name !== undefined && !textOf(sent.name)) badRequest('El nombre es obligatorio');
+  const user = deepMerge(account.user, sent);
   const language = languageIn(account.company.applicationVersion, user.language ?? '');
   account.user = { ...user, id, idGlobal, email, permissions, language };
   return c.json(account.user);

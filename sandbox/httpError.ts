@@ -1,7 +1,7 @@
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
 /** An answer that says no, in the shape that the service gives it. */
-export class Refusal extends Error {
+export class HttpError extends Error {
   constructor(
     readonly status: ContentfulStatusCode,
     /** Some refusals have only a text, some only a number. */
@@ -15,6 +15,6 @@ export class Refusal extends Error {
 }
 
 /** Says no to what was sent. */
-export const refuse = (message: string, code?: number): never => {
-  throw new Refusal(400, code, message);
+export const badRequest = (message: string, code?: number): never => {
+  throw new HttpError(400, code, message);
 };
