@@ -189,7 +189,7 @@ may.strictly = <R extends keyof UserPermissions>(resource: R, action: UserPermis
  * Keeps what the service answers as what all getters see, unless the answer to a newer read is there already or the
  * session has changed meanwhile.
  */
-function newestOf<T>(keep: (answer: T) => void): (reading: Promise<T>) => Promise<T> {
+function storeNewest<T>(keep: (answer: T) => void): (reading: Promise<T>) => Promise<T> {
   let started = 0;
   let newest = 0;
   return async (reading) => {
@@ -204,12 +204,12 @@ function newestOf<T>(keep: (answer: T) => void): (reading: Promise<T>) => Promis
   };
 }
 
-const keepCompany = newestOf<CompanyDetails>((company) => {
+const keepCompany = storeNewest<CompanyDetails>((company) => {
   // What this read didn't ask for stays as it was.
   const { sector, employeesNumber } = getCompanyDetails() ?? {};
   storage.write('ledmor_companyDetails', { sector, employeesNumber, ...company });
 });
-const keepUser = newestOf<UserSessionData>((user) => storage.write('userSesionData', user));
+const keepUser = storeNewest<UserSessionData>((user) => storage.write('userSesionData', user));
 
 export const readCompany = (fields: string): Promise<CompanyDetails> =>
   keepCompany(

@@ -4,7 +4,7 @@ import { confirm, presentToast, withLoading } from './dialogs';
 import { type FailureRules, handleSaveError, reportFailure } from './failures';
 import { ignoreWhileBusy } from './tapGuards';
 import type { ScreenPath } from './paths';
-import { goBack, goUp } from './useScreen';
+import { goBack, returnTo } from './useScreen';
 
 interface DeleteOptions {
   header: Message;
@@ -45,6 +45,6 @@ export const createDeleteHandler = ({
       if (!isGone) return handleSaveError(error, failures);
       reportFailure(error);
     }
-    await (alwaysToParent ? goUp : goBack)(parentPath);
+    await (alwaysToParent ? returnTo : goBack)(parentPath);
     await presentToast(textOf(successMessage));
   });

@@ -251,7 +251,7 @@ export async function waitUntilIdle(): Promise<void> {
 }
 
 /** Whatever was opened over a page goes with it; only alerts and toasts stay. */
-export function closeWithPage(): void {
+export function closePageOverlays(): void {
   const opened = 'ion-modal:not(.overlay-hidden), ion-popover:not(.overlay-hidden), ion-action-sheet';
   for (const overlay of document.querySelectorAll<HTMLIonModalElement>(opened)) void overlay.dismiss?.();
 }

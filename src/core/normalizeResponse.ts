@@ -1,5 +1,5 @@
 /** Lists, and records within a record, by the names that they have in all families. */
-const parts = new Set([
+const nestedFields = new Set([
   'attachments',
   'bills',
   'categories',
@@ -22,7 +22,7 @@ const parts = new Set([
 ]);
 
 /** An item has a list of prices, too. Further down, as in a document's lines, a price is a figure. */
-const ownParts = new Set([...parts, 'price']);
+const topLevelFields = new Set([...nestedFields, 'price']);
 
 type JsonObject = Record<string, unknown>;
 
@@ -33,7 +33,7 @@ const isRecord = (value: unknown): value is JsonObject =>
  * Some countries send a person's name in its parts, and a number with its type, in the fields that are texts elsewhere,
  * and get them back so. Here the texts are texts, and the records stand beside them.
  */
-function spellOut(record: JsonObject): void {
+function flattenNames(record: JsonObject): void {
   const { name, identification, identificationObject } = record;
   if (isRecord(name)) {
     const { firstName, secondName, lastName, secondLastName } = name;
@@ -54,14 +54,14 @@ const isEmptied = (name: string, part: unknown): boolean =>
  * Brings an answer into the one shape that screens know. Where the service writes null in place of a list, there is
  * none. In other fields null says something: a stock without a cost isn't one whose cost is unknown.
  */
-export function normalizeResponse(value: unknown, names = ownParts): void {
+export function normalizeResponse(value: unknown, names = topLevelFields): void {
   if (Array.isArray(value)) value.forEach((row) => normalizeResponse(row, names));
   else if (isRecord(value)) {
-    spellOut(value);
+    flattenNames(value);
     for (const [name, part] of Object.entries(value)) {
       if ((part === null && names.has(name)) || isEmptied(name, part)) Reflect.deleteProperty(value, name);
       // Nobody reads it: it goes back with the company as it came.
-      else if (name !== 'legalRepresentative') normalizeResponse(part, parts);
+      else if (name !== 'legalRepresentative') normalizeResponse(part, nestedFields);
     }
   }
 }

@@ -130,7 +130,7 @@ export function isSessionValid(): boolean {
 }
 
 /** Off for the moment in which one session's pages give way to the sign-in page, so that none outlives its user. */
-export const frameOn = ref(true);
+export const pagesMounted = ref(true);
 
 async function showSignIn(): Promise<void> {
   // Nobody is signed in: the phone's own language decides again.
@@ -139,9 +139,9 @@ async function showSignIn(): Promise<void> {
   const { modalController } = await loadOverlays();
   while (await (await modalController.getTop())?.dismiss());
   await loadRouteLocation(router.resolve('/login'));
-  frameOn.value = false;
+  pagesMounted.value = false;
   await router.replace('/login');
-  frameOn.value = true;
+  pagesMounted.value = true;
 }
 
 export const endSession = (): void => storage.endSession();

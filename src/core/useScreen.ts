@@ -103,5 +103,5 @@ export const goBack = (fallback: ScreenPath): unknown =>
   previousPath() ? router.back() : router.replace(fallback);
 
 /** Up to a certain screen, wherever the user came from. */
-export const goUp = (path: ScreenPath): unknown =>
+export const returnTo = (path: ScreenPath): unknown =>
   previousPath() === path ? router.back() : router.replace(path);

@@ -105,9 +105,9 @@ async function pickFromPhone(): Promise<PhoneContact> {
 }
 
 /** Two taps within this time are one. */
-const pause = 1000;
-let openedAt = -pause;
-let endFormer = (): void => undefined;
+const doubleTapMs = 1000;
+let openedAt = -doubleTapMs;
+let cancelPrevious = (): void => undefined;
 
 /**
  * Lets the user choose somebody from the address book; fails when the phone refuses.
@@ -115,10 +115,10 @@ let endFormer = (): void => undefined;
  * former one with nothing.
  */
 export async function pickPhoneContact(): Promise<PhoneContact | undefined> {
-  if (performance.now() - openedAt < pause) return undefined;
+  if (performance.now() - openedAt < doubleTapMs) return undefined;
   openedAt = performance.now();
-  endFormer();
-  const ended = new Promise<undefined>((resolve) => (endFormer = () => resolve(undefined)));
+  cancelPrevious();
+  const ended = new Promise<undefined>((resolve) => (cancelPrevious = () => resolve(undefined)));
   const chosen = isNative
     ? pickFromPhone()
     : pickRow(demoContacts, ({ name, phones }) => name || phones.join());

@@ -29,11 +29,11 @@ if (!isNative && !settings.onSandbox) start().catch(() => undefined);
  * Or the next page in this tab takes itself for Google's window, and closes. Google's own tokens aren't needed any more,
  * and wouldn't go with the session.
  */
-function forgetTry(): void {
+function clearPendingLogin(): void {
   for (const key of ['social_login_oauth_pending', 'capgo_social_login_google_state'])
     localStorage.removeItem(key);
 }
-addEventListener('pagehide', forgetTry);
+addEventListener('pagehide', clearPendingLogin);
 
 /** Whether the user has closed the list of accounts. iPhones have no code for it. */
 const hasLeft = ({ code, message }: { code?: string; message: string }): boolean =>
@@ -46,7 +46,7 @@ export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> 
     await start();
     // Or an iPhone signs the last user in again without asking.
     const options = { forcePrompt: true };
-    const { result } = await SocialLogin.login({ provider: 'google', options }).finally(forgetTry);
+    const { result } = await SocialLogin.login({ provider: 'google', options }).finally(clearPendingLogin);
     if (result.responseType !== 'online' || !result.idToken || !result.profile.email)
       throw new Error('Google gave no address or no token');
     return { email: result.profile.email, idToken: result.idToken };

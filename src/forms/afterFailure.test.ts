@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { ServiceError } from '@/core/api';
 import { presentAlert } from '@/core/dialogs';
-import { afterFailure } from './afterFailure';
+import { createStaleFormCheck } from './afterFailure';
 
 vi.mock('@/core/dialogs', () => ({
   presentAlert: vi.fn(),
@@ -10,7 +10,7 @@ vi.mock('@/core/dialogs', () => ({
 
 it('says that a save was lost on the form that sent it, but not on one that was opened anew', async () => {
   const lost = new ServiceError('');
-  const after = afterFailure(vi.fn().mockRejectedValueOnce(lost).mockResolvedValue({}));
+  const after = createStaleFormCheck(vi.fn().mockRejectedValueOnce(lost).mockResolvedValue({}));
   const [form, anew] = [{ record: {} }, { record: {} }];
   await after.failed(form, lost);
   expect(await after.isCurrent(anew)).toBe(true);

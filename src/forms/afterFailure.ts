@@ -7,7 +7,7 @@ import { label } from '@/i18n';
  * A form is out of date once a save has failed: somebody else has changed what it depends on, or that save itself has,
  * if only its answer was lost. What it depends on is read again, and nothing more is sent before that.
  */
-export function afterFailure<C>(reread: (context: C) => Promise<unknown>) {
+export function createStaleFormCheck<C>(reread: (context: C) => Promise<unknown>) {
   /** The form whose save failed, and whether that was lost; nothing once it is up to date. */
   let last: { context: C; wasLost: boolean } | undefined;
 

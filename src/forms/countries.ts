@@ -7,7 +7,7 @@ export interface CountryForm<Context extends FormContext & { lists?: object }, F
   /** What a new record has from the start. */
   start?: () => Partial<Context['record']>;
   /** Changes a loaded record into what the fields hold. */
-  open?: (context: Context) => void;
+  adaptStoredRecord?: (context: Context) => void;
   /** The lists that only this country asks for. */
   lists?: ListCalls<Context['lists']>;
   fields: Fields;

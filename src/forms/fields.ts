@@ -81,12 +81,12 @@ export interface FieldState {
   error?: string;
 }
 
-interface Shown<C> {
+interface ConditionalField<C> {
   /** The field is there only while this holds. */
   when?: (context: C) => boolean;
 }
 
-interface Bound<C extends FormContext> extends Shown<C> {
+interface FieldBase<C extends FormContext> extends ConditionalField<C> {
   path: Path<C['record']>;
   label: Message<C>;
   locked?: (context: C) => boolean;
@@ -98,7 +98,7 @@ interface Bound<C extends FormContext> extends Shown<C> {
 
 export type TextKind = 'text' | 'capitals' | 'multiline' | 'digits' | 'email' | 'phone';
 
-export interface TypedField<C extends FormContext> extends Bound<C> {
+export interface TypedField<C extends FormContext> extends FieldBase<C> {
   kind: TextKind;
   max?: number;
   /** What stands at the end of the field: a check digit. */
@@ -106,7 +106,7 @@ export interface TypedField<C extends FormContext> extends Bound<C> {
 }
 
 /** Holds a number, or null. */
-export interface AmountField<C extends FormContext> extends Bound<C> {
+export interface AmountField<C extends FormContext> extends FieldBase<C> {
   kind: 'amount';
   number: NumberKind;
   /** Lets a minus through. */
@@ -118,7 +118,7 @@ export interface AmountField<C extends FormContext> extends Bound<C> {
 }
 
 /** Holds a day as "YYYY-MM-DD", of the years 2010 to 2100 unless the limits say otherwise. */
-export interface DayField<C extends FormContext> extends Bound<C> {
+export interface DayField<C extends FormContext> extends FieldBase<C> {
   kind: 'day';
   /** There is always a day: it can be changed, but not taken back. */
   alwaysSet?: boolean;
@@ -126,7 +126,7 @@ export interface DayField<C extends FormContext> extends Bound<C> {
   max?: (context: C) => string | undefined;
 }
 
-export interface ChosenField<C extends FormContext> extends Bound<C> {
+export interface ChoiceField<C extends FormContext> extends FieldBase<C> {
   kind: 'select';
   /** Where their list couldn't be read, this gives what reads it again: the field says so, and a tap does it. */
   options: (context: C) => Choice[] | ReloadList;
@@ -137,27 +137,27 @@ export interface ChosenField<C extends FormContext> extends Bound<C> {
 }
 
 /** One of two or three options, all on show. */
-export interface SegmentField<C extends FormContext> extends Bound<C> {
+export interface SegmentField<C extends FormContext> extends FieldBase<C> {
   kind: 'segment';
   options: (context: C) => Choice[];
 }
 
 /** Holds another record whole, chosen from its list. One that isn't required can be taken back. */
-export interface PickedField<C extends FormContext> extends Bound<C> {
+export interface RecordField<C extends FormContext> extends FieldBase<C> {
   kind: 'record';
   pick: (context: C) => Promise<object | undefined>;
   /** What is shown of it; its name unless said. */
   text?: (record: never) => string;
 }
 
-export interface TickedField<C extends FormContext> extends Bound<C> {
+export interface TickedField<C extends FormContext> extends FieldBase<C> {
   kind: 'check';
   /** The box says whether the list at the path has this member. */
   member?: string;
 }
 
 /** Does something with what was typed, such as looking it up. */
-export interface PressedField<C> extends Shown<C> {
+export interface PressedField<C> extends ConditionalField<C> {
   kind: 'button';
   label: Message<C>;
   locked?: (context: C) => boolean;
@@ -165,7 +165,7 @@ export interface PressedField<C> extends Shown<C> {
 }
 
 /** A text to read. One that can be corrected has a pencil. */
-export interface InfoField<C> extends Shown<C> {
+export interface InfoField<C> extends ConditionalField<C> {
   kind: 'info';
   label: Message<C>;
   text: (context: C) => string;
@@ -175,7 +175,7 @@ export interface InfoField<C> extends Shown<C> {
 }
 
 /** A control that only one screen has. The slot of this name draws it and gets what a control shows. */
-export interface SlotField<C extends FormContext> extends Bound<C> {
+export interface SlotField<C extends FormContext> extends FieldBase<C> {
   kind: 'slot';
   slot: string;
 }
@@ -184,9 +184,9 @@ export type Field<C extends FormContext> =
   | TypedField<C>
   | AmountField<C>
   | DayField<C>
-  | ChosenField<C>
+  | ChoiceField<C>
   | SegmentField<C>
-  | PickedField<C>
+  | RecordField<C>
   | TickedField<C>
   | PressedField<C>
   | InfoField<C>

@@ -34,12 +34,12 @@ export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind =
  * A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point.
  * Before three digits a comma parts thousands, and so does a point where it may, or where an apostrophe parts millions.
  */
-function plainNumber(text: string, pointParts: boolean): string {
+function plainNumber(text: string, canPointBeThousands: boolean): string {
   // From the first digit to the last: the points of "S/.5" and of a sentence's end are no signs of the number.
   const [number = ''] = /(?:(?:^|[^\w/])[.,])?\d(?:.*\d)?/.exec(text) ?? [];
   const digits = number.replace(/[^\d.,]/g, '');
   const [, whole = digits, sign = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
-  const parts = pointParts ? /^[1-9]\d{0,2}[.,]\d{3}$/ : /^[1-9]\d{0,2},\d{3}$/;
+  const parts = canPointBeThousands ? /^[1-9]\d{0,2}[.,]\d{3}$/ : /^[1-9]\d{0,2},\d{3}$/;
   const isMillion = /^\d+['’´]\d{3}[.,]\d{3}$/.test(number);
   const isDecimal = sign && !whole.includes(sign) && !parts.test(digits) && !isMillion;
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
@@ -77,7 +77,7 @@ export const numberMask = (
   const hasComma = phoneHasComma || percentage || Boolean(countryComma);
   const pointMayPart = countryComma !== 'optional';
 
-  function partsThousands(sign: string, digits: string): boolean {
+  function isThousandsSeparator(sign: string, digits: string): boolean {
     if (percentage || (sign === '.' && !pointMayPart)) return false;
     // "1.0805" looks like a thousand until its last digit.
     if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
@@ -100,8 +100,8 @@ export const numberMask = (
     mask: decimals ? number.mask : negative ? /^-?[\d,]*\.?$/ : /^[\d,]*\.?$/,
   };
   const show = (text: string): string => maskitoTransform(text, mask);
-  const typed = typedNumber(partsThousands, show);
-  let composedAfter = '';
+  const typed = typedNumber(isThousandsSeparator, show);
+  let textBeforeComposition = '';
 
   return {
     ...mask,
@@ -138,12 +138,12 @@ export const numberMask = (
       maskitoEventHandler('blur', (field) => wasLeft(field) && typed.forget()),
       // Some keyboards compose numbers like words: their keys are read when that ends.
       maskitoEventHandler('compositionstart', ({ value, selectionStart, selectionEnd }) => {
-        composedAfter = value.slice(0, selectionStart!) + value.slice(selectionEnd!);
+        textBeforeComposition = value.slice(0, selectionStart!) + value.slice(selectionEnd!);
       }),
       maskitoEventHandler('compositionend', (element) => {
-        if (!hasComma || !element.value.startsWith(composedAfter)) return;
-        const keys = element.value.slice(composedAfter.length);
-        maskitoUpdateElement(element, show(typed.read(composedAfter, keys)));
+        if (!hasComma || !element.value.startsWith(textBeforeComposition)) return;
+        const keys = element.value.slice(textBeforeComposition.length);
+        maskitoUpdateElement(element, show(typed.read(textBeforeComposition, keys)));
       }),
     ],
   };

@@ -31,7 +31,7 @@ export function applyListDefaults<C extends FormContext>(context: C, rules: List
   for (const [path, rule] of rowsOf(rules)) setAt(context.record, path, rule(context));
 }
 
-interface Listed<Lists> extends FormContext {
+interface ListContext<Lists> extends FormContext {
   lists: Lists;
   countryRules?: { lists?: ListCalls<Lists> };
 }
@@ -40,8 +40,8 @@ interface Listed<Lists> extends FormContext {
  * Asks once more for a list that didn't come. Tells whether it has come now. The record gets what it would have had
  * if the list had come at once, and what was typed or chosen meanwhile stays.
  */
-export async function retryList<Lists extends object, Name extends keyof Lists, C extends Listed<Lists>>(
-  context: C & Listed<Lists>,
+export async function retryList<Lists extends object, Name extends keyof Lists, C extends ListContext<Lists>>(
+  context: C & ListContext<Lists>,
   name: Name,
   /** For a list that isn't the country's own. */
   call: ListCalls<Lists>[Name] = context.countryRules?.lists?.[name],

@@ -2,7 +2,7 @@ import { computed, nextTick, reactive, shallowRef } from 'vue';
 import { presentAlert, withLoading } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import { ignoreWhileBusy } from '@/core/tapGuards';
-import { afterFailure } from './afterFailure';
+import { createStaleFormCheck } from './afterFailure';
 import { type Check, firstProblem, type FormContext, type Problem } from './checks';
 import { createChangeQueue } from './followChanges';
 
@@ -70,7 +70,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
     afterSave,
     refreshAfterFailure,
   } = options;
-  const rereading = refreshAfterFailure && afterFailure(refreshAfterFailure);
+  const rereading = refreshAfterFailure && createStaleFormCheck(refreshAfterFailure);
   const problem = shallowRef<Problem>();
   const changes = createChangeQueue();
   const current = computed(() => {

@@ -5,7 +5,7 @@ import type { FailureRules } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { type RecordState, useRecord } from '@/core/useRecord';
-import { goBack, goUp, useScreen } from '@/core/useScreen';
+import { goBack, returnTo, useScreen } from '@/core/useScreen';
 import { label, type MessageKey } from '@/i18n';
 import { router } from '@/shell/router';
 import { type FormContext, isEmpty } from './checks';
@@ -119,8 +119,8 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     onFinish(saved) {
       const path = (saved as Saved | undefined)?.id == null ? undefined : detail?.(saved as Saved);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
-      if (path) return goUp(path);
-      return alwaysToParent && !saved ? goUp(parentPath) : goBack(parentPath);
+      if (path) return returnTo(path);
+      return alwaysToParent && !saved ? returnTo(parentPath) : goBack(parentPath);
     },
   });
 

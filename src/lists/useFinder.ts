@@ -34,7 +34,11 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
   /** Counts what was asked for. */
   const searchId = ref(0);
   let readRows: (start?: number) => Promise<Row[]> = () => Promise.resolve([]);
-  const found = useRecordList<Row>({ page: (start) => readRows(start || undefined), transformRows, session });
+  const found = useRecordList<Row>({
+    fetchPage: (start) => readRows(start || undefined),
+    transformRows,
+    session,
+  });
   /** Whether the list was read before the last visit to another screen. */
   let isOutdated = false;
 

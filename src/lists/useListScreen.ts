@@ -2,7 +2,7 @@ import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import type { ScreenPath } from '@/core/paths';
 import { storage, type StoredKey } from '@/core/storage';
-import { goUp, useScreen } from '@/core/useScreen';
+import { returnTo, useScreen } from '@/core/useScreen';
 import { label, type MessageKey } from '@/i18n';
 import { router } from '@/shell/router';
 import { newRecord } from './pickRecord';
@@ -70,7 +70,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
       return list.search(last && last !== noSearch ? last : '');
     },
     onView,
-    onFinish: () => goUp(parentPath!),
+    onFinish: () => returnTo(parentPath!),
   });
 
   function search(text: string): Promise<void> {

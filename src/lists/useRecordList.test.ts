@@ -31,17 +31,17 @@ describe('paging', () => {
     ['takes an answer of everything as all', 80, 80, false, [0], 80, false],
     ['goes on through small pages until the screen is full', 70, 10, 'anySize', [0, 10, 20], 30, true],
   ] as const)('%s', async (_, count, size, paged, asked, shown, more) => {
-    const page = serve(rowsOf(count), size);
-    const list = useRecordList({ page, paged });
+    const fetchPage = serve(rowsOf(count), size);
+    const list = useRecordList({ fetchPage, paged });
     await list.load();
-    if (list.more.value && asked.length > page.mock.calls.length) await list.next();
-    expect([starts(page), list.rows.value.length, list.more.value]).toEqual([asked, shown, more]);
+    if (list.more.value && asked.length > fetchPage.mock.calls.length) await list.next();
+    expect([starts(fetchPage), list.rows.value.length, list.more.value]).toEqual([asked, shown, more]);
   });
 
   it('reads again as many rows as were on show, and shows them until they are there', async () => {
     const rows = rowsOf(100);
-    const page = serve(rows);
-    const list = useRecordList({ page });
+    const fetchPage = serve(rows);
+    const list = useRecordList({ fetchPage });
     await list.load();
     await list.next();
     rows.shift();
@@ -49,14 +49,14 @@ describe('paging', () => {
     expect(list.rows.value).toHaveLength(60);
     await refreshed;
     expect(list.rows.value.map(({ id }) => id)).toEqual(rows.slice(0, 60).map(({ id }) => id));
-    expect([starts(page), list.more.value]).toEqual([[0, 30, 0, 30], true]);
+    expect([starts(fetchPage), list.more.value]).toEqual([[0, 30, 0, 30], true]);
   });
 
   it('counts what came, not what is shown, and looks for rows that can be', async () => {
-    const page = serve(rowsOf(70, (id) => id > 58));
-    const list = useRecordList({ page, transformRows: (rows) => rows.filter(({ active }) => active) });
+    const fetchPage = serve(rowsOf(70, (id) => id > 58));
+    const list = useRecordList({ fetchPage, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
-    expect(starts(page)).toEqual([0, 30, 60]);
+    expect(starts(fetchPage)).toEqual([0, 30, 60]);
     expect(list.rows.value).toHaveLength(12);
   });
 
@@ -65,37 +65,37 @@ describe('paging', () => {
     ['gives that up once it is left', true, [0, 30], 30],
   ])('%s', async (_, isLeft, asked, shown) => {
     const { end } = beginVisit();
-    const page = serve(rowsOf(130, (id) => id <= 30 || id > 110));
-    const list = useRecordList({ page, transformRows: (rows) => rows.filter(({ active }) => active) });
+    const fetchPage = serve(rowsOf(130, (id) => id <= 30 || id > 110));
+    const list = useRecordList({ fetchPage, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
     const reading = list.next();
     if (isLeft) end();
     await reading;
-    expect([starts(page), list.rows.value.length]).toEqual([asked, shown]);
+    expect([starts(fetchPage), list.rows.value.length]).toEqual([asked, shown]);
   });
 
   it('stops after the first page if the user leaves while it is loading', async () => {
     const { end } = beginVisit();
-    const page = serve(rowsOf(70));
-    const loading = useRecordList({ page, transformRows: () => [] }).load();
+    const fetchPage = serve(rowsOf(70));
+    const loading = useRecordList({ fetchPage, transformRows: () => [] }).load();
     end();
     await loading;
-    expect(starts(page)).toEqual([0]);
+    expect(starts(fetchPage)).toEqual([0]);
   });
 
   it('fills the window as it will be once the phone is turned', async () => {
     vi.stubGlobal('innerWidth', 1500);
-    const list = useRecordList({ page: serve(rowsOf(70), 10), paged: 'anySize' });
+    const list = useRecordList({ fetchPage: serve(rowsOf(70), 10), paged: 'anySize' });
     await list.load();
     vi.unstubAllGlobals();
     expect(list.rows.value).toHaveLength(40);
   });
 
   it('ends where a service doesn’t know pages', async () => {
-    const page = vi.fn(() => Promise.resolve(rowsOf(20, () => false)));
-    const list = useRecordList({ page, paged: 'anySize', transformRows: () => [] });
+    const fetchPage = vi.fn(() => Promise.resolve(rowsOf(20, () => false)));
+    const list = useRecordList({ fetchPage, paged: 'anySize', transformRows: () => [] });
     await list.load();
-    expect(page).toHaveBeenCalledTimes(2);
+    expect(fetchPage).toHaveBeenCalledTimes(2);
     expect([list.rows.value, list.state.value]).toEqual([[], 'ready']);
   });
 });
@@ -109,34 +109,34 @@ describe('failures', () => {
     [429, { 429: 'offline' }, 'offline', 0],
     [402, { 402: 'refused' }, 'refused', 0],
   ] as const)('a refresh refused with %s, %o', async (status, failures, state, shown) => {
-    const page = vi.fn(() => Promise.resolve(rowsOf(3)));
-    const list = useRecordList({ page, failures });
+    const fetchPage = vi.fn(() => Promise.resolve(rowsOf(3)));
+    const list = useRecordList({ fetchPage, failures });
     await list.load();
-    page.mockRejectedValueOnce(new ServiceError('/x', status));
+    fetchPage.mockRejectedValueOnce(new ServiceError('/x', status));
     await list.refresh();
     expect([list.state.value, list.rows.value.length]).toEqual([state, shown]);
     expect(presentAlertOnce).toHaveBeenCalledTimes(status === 429 ? 1 : 0);
   });
 
   it('a first page that comes too soon after others can be asked for again', async () => {
-    const page = vi.fn().mockRejectedValue(new ServiceError('/x', 429));
+    const fetchPage = vi.fn().mockRejectedValue(new ServiceError('/x', 429));
     // The first alert takes a while to load.
     vi.mocked(presentAlertOnce).mockImplementationOnce(() => new Promise((done) => setTimeout(done, 250)));
-    const list = useRecordList({ page });
+    const list = useRecordList({ fetchPage });
     await list.load();
     expect(list.state.value).toBe('offline');
   });
 
   it('a next page that fails leaves the rows, and goes on from there', async () => {
-    const page = serve(rowsOf(40));
-    const list = useRecordList({ page });
+    const fetchPage = serve(rowsOf(40));
+    const list = useRecordList({ fetchPage });
     await list.load();
-    page.mockRejectedValueOnce(new ServiceError('/x', 429));
+    fetchPage.mockRejectedValueOnce(new ServiceError('/x', 429));
     await list.next();
-    expect([list.rows.value.length, list.isStuck.value]).toEqual([30, true]);
+    expect([list.rows.value.length, list.nextPageFailed.value]).toEqual([30, true]);
     expect(presentAlertOnce).not.toHaveBeenCalled();
     await list.next();
-    expect([list.rows.value.length, list.isStuck.value]).toEqual([40, false]);
+    expect([list.rows.value.length, list.nextPageFailed.value]).toEqual([40, false]);
   });
 });
 
@@ -145,7 +145,7 @@ describe('search', () => {
     let answerLate: (rows: Row[]) => void = () => undefined;
     const late = new Promise<Row[]>((resolve) => (answerLate = resolve));
     const find = vi.fn((text: string) => (text === 'a' ? late : Promise.resolve(rowsOf(2))));
-    const list = useRecordList({ page: serve(rowsOf(40)), find });
+    const list = useRecordList({ fetchPage: serve(rowsOf(40)), find });
     const overtaken = list.search('a');
     await list.search('ab');
     answerLate(rowsOf(9));

@@ -20,7 +20,7 @@ const screenful = (): number => Math.max(innerHeight, innerWidth) / 48;
 
 export interface ListOptions<Row> {
   /** Reads the rows from `start` on. */
-  page: (start: number, limit: number) => Promise<Row[]>;
+  fetchPage: (start: number, limit: number) => Promise<Row[]>;
   /** Reads the rows that match a text. */
   find?: (text: string) => Promise<Row[]>;
   /** Leaves out or enriches rows of each answer. */
@@ -35,14 +35,14 @@ export interface ListOptions<Row> {
 
 /** The rows of a list screen or picker, read page by page. */
 export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
-  const { page, find, transformRows = (rows) => rows, paged, session = 'end' } = options;
+  const { fetchPage, find, transformRows = (rows) => rows, paged, session = 'end' } = options;
   const failures: NonNullable<ListOptions<Row>['failures']> = { 403: 'refused', ...options.failures };
 
   const rows = shallowRef<Row[]>([]);
   const state = ref<ListState>('loading');
   const more = ref(false);
   /** The next page didn't come: the rows stay, and the user can ask for it again. */
-  const isStuck = ref(false);
+  const nextPageFailed = ref(false);
   const query = ref('');
   /** Counts what was asked for. Reading the same again doesn't count. */
   const searchId = ref(0);
@@ -58,7 +58,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     received = 0;
     rows.value = [];
     more.value = false;
-    isStuck.value = false;
+    nextPageFailed.value = false;
     state.value = next;
   }
 
@@ -83,20 +83,20 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     const requestNumber = latestRequest;
     const visit = currentVisit();
     const enough = Math.max(screenful(), rows.value.length + 1);
-    isStuck.value = false;
+    nextPageFailed.value = false;
     do {
       try {
-        const answer = await page(received, pageSize);
+        const answer = await fetchPage(received, pageSize);
         if (requestNumber === latestRequest) appendRows(answer);
       } catch (cause) {
-        if (requestNumber === latestRequest) isStuck.value = true;
+        if (requestNumber === latestRequest) nextPageFailed.value = true;
         await handleLoadError(cause, { ...reportOnly, session });
       }
     } while (
       requestNumber === latestRequest &&
       visit.isActive &&
       more.value &&
-      !isStuck.value &&
+      !nextPageFailed.value &&
       rows.value.length < enough
     );
   }
@@ -110,7 +110,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
     const answers: Row[][] = [];
     let read = 0;
     do {
-      const answer = await page(read, pageSize);
+      const answer = await fetchPage(read, pageSize);
       answers.push(answer);
       read += answer.length;
     } while (requestNumber === latestRequest && read < count && isFull(answers.at(-1)!));
@@ -162,7 +162,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
 
   const load = (): Promise<void> => search('');
 
-  return { rows, state, more, isStuck, query, searchId, next: () => next(), refresh, search, load };
+  return { rows, state, more, nextPageFailed, query, searchId, next: () => next(), refresh, search, load };
 }
 
 export type RecordList<Row extends { id?: Id }> = ReturnType<typeof useRecordList<Row>>;

@@ -9,7 +9,7 @@ import {
 import type { Check, Path } from '@/forms/checks';
 import {
   type Choice,
-  type ChosenField,
+  type ChoiceField,
   choices,
   type Field,
   type ReloadList,
@@ -73,7 +73,7 @@ export interface PartyContext {
 type PartyField = Field<PartyContext>;
 export type PartyCheck = Check<PartyContext>;
 export type Typed<C extends PartyContext> = Partial<TypedField<C>>;
-type Chosen<C extends PartyContext> = Partial<ChosenField<C>>;
+type Chosen<C extends PartyContext> = Partial<ChoiceField<C>>;
 type InAddress = Path<PartyContext['record']> & `address.${string}`;
 
 export const identificationType = ({ record }: PartyContext): string =>

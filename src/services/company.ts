@@ -42,7 +42,7 @@ export const enterSession = (login: () => Promise<void>): Promise<void> =>
   });
 
 /** Reports a failed read. Where the service no longer takes the session, that ends, and the answer is false. */
-async function keepsSession(error: unknown): Promise<boolean> {
+async function isSessionOpenAfter(error: unknown): Promise<boolean> {
   await handleLoadError(error, { ...reportOnly, session: 'end' });
   return storage.has('ledmor_authHeader');
 }
@@ -64,7 +64,7 @@ export async function completeSession(): Promise<boolean> {
     await withLoading('loading', readSession);
     return true;
   } catch (error) {
-    if (!(await keepsSession(error))) return false;
+    if (!(await isSessionOpenAfter(error))) return false;
     message = refusalOf(error) || label('UnableToConnectWithLedmor');
   }
   const again = { message, no: label('signOff'), yes: label('refresh'), persistent: true };
@@ -85,7 +85,7 @@ export async function updateCompany(
   try {
     await getCompanyDetailsWithSector();
   } catch (error) {
-    if (!(await keepsSession(error))) return undefined;
+    if (!(await isSessionOpenAfter(error))) return undefined;
   }
   return tutorialSeen ? { ...saved, seenTutorialWizard: true } : { ...saved };
 }

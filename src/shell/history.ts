@@ -60,8 +60,8 @@ history.listen = (router) => {
  * Ionic's router keeps the pages before the one on show, and finds them by counting single steps. It can't count to an
  * entry before the first that it knows, nor from one after the last that it has heard of.
  */
-let firstKnown = here().position;
-let lastHeard = firstKnown;
+let stackStart = here().position;
+let lastNotified = stackStart;
 
 /** Where it can't, it begins anew, and lets go of the pages that it has kept. */
 const resetStep = { type: 'push', direction: 'root' } as unknown as Parameters<Listener>[2];
@@ -72,23 +72,23 @@ export function notifyRouters(from: Entry): void {
   // That page is on show already: there is nothing to follow.
   if (current === from.current) return;
   const delta = position - from.position;
-  const isCounted = Math.abs(delta) === 1 && position >= firstKnown && from.position <= lastHeard;
-  if (!isCounted) firstKnown = position;
-  lastHeard = position;
+  const isCounted = Math.abs(delta) === 1 && position >= stackStart && from.position <= lastNotified;
+  if (!isCounted) stackStart = position;
+  lastNotified = position;
   const step = { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta } as typeof resetStep;
   for (const listener of routers) listener(current, '', isCounted ? step : resetStep);
 }
 
 // Where the app itself opens a page, Vue's router leads there, and Ionic's counts on. It begins anew if it can't, or if
-// the page is opened with `beginsAnew` in its state, so as not to keep the one before.
+// the page is opened with `resetsStack` in its state, so as not to keep the one before.
 for (const way of ['push', 'replace'] as const) {
   const change = history[way].bind(history);
   history[way] = (path, state) => {
-    const beginsAnew = state?.beginsAnew || here().position > lastHeard;
+    const resetsStack = state?.resetsStack || here().position > lastNotified;
     change(path, state);
-    lastHeard = here().position;
-    if (!beginsAnew) return;
-    firstKnown = lastHeard;
+    lastNotified = here().position;
+    if (!resetsStack) return;
+    stackStart = lastNotified;
     routers[0]!('', '', resetStep);
   };
 }

@@ -1,11 +1,11 @@
 import { createRouter } from '@ionic/vue-router';
 import type { HistoryState, RouteParamsRawGeneric, Router, RouteRecordRaw } from 'vue-router';
-import { closeWithPage, withLoading } from '@/core/dialogs';
+import { closePageOverlays, withLoading } from '@/core/dialogs';
 import { confirmLeave } from '@/core/leaveGuard';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { history } from './history';
-import { followSteps, leavesSession, needsSession, shownEntry } from './steps';
+import { guardSteps, leavesSession, needsSession, shownEntry } from './steps';
 
 /** Fetched ahead of time: once it is needed, nothing can be. */
 export const loadFailedPage = () => import('./LoadFailedPage.vue');
@@ -131,7 +131,7 @@ function startPage(): ScreenPath {
 type Destination =
   | ScreenPath
   | '/'
-  | { name: ScreenName; params?: RouteParamsRawGeneric; state?: { beginsAnew: true } }
+  | { name: ScreenName; params?: RouteParamsRawGeneric; state?: { resetsStack: true } }
   | { path: ScreenPath; state?: HistoryState };
 
 /** The compiler knows where it may lead. */
@@ -149,7 +149,7 @@ export const router: ScreenRouter = createRouter({
     { path: '/:unknown(.*)*', redirect: '/' },
   ],
 });
-followSteps(router);
+guardSteps(router);
 
 /** The path to which a step back leads, if that is one within the app. */
 export function previousPath(): string | undefined {
@@ -161,7 +161,7 @@ export function previousPath(): string | undefined {
 router.beforeEach((to) => (needsSession(to.name) ? startPage() : confirmLeave()));
 
 router.afterEach((_to, _from, failure) => {
-  if (!failure) closeWithPage();
+  if (!failure) closePageOverlays();
 });
 
 /** For whoever is about to sign in: on a slow network its code comes while they type. */

@@ -80,7 +80,7 @@ async function decide(to: RouteLocationResolved, from: unknown): Promise<void> {
   pendingEntry = undefined;
 }
 
-export function followSteps(router: Omit<Router, 'push' | 'replace'>): void {
+export function guardSteps(router: Omit<Router, 'push' | 'replace'>): void {
   onStep((path) => {
     const from = router.currentRoute.value.name;
     // Before the first page is there, nobody can be asked: it takes the address back.

@@ -31,7 +31,7 @@ let sent = Promise.resolve();
  * Takes company, user and time as they are now, since the caller may end the session next, and goes on when the
  * caller's step is done. Each event waits for those before it, so they keep their order; one that fails is lost.
  */
-function afterThisStep(
+function sendInOrder(
   getFields: GetFields | undefined,
   push: (sender: Sender | null, fields: EventFields) => void,
 ): void {
@@ -48,21 +48,21 @@ function afterThisStep(
 }
 
 export const sendCompanyEvent = (event: string, getFields?: GetFields): void =>
-  afterThisStep(getFields, (sender, fields) => {
+  sendInOrder(getFields, (sender, fields) => {
     if (!sender) return;
     const { company, user } = sender;
     pushCompanyEvent(event, company.id, companyBlock(company, user, fields));
   });
 
 export const sendAnalyticsEvent = (event: string, getFields?: GetFields): void =>
-  afterThisStep(getFields, (sender, fields) => {
+  sendInOrder(getFields, (sender, fields) => {
     if (!sender) return;
     pushAnalyticsEvent(event, companyProperties(sender.company, sender.user), eventProperties(fields));
   });
 
 /** Keeps to itself whose company is stored. */
 export const sendAnonymousEvent = (event: string, getFields: GetFields): void =>
-  afterThisStep(getFields, (_, fields) => pushAnalyticsEvent(event, null, eventProperties(fields)));
+  sendInOrder(getFields, (_, fields) => pushAnalyticsEvent(event, null, eventProperties(fields)));
 
 /** For events before anybody has signed in; they leave at once. */
 export function sendPreLoginEvent(event: string, getFields: () => EventFields): void {

@@ -6,7 +6,7 @@ import {
   trackAppRoleSelected,
 } from '@/core/analytics';
 import { type CompanyDetails, getCompanyCountry, getCompanyDetails, getUser } from '@/core/company';
-import { closeWithPage } from '@/core/dialogs';
+import { closePageOverlays } from '@/core/dialogs';
 import { type FailureRules, reportFailure } from '@/core/failures';
 import type { Visit } from '@/core/useScreen';
 import { useForm } from '@/forms/useForm';
@@ -115,7 +115,7 @@ export function useOnboarding() {
   /** Who left would never be asked again, so only a save leads out. One that was refused holds nobody. */
   function givesWay(): boolean {
     if (isDone) return true;
-    closeWithPage();
+    closePageOverlays();
     if (context.record.profile || !hasTried.value) {
       choose(undefined);
       return false;

@@ -1,6 +1,6 @@
 import { getRegimeOptions } from '@/codes/regimes';
 import { invoicesElectronically } from '@/core/company';
-import { type Choice, type ChosenField, choices, type TypedField } from '@/forms/fields';
+import { type Choice, type ChoiceField, choices, type TypedField } from '@/forms/fields';
 import { label, type MessageKey, t } from '@/i18n';
 import { hasNameParts } from '@/parties/party';
 import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from './company';
@@ -36,7 +36,7 @@ export const regimesOf = ({ lists }: Pick<CompanyContext, 'lists'>): Choice[] =>
         code ? { value: code, text: name } : [],
       );
 
-export const regimeField = (overrides: Partial<ChosenField<CompanyContext>> = {}): CompanyField => ({
+export const regimeField = (overrides: Partial<ChoiceField<CompanyContext>> = {}): CompanyField => ({
   kind: 'select',
   path: 'regime',
   label: () => 'Régimen',

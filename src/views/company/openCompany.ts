@@ -40,7 +40,7 @@ export async function openCompany(): Promise<CompanyContext> {
     lists: markRaw(lists),
     levels: markRaw(levels),
   }) as CompanyContext;
-  countryRules.open?.(context);
+  countryRules.adaptStoredRecord?.(context);
   const { record } = context;
   // A regime may be stored by the name that it is shown by.
   const regime = regimesOf(context).find(({ value, text }) => [value, text].includes(record.regime));

@@ -49,7 +49,7 @@ export async function openContact(id?: Id): Promise<ContactContext> {
     lists: markRaw(lists),
     levels: markRaw(levels),
   }) as ContactContext;
-  if (stored) countryRules.open?.(context);
+  if (stored) countryRules.adaptStoredRecord?.(context);
   else applyListDefaults(context, accountRules);
   await levels.preselect();
   return context;

@@ -42,7 +42,7 @@ export function contextOf(
     lists: none,
     levels: levels as unknown as AddressLevels,
   };
-  if (contact) countryRules.open?.(context);
+  if (contact) countryRules.adaptStoredRecord?.(context);
   else applyListDefaults(context, accountRules);
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;

@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { reportOnly } from '@/core/failures';
-import { goUp } from '@/core/useScreen';
+import { returnTo } from '@/core/useScreen';
 import { currentVisit } from '@/core/visit';
 import { openDocument } from '@/documents/form/openDocument';
 import { firstProblem } from '@/forms/checks';
@@ -25,7 +25,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
   const { record, stored, pricing } = document;
   // What was paid on documents has no lines to change: its detail takes the place of the form, which never opens.
   if ((stored?.bills?.length || stored?.invoices?.length) && rules.visit.isActive) {
-    void goUp(detailOf(stored));
+    void returnTo(detailOf(stored));
     return new Promise(() => undefined);
   }
   const lists = markRaw({ ...document.lists, ...expenseLists });

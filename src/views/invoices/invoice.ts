@@ -233,7 +233,7 @@ export function fillIn(context: InvoiceContext): void {
     stored ? draftOf(stored) : { ...newDraft(context), ...countryRules.start?.(context) },
   );
   applyListDefaults(context, numberingRules);
-  if (stored) countryRules.open?.(context);
+  if (stored) countryRules.adaptStoredRecord?.(context);
   context.opened = { date: record.date, dueDate: record.dueDate };
   applyListDefaults(context, termRules);
   if (!stored && record.client) countryRules.onClientChange?.(context);

@@ -51,6 +51,6 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
       );
       context.lists = markRaw({ ...context.lists, ...loaded, ...Object.fromEntries(read) });
     });
-  if (stored && visit.isActive) countryRules.open?.(context);
+  if (stored && visit.isActive) countryRules.adaptStoredRecord?.(context);
   return context;
 }

@@ -84,7 +84,7 @@ export function contextOf(
   const record = template ? draftOf(template) : newDraft(countryRules, company);
   const context: NumberingContext = { record, countryRules: markRaw(countryRules), company };
   if (!template) return context;
-  countryRules.open?.(context);
+  countryRules.adaptStoredRecord?.(context);
   return { ...context, stored: { ...record } };
 }
 

@@ -87,7 +87,7 @@ const checks: CompanyCheck[] = [
 ];
 
 export default {
-  open({ record }) {
+  adaptStoredRecord({ record }) {
     record.identificationObjectTemp.type ||= 'CUIT';
     // It comes as a number, too.
     record.numberIibb = String(record.numberIibb ?? '');

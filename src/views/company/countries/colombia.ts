@@ -227,7 +227,7 @@ export default {
     types: async () => (await getIdentificationTypes('colombia')).filter(({ key }) => key !== 'NUIP'),
     regimes: () => getTaxRegimes('colombia'),
   },
-  open(context) {
+  adaptStoredRecord(context) {
     const { record } = context;
     if (isNit(context)) record.kindOfPerson ||= 'LEGAL_ENTITY';
     if (asksKindFirst(context)) return;

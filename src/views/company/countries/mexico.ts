@@ -41,7 +41,7 @@ export default {
         ({ key, kindOfPerson }) => kindOfPerson === 'LEGAL_ENTITY' || anyone.includes(key),
       ),
   },
-  open({ record }) {
+  adaptStoredRecord({ record }) {
     if (record.regimes?.length) record.regime = String(record.regimes[0]);
   },
   fields: {

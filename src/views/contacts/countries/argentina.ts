@@ -83,7 +83,7 @@ const detail: CountryDetail = {
 };
 
 export default {
-  open({ record: { identificationObjectTemp: identity } }) {
+  adaptStoredRecord({ record: { identificationObjectTemp: identity } }) {
     identity.type = typeNamed(identity.type)?.abbreviature ?? identity.type;
   },
   fields: { identification, taxes, address },

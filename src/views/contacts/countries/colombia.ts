@@ -163,7 +163,7 @@ export default {
     const country = countries.find(({ id }) => id === 'COL')!;
     return { nameObject: {}, address: { country: country.value, countryTemp: country } };
   },
-  open(context) {
+  adaptStoredRecord(context) {
     const { address } = context.record;
     if (address) address.countryTemp = countries.find(({ value }) => value === address.country);
     if (isNit(context)) context.record.kindOfPerson ||= 'LEGAL_ENTITY';

@@ -180,7 +180,7 @@ const detail: CountryDetail = {
 
 export default {
   start: () => ({ thirdType: 'NATIONAL', address: { country: 'MEX' } }),
-  open(context) {
+  adaptStoredRecord(context) {
     if (context.record.address) rfcChanged(context);
     // Nobody could fill in a country that is locked.
     if (!context.record.address?.country && !choosesCountry(context)) moveToMexico(context);

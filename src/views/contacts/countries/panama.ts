@@ -180,7 +180,7 @@ const detail: CountryDetail = {
 
 export default {
   start: () => ({ nameObject: {} }),
-  open(context) {
+  adaptStoredRecord(context) {
     const { address, identificationObjectTemp } = context.record;
     if (isForeign(context)) identificationObjectTemp.kindOfPerson = undefined;
     const country = countries.find(({ value }) => value === address?.country);

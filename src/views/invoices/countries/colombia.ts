@@ -121,7 +121,7 @@ export default {
     ...(tellsPayment(context) && { type: 'NATIONAL', operationType: 'STANDARD' }),
     termsConditions: context.company?.invoicePreferences?.defaultTermsAndConditions,
   }),
-  open(context) {
+  adaptStoredRecord(context) {
     const { record, stored, company } = context;
     if (tellsPayment(context)) record.operationType = 'STANDARD';
     if (stored?.status !== 'draft' || !company?.settings?.canStampInvoices) return;

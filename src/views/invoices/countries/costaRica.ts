@@ -145,7 +145,7 @@ export default {
     invoiceTypeCRI: 'NATIONAL',
     economicActivity: (company?.economicActivity as string | null) ?? undefined,
   }),
-  open({ record }) {
+  adaptStoredRecord({ record }) {
     const { saleCondition, paymentMethod } = record;
     // The service answers both by name, and takes them by code.
     record.saleCondition =

@@ -13,7 +13,7 @@ const stampsInvoices = ({ company }: ItemContext): boolean =>
   Boolean(company?.settings?.canStampInvoices && company.settings.electronicInvoicing);
 
 export default {
-  open(context) {
+  adaptStoredRecord(context) {
     if (stampsInvoices(context)) openProductKey(context);
   },
   lists: unitList,

@@ -53,7 +53,7 @@ const checks: ItemCheck[] = [
 ];
 
 export default {
-  open: openProductKey,
+  adaptStoredRecord: openProductKey,
   lists: unitList,
   fields: {
     reference: [referenceType],

@@ -52,7 +52,7 @@ const checks: ItemCheck[] = [
 ];
 
 export default {
-  open(context) {
+  adaptStoredRecord(context) {
     const { unit } = context.record.inventory;
     // Elsewhere "unit" is a unit; here it stands for none.
     if (unit !== 'unit') showCode(context, 'unitTemp', unit, detail.unitName!);

@@ -52,7 +52,7 @@ const unit = unitField({
 export default {
   // A document may be for either: there it has to be said.
   start: (asModal) => (asModal ? {} : { itemType: 'product' }),
-  open({ record }) {
+  adaptStoredRecord({ record }) {
     record.itemType ??= 'product';
   },
   lists: unitList,

@@ -2,7 +2,7 @@ import { pickFound } from '@/components/pickRow';
 import { getCompanyCountry } from '@/core/company';
 import { tryLoad } from '@/core/failures';
 import { storage } from '@/core/storage';
-import { type ChosenField, choices, type PickedField } from '@/forms/fields';
+import { type ChoiceField, choices, type RecordField } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import { type ProductKeyOption, searchProductKeys } from '@/services/productKeys';
@@ -12,8 +12,8 @@ import { findProductKey } from '../itemDetails';
 
 /** Fields, checks and steps of the body that several countries have. */
 
-type Chosen = ChosenField<ItemContext>;
-type Picked = PickedField<ItemContext>;
+type Chosen = ChoiceField<ItemContext>;
+type Picked = RecordField<ItemContext>;
 
 /** All units of the country, for a select. */
 export const unitList = {

@@ -60,7 +60,7 @@ export default {
     isDefault: false,
     ...(company?.settings?.electronicInvoicing === true && { isElectronic: true }),
   }),
-  open({ record }) {
+  adaptStoredRecord({ record }) {
     const { document, subtype } = record;
     const code = typeof subtype === 'object' ? subtype?.code : undefined;
     record.subtype =
