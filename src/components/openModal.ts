@@ -1,5 +1,6 @@
 import { modalController } from '@ionic/vue';
-import { presentAlert, withLoading } from '@/core/dialogs';
+import { presentAlert } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { nextPaint } from '@/core/nextPaint';
 import { beginVisit } from '@/core/visit';
 import { label } from '@/i18n';

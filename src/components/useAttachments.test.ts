@@ -12,7 +12,6 @@ vi.mock('@/device/files');
 vi.mock('@/core/dialogs', () => ({
   presentAlert: vi.fn(),
   confirm: vi.fn(() => Promise.resolve(false)),
-  withLoading: (_: string, task: () => unknown) => task(),
 }));
 
 const refusal = new Error('Too large.', { cause: new ServiceError('/', 400) });

@@ -1,6 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
-import { presentAlert, withLoading } from '@/core/dialogs';
+import { presentAlert } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { uploadEach } from '@/core/uploadEach';
 import { takePhoto } from '@/device/camera';

@@ -1,6 +1,7 @@
 import { label, type Message, textOf } from '@/i18n';
 import { ServiceError } from './api';
-import { confirm, presentToast, withLoading } from './dialogs';
+import { confirm, presentToast } from './dialogs';
+import { withLoading } from './loading';
 import { type FailureRules, handleSaveError, reportFailure } from './failures';
 import { ignoreWhileBusy } from './tapGuards';
 import type { ScreenPath } from './paths';

@@ -1,7 +1,7 @@
 import type { AlertOptions, BackButtonEvent, ToastOptions } from '@ionic/vue';
-import { shallowReactive } from 'vue';
 import { label } from '@/i18n';
 import { delay } from './delay';
+import { loadingOverlay } from './loading';
 
 /** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
 export const loadOverlays = () => import('./overlays');
@@ -197,46 +197,6 @@ document.addEventListener('ionBackButton', (event) => {
 document.addEventListener('ionActionSheetWillPresent', () => {
   for (const shown of document.querySelectorAll('ion-toast')) void shown.dismiss();
 });
-
-type LoadingKey = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
-
-/** What lies over all screens while something runs. It holds back every tap, and says why once that takes longer. */
-export const loadingOverlay = shallowReactive({ isUp: false, text: '' });
-
-let running = 0;
-let hideTimer: ReturnType<typeof setTimeout>;
-/** Until when the sign stays, so that it can be read. */
-let visibleUntil = 0;
-
-function showLoadingText(key: LoadingKey): void {
-  loadingOverlay.text = label(key);
-  visibleUntil = performance.now() + 500;
-}
-
-function end(): void {
-  if (--running) return;
-  loadingOverlay.isUp = false;
-  // Tasks that follow one another share the sign.
-  hideTimer = setTimeout(() => (loadingOverlay.text = ''), Math.max(60, visibleUntil - performance.now()));
-}
-
-/**
- * Lets nobody do anything else while the task runs. Tasks that overlap or follow one another share one cover.
- * It lies above alerts: say what failed after this has settled, not inside the task.
- */
-export async function withLoading<T>(key: LoadingKey, task: () => Promise<T>): Promise<T> {
-  running++;
-  loadingOverlay.isUp = true;
-  clearTimeout(hideTimer);
-  // On a busy thread this fires late, with the task's end waiting behind it: that one goes first.
-  let showTimer = setTimeout(() => (showTimer = setTimeout(() => showLoadingText(key), 50)), 400);
-  try {
-    return await task();
-  } finally {
-    clearTimeout(showTimer);
-    end();
-  }
-}
 
 /**
  * Waits for the answer to a question, and for whatever runs. What is saved or deleted leads on first: it would lead

@@ -1,4 +1,4 @@
-import { withLoading } from './dialogs';
+import { withLoading } from './loading';
 import { askBeforeLeaving } from './leaveGuard';
 import { storage } from './storage';
 

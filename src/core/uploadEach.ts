@@ -1,6 +1,7 @@
 import { label, type MessageKey } from '@/i18n';
 import { ServiceError } from './api';
-import { confirm, withLoading } from './dialogs';
+import { confirm } from './dialogs';
+import { withLoading } from './loading';
 import { isUnanswered } from './failures';
 import { expireSession } from './session';
 import { storage } from './storage';

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue';
 import { type FailureRules, tryLoad } from './failures';
+import { trackRequests } from './latestRequest';
 import { currentVisit } from './visit';
 
 export type RecordState = 'loading' | 'ready' | 'refused' | 'missing' | 'offline';
@@ -21,7 +22,7 @@ export function useRecord<T extends object>(
 ) {
   const record = shallowRef<T>();
   const state = ref<RecordState>('loading');
-  let latestRequest = 0;
+  const startRequest = trackRequests();
 
   function load(): Promise<void> {
     state.value = 'loading';
@@ -30,7 +31,7 @@ export function useRecord<T extends object>(
 
   /** Reads again while the record stays on show, for what has just changed on the service. */
   async function reload(): Promise<void> {
-    const requestNumber = ++latestRequest;
+    const isLatest = startRequest();
     const visit = currentVisit();
     let accessError: RecordState | undefined;
     const loaded = await tryLoad(read(), {
@@ -40,7 +41,7 @@ export function useRecord<T extends object>(
         return Boolean(accessError) || Boolean(rules?.intercept?.(error));
       },
     });
-    if (requestNumber !== latestRequest || !visit.isActive) return;
+    if (!isLatest() || !visit.isActive) return;
     record.value = loaded;
     if (loaded && open?.(loaded) === false) return;
     state.value = loaded ? 'ready' : (accessError ?? 'offline');

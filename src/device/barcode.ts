@@ -2,7 +2,8 @@ import {
   BarcodeScanner,
   GoogleBarcodeScannerModuleInstallState as State,
 } from '@capacitor-mlkit/barcode-scanning';
-import { askText, withLoading } from '@/core/dialogs';
+import { askText } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { label } from '@/i18n';
 import { tellCameraFailure } from './camera';
 import { isIos, isNative } from './platform';

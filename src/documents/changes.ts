@@ -3,6 +3,7 @@ import type { Id } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { isSameRecord } from '@/forms/fields';
 import { label } from '@/i18n';
+import { withoutAutoValue } from './autoValue';
 import { askRate } from './currency';
 import { agreedPriceList, dayAfter, type DocumentContext, type DocumentDraft, pricingOf } from './document';
 import { type DocumentLine, type LineDraft, withItem } from './line';
@@ -35,7 +36,7 @@ export async function editRate(context: DocumentContext): Promise<void> {
  */
 function replaceDueDate(context: DocumentContext, agreed?: string): void {
   const { record, autoDueDate } = context;
-  const previous = autoDueDate?.current === record.dueDate ? autoDueDate?.previous : record.dueDate;
+  const previous = withoutAutoValue(record.dueDate, autoDueDate);
   const due = agreed ?? previous;
   const current = due && due < record.date ? record.date : due;
   context.autoDueDate = current === previous ? undefined : { previous, current };

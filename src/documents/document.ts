@@ -8,6 +8,7 @@ import type { PriceList } from '@/services/priceLists';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
 import type { Warehouse } from '@/services/warehouses';
+import type { AutoValue } from './autoValue';
 import type { DocumentKind } from './kinds';
 import { type DocumentLine, type EnteredPrice, lineBody, type Product } from './line';
 import { type Pricing, roundings } from './money';
@@ -63,8 +64,8 @@ export interface DocumentContext {
   kind: DocumentKind;
   /** What the lines are priced by now. Whoever sets another currency or price list calls `reprice`, which renews it. */
   pricing: Pricing;
-  /** The due date that had to give way to another date or a client's term, and the one in its place. */
-  autoDueDate?: { previous?: string; current?: string };
+  /** The due date that follows from the document's date or the client's term. */
+  autoDueDate?: AutoValue<string | undefined>;
   lists: DocumentLists;
   country: CountryVersion;
   company: CompanyDetails | null;

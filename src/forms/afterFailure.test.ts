@@ -5,7 +5,6 @@ import { createStaleFormCheck } from './afterFailure';
 
 vi.mock('@/core/dialogs', () => ({
   presentAlert: vi.fn(),
-  withLoading: (_: string, task: () => unknown) => task(),
 }));
 
 it('says that a save was lost on the form that sent it, but not on one that was opened anew', async () => {

@@ -1,4 +1,5 @@
-import { presentAlert, withLoading } from '@/core/dialogs';
+import { presentAlert } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { type FailureRules, isUnanswered, reportOnly, tryLoad } from '@/core/failures';
 import { keepUnchanged } from '@/core/leaveGuard';
 import { label } from '@/i18n';

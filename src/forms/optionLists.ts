@@ -1,5 +1,5 @@
 import { markRaw } from 'vue';
-import { withLoading } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { type FailureRules, tryLoad } from '@/core/failures';
 import { type FormContext, type Path, setAt, valueAt } from './checks';
 import { isSameRecord } from './fields';

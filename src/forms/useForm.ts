@@ -1,5 +1,6 @@
 import { computed, nextTick, reactive, shallowRef } from 'vue';
-import { presentAlert, withLoading } from '@/core/dialogs';
+import { presentAlert } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { createStaleFormCheck } from './afterFailure';

@@ -1,6 +1,7 @@
 import { reactive } from 'vue';
 import type { Id } from '@/core/company';
-import { confirm, presentAlert, presentToast, withLoading } from '@/core/dialogs';
+import { confirm, presentAlert, presentToast } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import type { FailureRules } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';

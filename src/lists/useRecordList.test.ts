@@ -34,8 +34,8 @@ describe('paging', () => {
     const fetchPage = serve(rowsOf(count), size);
     const list = useRecordList({ fetchPage, paged });
     await list.load();
-    if (list.more.value && asked.length > fetchPage.mock.calls.length) await list.next();
-    expect([starts(fetchPage), list.rows.value.length, list.more.value]).toEqual([asked, shown, more]);
+    if (list.hasMore.value && asked.length > fetchPage.mock.calls.length) await list.loadNext();
+    expect([starts(fetchPage), list.rows.value.length, list.hasMore.value]).toEqual([asked, shown, more]);
   });
 
   it('reads again as many rows as were on show, and shows them until they are there', async () => {
@@ -43,13 +43,13 @@ describe('paging', () => {
     const fetchPage = serve(rows);
     const list = useRecordList({ fetchPage });
     await list.load();
-    await list.next();
+    await list.loadNext();
     rows.shift();
     const refreshed = list.refresh();
     expect(list.rows.value).toHaveLength(60);
     await refreshed;
     expect(list.rows.value.map(({ id }) => id)).toEqual(rows.slice(0, 60).map(({ id }) => id));
-    expect([starts(fetchPage), list.more.value]).toEqual([[0, 30, 0, 30], true]);
+    expect([starts(fetchPage), list.hasMore.value]).toEqual([[0, 30, 0, 30], true]);
   });
 
   it('counts what came, not what is shown, and looks for rows that can be', async () => {
@@ -68,7 +68,7 @@ describe('paging', () => {
     const fetchPage = serve(rowsOf(130, (id) => id <= 30 || id > 110));
     const list = useRecordList({ fetchPage, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
-    const reading = list.next();
+    const reading = list.loadNext();
     if (isLeft) end();
     await reading;
     expect([starts(fetchPage), list.rows.value.length]).toEqual([asked, shown]);
@@ -132,10 +132,10 @@ describe('failures', () => {
     const list = useRecordList({ fetchPage });
     await list.load();
     fetchPage.mockRejectedValueOnce(new ServiceError('/x', 429));
-    await list.next();
+    await list.loadNext();
     expect([list.rows.value.length, list.nextPageFailed.value]).toEqual([30, true]);
     expect(presentAlertOnce).not.toHaveBeenCalled();
-    await list.next();
+    await list.loadNext();
     expect([list.rows.value.length, list.nextPageFailed.value]).toEqual([40, false]);
   });
 });
@@ -150,10 +150,10 @@ describe('search', () => {
     await list.search('ab');
     answerLate(rowsOf(9));
     await overtaken;
-    expect([list.rows.value.length, list.more.value]).toEqual([2, false]);
+    expect([list.rows.value.length, list.hasMore.value]).toEqual([2, false]);
     await list.refresh();
     expect(find).toHaveBeenLastCalledWith('ab');
     await list.search('');
-    expect([list.rows.value.length, list.more.value]).toEqual([30, true]);
+    expect([list.rows.value.length, list.hasMore.value]).toEqual([30, true]);
   });
 });

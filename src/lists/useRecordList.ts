@@ -1,159 +1,155 @@
 import { ref, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
 import { handleLoadError, isRateLimited, reportOnly } from '@/core/failures';
+import { trackRequests } from '@/core/latestRequest';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit } from '@/core/visit';
 
-/** The shape of rows to come; the rows, or that there are none; a refusal; the way to try again. */
+/** A skeleton; the rows, or that there are none; that access is denied; a button to try again. */
 export type ListState = 'loading' | 'ready' | 'refused' | 'offline';
 
 export const pageSize = 30;
 
-/** How long a list may still show what it showed: an answer that comes at once needs no sign of waiting. */
+/** The old rows stay this long after a new search: a quick response then replaces them without a skeleton. */
 const loadingDelayMs = 200;
 
 /**
- * The lowest rows that fill the window, however the phone is turned. A list that fits its screen can't be scrolled on
- * to the next page.
+ * The number of rows (48 px or higher) that fill the screen, also after it is turned. A list that doesn't fill the
+ * screen can't be scrolled, and scrolling loads the next page.
  */
 const screenful = (): number => Math.max(innerHeight, innerWidth) / 48;
 
 export interface ListOptions<Row> {
-  /** Reads the rows from `start` on. */
   fetchPage: (start: number, limit: number) => Promise<Row[]>;
-  /** Reads the rows that match a text. */
+  /** Fetches the rows that match a text. */
   find?: (text: string) => Promise<Row[]>;
-  /** Leaves out or enriches rows of each answer. */
+  /** Removes or completes rows of each response. */
   transformRows?: (rows: Row[]) => Row[];
-  /** Pages have 30 rows, unless the service alone decides on their size or answers everything at once. */
+  /** "anySize" if the service decides how many rows a page has; `false` if one response has all rows. */
   paged?: 'anySize' | boolean;
-  /** What a failure shows, by status or code, where that isn't as everywhere. */
+  /** The state after a failed call, by HTTP status or error code. Default: "refused" for 403, else "offline". */
   failures?: Record<number, 'refused' | 'offline'>;
-  /** After a 401: the session ends unless said. */
+  /** After a 401, the session ends unless this is "stay". */
   session?: 'stay';
 }
 
-/** The rows of a list screen or picker, read page by page. */
+/** The rows of a list screen or picker, loaded page by page. */
 export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
   const { fetchPage, find, transformRows = (rows) => rows, paged, session = 'end' } = options;
   const failures: NonNullable<ListOptions<Row>['failures']> = { 403: 'refused', ...options.failures };
 
   const rows = shallowRef<Row[]>([]);
   const state = ref<ListState>('loading');
-  const more = ref(false);
-  /** The next page didn't come: the rows stay, and the user can ask for it again. */
+  const hasMore = ref(false);
+  /** The rows stay, and a button loads the next page again. */
   const nextPageFailed = ref(false);
   const query = ref('');
-  /** Counts what was asked for. Reading the same again doesn't count. */
+  /** Counts the searches. Loading the same one again doesn't count. */
   const searchId = ref(0);
 
-  /** The ids that came, shown or not, and how many rows they came in. */
-  const known = new Set<string>();
-  let received = 0;
-  /** Counts the questions: an answer to any but the newest is dropped. */
-  let latestRequest = 0;
+  /** Also those of rows that `transformRows` has removed. */
+  const receivedIds = new Set<string>();
+  /** Where the next page starts. The service may repeat rows, so this isn't the number of ids. */
+  let receivedCount = 0;
+  const startRequest = trackRequests();
 
-  function clear(next: ListState): void {
-    known.clear();
-    received = 0;
+  function clear(nextState: ListState): void {
+    receivedIds.clear();
+    receivedCount = 0;
     rows.value = [];
-    more.value = false;
+    hasMore.value = false;
     nextPageFailed.value = false;
-    state.value = next;
+    state.value = nextState;
   }
 
-  /** Whether more rows may follow an answer. */
-  const isFull = ({ length }: Row[]): boolean =>
+  const mayHaveNextPage = ({ length }: Row[]): boolean =>
     length > 0 && (paged === 'anySize' || (paged !== false && length >= pageSize));
 
-  function appendRows(answer: Row[]): void {
-    const fresh = answer.filter(({ id }) => !known.has(String(id)));
-    for (const { id } of fresh) known.add(String(id));
-    received += answer.length;
-    rows.value = [...rows.value, ...transformRows(fresh)];
-    more.value = isFull(answer) && fresh.length > 0 && !query.value;
-    state.value = rows.value.length || !more.value ? 'ready' : 'loading';
+  function appendRows(page: Row[]): void {
+    const newRows = page.filter(({ id }) => !receivedIds.has(String(id)));
+    for (const { id } of newRows) receivedIds.add(String(id));
+    receivedCount += page.length;
+    rows.value = [...rows.value, ...transformRows(newRows)];
+    hasMore.value = mayHaveNextPage(page) && newRows.length > 0 && !query.value;
+    state.value = rows.value.length || !hasMore.value ? 'ready' : 'loading';
   }
 
-  /**
-   * Reads on, until there is more to scroll. A page may show nothing, and whoever stands at the end of a list can't ask
-   * for the next one.
-   */
-  async function loadNextPages(): Promise<void> {
-    const requestNumber = latestRequest;
+  /** Loads pages until at least one row is added and the screen is full, because `transformRows` may remove all rows. */
+  async function loadNextPages(isLatest: () => boolean): Promise<void> {
     const visit = currentVisit();
     const enough = Math.max(screenful(), rows.value.length + 1);
     nextPageFailed.value = false;
     do {
       try {
-        const answer = await fetchPage(received, pageSize);
-        if (requestNumber === latestRequest) appendRows(answer);
+        const page = await fetchPage(receivedCount, pageSize);
+        if (isLatest()) appendRows(page);
       } catch (cause) {
-        if (requestNumber === latestRequest) nextPageFailed.value = true;
+        if (isLatest()) nextPageFailed.value = true;
         await handleLoadError(cause, { ...reportOnly, session });
       }
     } while (
-      requestNumber === latestRequest &&
+      isLatest() &&
       visit.isActive &&
-      more.value &&
+      hasMore.value &&
       !nextPageFailed.value &&
       rows.value.length < enough
     );
   }
 
-  /** Each question has its own: a late page of the one before holds up nothing. */
-  let next = ignoreWhileBusy(loadNextPages);
+  let loadNext: () => Promise<unknown> = () => Promise.resolve();
 
-  /** Reads the first page, and on to as many rows as were on show: whoever comes back finds their place. */
-  async function loadPages(count: number, requestNumber: number): Promise<Row[][]> {
+  /** Loads the first page, and as many more as were shown, so that the user finds the same place after a refresh. */
+  async function fetchFirstPages(count: number, isLatest: () => boolean): Promise<Row[][]> {
     if (query.value && find) return [await find(query.value)];
-    const answers: Row[][] = [];
-    let read = 0;
+    const pages: Row[][] = [];
+    let start = 0;
     do {
-      const answer = await fetchPage(read, pageSize);
-      answers.push(answer);
-      read += answer.length;
-    } while (requestNumber === latestRequest && read < count && isFull(answers.at(-1)!));
-    return answers;
+      const page = await fetchPage(start, pageSize);
+      pages.push(page);
+      start += page.length;
+    } while (isLatest() && start < count && mayHaveNextPage(pages.at(-1)!));
+    return pages;
   }
 
-  /** Asks for the first rows or the search on show. What stands there goes when it is another's and the answer is slow. */
+  /** Loads the list or the current search from the start. After a refresh, the old rows stay until the response. */
   async function loadFirstPage(isNewSearch: boolean): Promise<void> {
-    const requestNumber = ++latestRequest;
-    next = ignoreWhileBusy(loadNextPages);
+    const isLatest = startRequest();
+    // New for each search, because a slow page of the last one would block it.
+    loadNext = ignoreWhileBusy(() => loadNextPages(isLatest));
     const visit = currentVisit();
-    const hadMore = more.value;
-    const stays = !isNewSearch && rows.value.length > 0;
-    more.value = false;
-    const wait = setTimeout(() => {
-      if (requestNumber === latestRequest && !stays) clear('loading');
+    const hadMore = hasMore.value;
+    const keepsRows = !isNewSearch && rows.value.length > 0;
+    hasMore.value = false;
+    const skeletonTimer = setTimeout(() => {
+      if (isLatest() && !keepsRows) clear('loading');
     }, loadingDelayMs);
     try {
-      const answers = await loadPages(stays ? received : 0, requestNumber).finally(() => clearTimeout(wait));
-      if (requestNumber !== latestRequest) return;
+      const pages = await fetchFirstPages(keepsRows ? receivedCount : 0, isLatest).finally(() =>
+        clearTimeout(skeletonTimer),
+      );
+      if (!isLatest()) return;
       clear('loading');
-      answers.forEach(appendRows);
+      pages.forEach(appendRows);
     } catch (cause) {
-      if (requestNumber !== latestRequest) return;
+      if (!isLatest()) return;
       await handleLoadError(cause, {
         visit,
         session,
         otherwise: 'silent',
         intercept(error) {
-          const shown = failures[error.status ?? 0] ?? failures[Number(error.body.code)];
-          if (shown || !isRateLimited(error) || !stays) clear(shown ?? 'offline');
-          else more.value = hadMore;
+          const failedState = failures[error.status ?? 0] ?? failures[Number(error.body.code)];
+          if (failedState || !isRateLimited(error) || !keepsRows) clear(failedState ?? 'offline');
+          else hasMore.value = hadMore;
           return false;
         },
       });
     }
-    if (visit.isActive && more.value && rows.value.length < screenful()) await next();
+    if (visit.isActive && hasMore.value && rows.value.length < screenful()) await loadNext();
   }
 
-  /** Asks again. The rows stay until the answer is there. */
   const refresh = (): Promise<void> => loadFirstPage(false);
 
-  /** Shows what matches the text; without one, the whole list. */
+  /** Shows the rows that match the text; without a text, the whole list. */
   function search(text: string): Promise<void> {
     query.value = text;
     searchId.value++;
@@ -162,7 +158,18 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
 
   const load = (): Promise<void> => search('');
 
-  return { rows, state, more, nextPageFailed, query, searchId, next: () => next(), refresh, search, load };
+  return {
+    rows,
+    state,
+    hasMore,
+    nextPageFailed,
+    query,
+    searchId,
+    loadNext: () => loadNext(),
+    refresh,
+    search,
+    load,
+  };
 }
 
 export type RecordList<Row extends { id?: Id }> = ReturnType<typeof useRecordList<Row>>;

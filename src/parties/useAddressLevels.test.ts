@@ -14,7 +14,6 @@ const { answers, below } = vi.hoisted(() => {
   return { answers, below: (id: unknown) => answers.get(id) ?? Promise.resolve(centre(id)) };
 });
 
-vi.mock('@/core/dialogs', () => ({ withLoading: (_: string, task: () => unknown) => task() }));
 vi.mock('@/core/failures', () => ({ tryLoad: (call: unknown) => call }));
 vi.mock('@/services/lookups', () => ({
   getAllCities: () => Promise.resolve(panama),

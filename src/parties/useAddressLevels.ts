@@ -10,8 +10,9 @@ import {
   regionsCHI,
 } from '@/codes/geography';
 import type { CountryVersion } from '@/core/company';
-import { withLoading } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { tryLoad } from '@/core/failures';
+import { trackRequests } from '@/core/latestRequest';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import {
   type City,
@@ -108,17 +109,16 @@ export function useAddressLevels(
   const levels = levelsOf[country] ?? [];
   /** The rows to choose from, by level: none before there is a choice above, nothing where they couldn't be read. */
   const rows = shallowRef<(readonly Division[] | undefined)[]>(levels.map(() => []));
-  /** Counts the choices: a list that was asked for by an older one is dropped. */
-  let turn = 0;
+  const startRequest = trackRequests();
 
   function offer(index: number, list?: readonly Division[]): void {
     rows.value[index] = list;
     triggerRef(rows);
   }
 
-  /** Forgets what was chosen from this level on. */
+  /** Clears the choices from this level on, and ignores lists that are still loading. */
   function clear(from = 0): void {
-    turn++;
+    startRequest();
     const record = address();
     levels.slice(from).forEach(({ row, names }, index) => {
       for (const name of [row, ...Object.keys(names)]) if (record?.[name]) record[name] = null;
@@ -131,14 +131,14 @@ export function useAddressLevels(
     const row = address()?.[levels[index]!.row] as Division | undefined;
     const next = levels[index + 1];
     if (!row || !next) return;
-    const asked = turn;
+    const isLatest = startRequest();
     const list = next.rows(row, country);
     if (!(list instanceof Promise)) return offer(index + 1, list);
     const loaded = await tryLoad(
       withLoading('loading', () => list),
       { visit },
     );
-    if (asked === turn) offer(index + 1, loaded);
+    if (isLatest()) offer(index + 1, loaded);
   }
 
   /** After a choice: stores its names, forgets those below and offers the next level. */
@@ -153,11 +153,11 @@ export function useAddressLevels(
 
   /** Offers the first level and finds the rows of the stored names, down to the first that has none. */
   async function preselect(): Promise<void> {
-    const asked = ++turn;
+    const isLatest = startRequest();
     let above = wholeCountry;
     for (const [index, level] of levels.entries()) {
       const list = await tryLoad(Promise.resolve(level.rows(above, country)), { visit });
-      if (asked !== turn) return;
+      if (!isLatest()) return;
       offer(index, list);
       const record = address();
       const row = record && list?.find((row) => matches(level, record, row));

@@ -1,6 +1,7 @@
 import { apiConfig, request, ServiceError } from '@/core/api';
 import { type CompanyDetails, readCompany } from '@/core/company';
-import { confirm, withLoading } from '@/core/dialogs';
+import { confirm } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { handleLoadError, isRateLimited, reportFailure, reportOnly, tryLoad } from '@/core/failures';
 import { readSession, signOut } from '@/core/session';
 import { storage } from '@/core/storage';

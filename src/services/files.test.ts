@@ -20,7 +20,6 @@ vi.mock('@/device/files');
 vi.mock('@/core/dialogs', () => ({
   presentAlert: vi.fn(),
   confirm: vi.fn(),
-  withLoading: (_: string, task: () => unknown) => task(),
 }));
 
 beforeEach(() => {

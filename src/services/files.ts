@@ -1,5 +1,6 @@
 import { trackAppEstimateShared, trackAppInvoiceShared, trackWhatsappInvoiceUsed } from '@/core/analytics';
-import { confirm, presentAlert, withLoading } from '@/core/dialogs';
+import { confirm, presentAlert } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { settings } from '@/core/settings';
 import { downloadFile, openFile, shareFile, storeFile, type StoredFile } from '@/device/files';
 import { openOutsidePage } from '@/device/outsidePages';

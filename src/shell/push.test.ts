@@ -165,7 +165,7 @@ test('a message that is tapped during a question opens once the answer has been 
   await (
     await start()
   )();
-  const { loadingOverlay } = await import('@/core/dialogs');
+  const { loadingOverlay } = await import('@/core/loading');
   vi.useFakeTimers();
   const question = document.body.appendChild(document.createElement('ion-alert'));
   tell('pushNotificationActionPerformed', { notification: {} });

@@ -1,6 +1,7 @@
 import { createRouter } from '@ionic/vue-router';
 import type { HistoryState, RouteParamsRawGeneric, Router, RouteRecordRaw } from 'vue-router';
-import { closePageOverlays, withLoading } from '@/core/dialogs';
+import { closePageOverlays } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { confirmLeave } from '@/core/leaveGuard';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';

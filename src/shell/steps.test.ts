@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { loadingOverlay } from '@/core/dialogs';
+import { loadingOverlay } from '@/core/loading';
 import { storage } from '@/core/storage';
 import { isBlocked } from './steps';
 

@@ -1,5 +1,5 @@
 import { loadRouteLocation, type RouteLocationResolved, type Router } from 'vue-router';
-import { loadingOverlay } from '@/core/dialogs';
+import { loadingOverlay } from '@/core/loading';
 import { confirmLeave } from '@/core/leaveGuard';
 import type { ScreenName } from '@/core/paths';
 import { storage } from '@/core/storage';

@@ -44,7 +44,6 @@ vi.mock('@/core/dialogs', () => ({
   presentAlert: vi.fn(),
   presentAlertOnce: vi.fn(),
   presentInfoToast: vi.fn(),
-  withLoading: (_: string, task: () => unknown) => task(),
 }));
 vi.setConfig({ testTimeout: 30_000 });
 // Some bodies say when they were made.

@@ -6,7 +6,6 @@ import { rereadList } from './documentLists';
 
 const list = (id: number) => ({ id, name: `Lista ${id}`, status: 'active' });
 
-vi.mock('@/core/dialogs', () => ({ withLoading: (_: string, task: () => unknown) => task() }));
 vi.mock('@/services/priceLists', async (original) => ({
   ...(await original<object>()),
   getPriceLists: () => Promise.resolve([list(1), list(2)]),

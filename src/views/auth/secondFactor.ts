@@ -1,5 +1,6 @@
 import { openModal } from '@/components/openModal';
-import { presentAlert, withLoading } from '@/core/dialogs';
+import { presentAlert } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { handleSaveError } from '@/core/failures';
 import { countrySwitches, type ReleaseSettings } from '@/core/release';
 import { label, type MessageKey } from '@/i18n';

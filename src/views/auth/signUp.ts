@@ -7,7 +7,8 @@ import {
   trackUserLoggedIn,
 } from '@/core/analytics';
 import { type CountryVersion, getCompanyDetails } from '@/core/company';
-import { presentAlert, withLoading } from '@/core/dialogs';
+import { presentAlert } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { isEmail } from '@/core/email';
 import { type FailureRules, handleSaveError, isUnanswered, reportFailure } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';

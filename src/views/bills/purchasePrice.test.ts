@@ -6,7 +6,6 @@ const answer = vi.hoisted(() => vi.fn<() => Promise<object[]>>());
 vi.mock('./billsService', () => ({ getLatestBillWithItem: answer }));
 vi.mock('@/core/dialogs', async (original) => ({
   ...(await original<object>()),
-  withLoading: (_: string, task: () => unknown) => task(),
   confirm: vi.fn(),
 }));
 

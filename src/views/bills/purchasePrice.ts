@@ -1,4 +1,5 @@
-import { confirm, withLoading } from '@/core/dialogs';
+import { confirm } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { type FailureRules, tryLoad } from '@/core/failures';
 import type { EnteredPrice, Product } from '@/documents/line';
 import type { Pricing } from '@/documents/money';

@@ -3,6 +3,7 @@ import { computed, ref, shallowRef } from 'vue';
 import { ServiceError } from '@/core/api';
 import { may } from '@/core/company';
 import { handleLoadError } from '@/core/failures';
+import { trackRequests } from '@/core/latestRequest';
 import { label } from '@/i18n';
 import { chartData, type ChartSeries, shapeSeries } from './chartData';
 import { type DayRange, type Period, periodRange, periodRow, periodTitle } from './periods';
@@ -47,7 +48,7 @@ export function useCharts() {
   let chosenOn: string | undefined;
   /** Both charts show their months in one order, which holds for the whole day. */
   let monthsSeen: number[] = [];
-  let loads = 0;
+  const startLoad = trackRequests();
 
   const charts = computed(() => {
     const { markers } = periodRow(selectPeriod.value);
@@ -80,13 +81,13 @@ export function useCharts() {
   /** Resolves with what failed, to be told once nothing covers the page any more. */
   async function load(): Promise<unknown[]> {
     if (!range.value || !hasPermission.value) return [];
-    const turn = ++loads;
+    const isLatest = startLoad();
     const { from, to } = range.value;
     const loaded: ChartSeries[] = [];
     const failures: unknown[] = [];
     let allowed = true;
     for (const { getSeries } of kinds) {
-      if (turn !== loads) return [];
+      if (!isLatest()) return [];
       try {
         loaded.push(shapeSeries(await getSeries(from, to)));
         allowed = true;
@@ -97,7 +98,7 @@ export function useCharts() {
       }
     }
     await loadLineChart().catch((error) => failures.push(error));
-    if (turn !== loads) return [];
+    if (!isLatest()) return [];
     if (selectPeriod.value === 'semester')
       monthsSeen = [...new Set([monthsSeen, ...loaded.map(({ months }) => months)].flat())];
     hasPermission.value = allowed;
@@ -106,8 +107,8 @@ export function useCharts() {
     return failures;
   }
 
-  /** Whatever is still under way has come too late. */
-  const drop = (): void => void loads++;
+  /** Ignores the response to a request that is still running. */
+  const drop = (): void => void startLoad();
 
   return { selectPeriod, hasPermission, hasFailed, charts, choosePeriod, isOutdated, reset, load, drop };
 }

@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue';
 import { getCompanyCountry } from '@/core/company';
-import { confirm, presentToast, withLoading } from '@/core/dialogs';
+import { confirm, presentToast } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { handleLoadError, handleSaveError } from '@/core/failures';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit } from '@/core/visit';

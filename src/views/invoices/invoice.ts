@@ -3,6 +3,7 @@ import type { Component } from 'vue';
 import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
 import type { ReleaseSettings } from '@/core/release';
+import type { AutoValue } from '@/documents/autoValue';
 import { moveDueDate } from '@/documents/changes';
 import {
   bodyOf as documentBody,
@@ -78,7 +79,7 @@ export interface InvoiceContext extends DocumentContext {
   /** The client of a stored invoice as the contacts have it, which may come later than the form. */
   contact?: Contact | null;
   /** The series that came with the client, and the one that had to give way. */
-  numberTemplateFromClient?: { current: InvoiceNumbering; previous: InvoiceDraft['numberTemplate'] };
+  numberTemplateFromClient?: AutoValue<InvoiceDraft['numberTemplate']>;
 }
 
 export type InvoiceField = Field<InvoiceContext>;

@@ -1,5 +1,6 @@
 import { getDictionary } from '@/core/company';
-import { presentAlert, presentToast, withLoading } from '@/core/dialogs';
+import { presentAlert, presentToast } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { type FailureRules, handleLoadError, handleSaveError } from '@/core/failures';
 import type { StoredLine } from '@/documents/stored';
 import { label, sentence, t, ucfirst } from '@/i18n';

@@ -1,6 +1,6 @@
 import { trackAppFieldsUpdate, trackAppNumberingCreated } from '@/core/analytics';
 import type { Id } from '@/core/company';
-import { withLoading } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { type FailureRules, tryLoad } from '@/core/failures';
 import type { MessageKey } from '@/i18n';
 import {

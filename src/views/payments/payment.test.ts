@@ -9,7 +9,6 @@ import { bodyOf, checksOf, draftOf, newDraft, type PaymentContext, type PaymentD
 import { fieldsOf } from './paymentFields';
 import type { Payment } from './paymentsService';
 
-vi.mock('@/core/dialogs', () => ({ withLoading: (_: string, task: () => unknown) => task() }));
 vi.mock('@/services/bankAccounts');
 vi.mock('@/services/currencies');
 

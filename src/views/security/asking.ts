@@ -1,4 +1,5 @@
-import { presentAlert, withLoading } from '@/core/dialogs';
+import { presentAlert } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import { label } from '@/i18n';
 

@@ -2,7 +2,7 @@ import { colombianZipProblem, missingNamePart, usesNameParts } from '@/codes/ide
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListCOL } from '@/codes/sets/colombia';
 import { invoicesElectronically } from '@/core/company';
-import { withLoading } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { countrySwitches, getReleaseSettings } from '@/core/release';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';

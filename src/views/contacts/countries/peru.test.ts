@@ -11,7 +11,6 @@ vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/co
 vi.mock('@/core/session', () => ({ expireSession: vi.fn() }));
 vi.mock('@/core/dialogs', () => ({
   presentAlertOnce: vi.fn(),
-  withLoading: (_: string, task: () => unknown) => task(),
 }));
 vi.mock('@/services/contactLookup', () => ({ lookupContactByIdentification: vi.fn() }));
 

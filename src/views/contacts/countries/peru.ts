@@ -1,6 +1,6 @@
 import { ubigeoProblem } from '@/codes/identityRules';
 import { namedValue, optionalRow } from '@/components/details';
-import { withLoading } from '@/core/dialogs';
+import { withLoading } from '@/core/loading';
 import { tryLoad } from '@/core/failures';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';

@@ -1,6 +1,7 @@
 import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republicaDominicana';
 import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
+import { withoutAutoValue } from '@/documents/autoValue';
 import { codeChoices, isSameRecord } from '@/forms/fields';
 import type { InvoiceCheck, InvoiceContext, InvoiceCountryRules } from '../invoice';
 import { seriesOf } from '../invoiceFields';
@@ -25,9 +26,7 @@ function clientChosen(context: InvoiceContext): void {
   const current = seriesOf(context).find((series) =>
     isSameRecord(series, record.client?.defaultInvoiceResolution),
   );
-  const cameWithClient =
-    numberTemplateFromClient && isSameRecord(record.numberTemplate, numberTemplateFromClient.current);
-  const previous = cameWithClient ? numberTemplateFromClient.previous : record.numberTemplate;
+  const previous = withoutAutoValue(record.numberTemplate, numberTemplateFromClient, isSameRecord);
   context.numberTemplateFromClient = current && { current, previous };
   if (!current) record.numberTemplate = previous;
   else if (!isSameRecord(current, record.numberTemplate))
