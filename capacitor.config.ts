@@ -6,11 +6,11 @@ export default {
   webDir: 'dist',
   backgroundColor: '#f2f5f9',
   plugins: {
-    // The sign-in plugin brings every provider's own code unless told otherwise.
+    // Otherwise the sign-in plugin includes the code of all providers.
     SocialLogin: { providers: { google: true, facebook: false, apple: false, twitter: false } },
-    // The app asks for the start picture as soon as it runs. Until then the system's own must stand, or it flashes.
+    // The app shows the splash screen itself as soon as it runs. Until then, this one has to stay, to avoid a flash.
     SplashScreen: { backgroundColor: '#00b19d', launchShowDuration: 2000 },
-    // The page keeps clear of the bars, as its viewport says. With "css", the default, Android 14 does so, too.
+    // The page leaves room for the bars itself (`viewport-fit=cover`). With "css", the default, Android 14 would do so, too.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover', insetsHandling: 'native' },
   },
 } satisfies CapacitorConfig;

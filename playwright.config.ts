@@ -10,11 +10,11 @@ const freePort = () =>
     });
   });
 
-// Kept in the environment: every worker reads this file again and has to find the same server.
+// Stored in the environment, because every worker runs this file again and needs the same server.
 process.env.TEST_PORT ??= await freePort();
 const address = `http://127.0.0.1:${process.env.TEST_PORT}`;
 
-/** `npm test` has built the app already; a run by hand builds what it tests. */
+/** Set by `npm test`, which has already built the app. Otherwise, the command below builds it. */
 const build = process.env.TEST_BUILD;
 const serve = `vite preview --host 127.0.0.1 --port ${process.env.TEST_PORT} --strictPort --bypass-lock`;
 
@@ -23,7 +23,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(build),
   workers: '60%',
-  // Generous, since other checks may keep the machine busy; nothing waits longer than it has to.
+  // Long, because other checks may keep the machine busy. Tests still go on as soon as they can.
   timeout: 60_000,
   expect: { timeout: 15_000 },
   reporter: 'list',
@@ -34,7 +34,7 @@ export default defineConfig({
     hasTouch: true,
     timezoneId: 'America/Bogota',
     contextOptions: { reducedMotion: 'reduce' },
-    // Like a phone with little memory, it holds large photos smaller than they are.
+    // Like a phone with little memory, the browser scales large photos down.
     launchOptions: { executablePath: browserPath(), args: ['--max-decoded-image-size-mb=1'] },
     screenshot: 'only-on-failure',
   },

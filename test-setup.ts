@@ -1,4 +1,4 @@
-// Ionic's elements stay silent in unit tests: only what the app itself does is looked at.
+// Unit tests only check the app's own code, so Ionic's elements aren't defined.
 customElements.define = () => undefined;
 Object.assign(HTMLElement.prototype, {
   scrollToTop: () => Promise.resolve(),

@@ -5,30 +5,29 @@ import { countries } from './demo/countries';
 import { demoUser } from './demo/user';
 import { type JsonObject, textOf } from './fields';
 
-/** What makes an account differ from the usual one of its country. */
+/** How an account differs from its country's demo account. */
 export interface Traits {
   country: CountryVersion;
-  /** That of its country unless said. */
+  /** By default the country's language. */
   language?: 'es' | 'en';
-  /** Rights that the user lacks: "contacts.add" for one, "add" for that action on everything. */
+  /** Permissions that the user lacks: "contacts.add", or "add" for all kinds of records. */
   deny?: string[];
-  /** Laid over the demo company, the user and the release settings. */
+  /** Merged into the demo company, the user and the release settings. */
   company?: JsonObject;
   user?: JsonObject;
   release?: JsonObject;
-  /** Asks for a code at sign-in from the start. */
+  /** Two-step sign-in is on from the start. */
   twoStep?: boolean;
-  /** Why the password doesn't open the account. */
+  /** Why the user can't sign in with the password. */
   state?: 'disabled' | 'mustChangePassword';
-  /** Just signed up: nothing is filled in yet. */
+  /** Just signed up: the company's data is still empty. */
   isNew?: boolean;
-  /** Keeps its stock in one place; the others have two and a closed one. */
+  /** Other companies have two warehouses and an inactive one. */
   oneWarehouse?: boolean;
-  /** Has nothing to number documents with. */
-  noNumberings?: boolean;
-  /** Mexico: nothing to sign electronic invoices with. */
+  noNumberTemplates?: boolean;
+  /** Mexico: the company can't sign electronic invoices. */
   noCertificate?: boolean;
-  /** A company without contacts, documents and movement; with lists of several pages; with few active rows in them. */
+  /** No contacts, items or documents; lists with several pages; such lists with few active rows. */
   records?: 'none' | 'many' | 'mostlyInactive';
 }
 
@@ -44,14 +43,14 @@ export interface Account {
 export const demoPassword = 'ledmor-demo';
 const domain = 'ledmor.example';
 
-/** The account that each country has. */
+/** The e-mail addresses of the countries' demo accounts. */
 export const demoAddresses = Object.keys(countries).map((country) => `${country.toLowerCase()}@${domain}`);
 
-/** Accounts beside the one that each country has, by the first part of their address. */
+/** Special demo accounts, by the first part of their e-mail address. */
 export const namedAccounts = new Map<string, Traits>(
   Object.entries({
     'two-step': { country: 'colombia', twoStep: true },
-    // Its country never asks for the code.
+    // In Panama, the app never asks for the code.
     'two-step-panama': { country: 'panama', twoStep: true },
     'new-password': { country: 'colombia', state: 'mustChangePassword' },
     disabled: { country: 'colombia', state: 'disabled' },
@@ -66,16 +65,16 @@ export const namedAccounts = new Map<string, Traits>(
       country: 'colombia',
       company: { email: '', identification: '', identificationObject: { number: '', dv: '' } },
     },
-    'no-numberings': { country: 'argentina', records: 'none', noNumberings: true },
+    'no-numberings': { country: 'argentina', records: 'none', noNumberTemplates: true },
     // Today some of its goods are free of VAT.
     'no-vat-day': { country: 'colombia', company: { isActiveNoIvaDay: true } },
     'no-certificate': { country: 'mexico', noCertificate: true },
-    // Chooses the version of its electronic invoices.
+    // The user chooses the version of the electronic invoices.
     'two-cfdi-versions': {
       country: 'mexico',
       release: { settings: { country: { mexico: { activatedFE4_0: false } } } },
     },
-    // Learns accounting with the app: nobody advises it by chat.
+    // Students have no chat with an advisor.
     student: { country: 'peru', company: { profile: 'student' } },
     'no-support-phone': { country: 'peru', company: { interfaceSettings: { supportPhone: '' } } },
     // Its electronic invoicing isn't active yet.
@@ -113,7 +112,7 @@ export const namedAccounts = new Map<string, Traits>(
 const countryOf = (name: string): CountryVersion | undefined =>
   (Object.keys(countries) as CountryVersion[]).find((version) => version.toLowerCase() === name);
 
-/** "colombia@…" is the country's own account, "colombia+anything@…" a fresh one like it. */
+/** "colombia@…" is the country's demo account, "colombia+anything@…" a new one with the same data. */
 function traitsOf(email: string): Traits | undefined {
   const [name = '', host] = email.split('@');
   if (host !== domain) return undefined;
@@ -124,9 +123,9 @@ function traitsOf(email: string): Traits | undefined {
 
 const accounts = new Map<string, Account>();
 
-export function openAccount(email: string, known: Traits, password = demoPassword): Account {
-  const traits = { language: countries[known.country].language, ...known };
-  // The ids follow from the address, so a phone that knows them from before a restart finds them again.
+export function createAccount(email: string, requestedTraits: Traits, password = demoPassword): Account {
+  const traits = { language: countries[requestedTraits.country].language, ...requestedTraits };
+  // The ids are derived from the e-mail address, so that stored ones are still valid after a restart.
   const key = createHash('sha256').update(email).digest('hex');
   const account = {
     email,
@@ -140,20 +139,20 @@ export function openAccount(email: string, known: Traits, password = demoPasswor
   return account;
 }
 
-/** The account of an address: the one in use, or one made anew from its address or from what is known of it. */
-export function findAccount(email: unknown, known?: Traits): Account | undefined {
+/** After a restart, the account is created again, from `storedTraits` or from its e-mail address. */
+export function findAccount(email: unknown, storedTraits?: Traits): Account | undefined {
   const address = textOf(email).toLowerCase();
-  const traits = known ?? traitsOf(address);
-  return accounts.get(address) ?? (traits && openAccount(address, traits));
+  const traits = storedTraits ?? traitsOf(address);
+  return accounts.get(address) ?? (traits && createAccount(address, traits));
 }
 
-/** In place of a signed token the sandbox takes "demo:" and an e-mail address. */
+/** Instead of a token signed by Google, the sandbox accepts "demo:" and an e-mail address. */
 export const googleEmail = (token: unknown): string =>
   typeof token === 'string' && token.startsWith('demo:') ? token.slice(5) : '';
 
-export const freshAccount = (traits: Traits): Account =>
-  openAccount(`${traits.country.toLowerCase()}+${randomBytes(6).toString('hex')}@${domain}`, traits);
+export const createTestAccount = (traits: Traits): Account =>
+  createAccount(`${traits.country.toLowerCase()}+${randomBytes(6).toString('hex')}@${domain}`, traits);
 
-/** The user that outside services know by this number alone. */
+/** Some services know the user only by this id. */
 export const findByGlobalId = (idGlobal: string): Account | undefined =>
   [...accounts.values()].find(({ user }) => user.idGlobal === idGlobal);

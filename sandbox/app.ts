@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { answers } from './answers';
+import { filterResponse } from './responseFields';
 import { faults, faultsPage } from './faults';
 import { HttpError } from './httpError';
 import { account } from './routes/account';
@@ -16,10 +16,10 @@ import { items } from './routes/items';
 import { lists } from './routes/lists';
 import { mailbox, magicLinks } from './routes/mailbox';
 import { notificationCenter } from './routes/notificationCenter';
-import { numberings } from './routes/numberTemplates';
+import { numberTemplates } from './routes/numberTemplates';
 import { outsidePages, overview, webPages } from './routes/outsidePages';
-import { paid, payments } from './routes/payments';
-import { estimates, remissions } from './routes/quotes';
+import { createDemoPayments, payments } from './routes/payments';
+import { estimates, remissions } from './routes/billable';
 import { receiptReader } from './routes/receiptReader';
 import { reports } from './routes/reports';
 import { search } from './routes/search';
@@ -29,13 +29,13 @@ import { twoStep } from './routes/twoStep';
 import { users } from './routes/users';
 import { session } from './session';
 
-/** The main API: the ways in, then everything that wants a session. */
+/** The main API: sign-in and sign-up, then everything that needs a session. */
 const main = new Hono()
   .route('/', account)
-  .use(answers, session, paid)
+  .use(filterResponse, session, createDemoPayments)
   .route('/company', company)
   .route('/users', users)
-  .route('/number-templates', numberings)
+  .route('/number-templates', numberTemplates)
   .route('/contacts', contacts)
   .route('/items', items)
   .route('/sellers', sellers)
@@ -48,7 +48,7 @@ const main = new Hono()
   .route('/', lists)
   .route('/', search);
 
-/** Everything that the app calls, and that can be told to fail. */
+/** All services that the app uses. Their responses can be made to fail on the page of faults. */
 const services = new Hono()
   .use(faults)
   .route('/main/api/v1', main)
@@ -63,7 +63,7 @@ const services = new Hono()
   .route('/files', files)
   .route('/receipts', receiptReader);
 
-/** A small accounting service for trying and testing the app on one machine. */
+/** A small fake of the accounting service, for developing and testing the app on one machine. */
 export const sandbox = new Hono()
   .get('/sandbox/', overview)
   .basePath('/sandbox')
@@ -76,7 +76,10 @@ export const sandbox = new Hono()
   .notFound((c) => c.json({ code: 404, message: 'El recurso no existe' }, 404))
   .onError((error, c) => {
     if (error instanceof HttpError) {
-      return c.json({ code: error.code, message: error.message || undefined, ...error.more }, error.status);
+      return c.json(
+        { code: error.code, message: error.message || undefined, ...error.otherFields },
+        error.status,
+      );
     }
     console.error(error);
     return c.json({ code: 500, message: 'Error interno del servicio' }, 500);

@@ -6,77 +6,77 @@ import { findByGlobalId, googleEmail } from './accounts';
 import { page } from './outside/pages';
 import { isJsonObject, type JsonObject, textOf } from './fields';
 import { HttpError } from './httpError';
-import { claimedEmail } from './session';
+import { unverifiedEmail } from './session';
 
-/** An answer in place of the usual one, or nothing when that one shall still come. */
-type Trouble = (c: Context, fault: Fault) => Response | undefined | Promise<undefined>;
+/** Returns the response of a fault, or `undefined` if the normal one follows. */
+type FaultHandler = (c: Context, fault: Fault) => Response | undefined | Promise<undefined>;
 
-const refuse =
-  (status: 401 | 402 | 403 | 429, message: string): Trouble =>
+const failWith =
+  (status: 401 | 402 | 403 | 429, message: string): FaultHandler =>
   () => {
     throw new HttpError(status, status, message);
   };
 
-const kinds = {
-  '401': refuse(401, 'La sesión no es válida o ha expirado'),
-  '402': refuse(402, 'Tu plan no permite esta acción'),
-  '403': refuse(403, 'No tienes permiso para realizar esta acción'),
-  '429': refuse(429, 'Demasiadas solicitudes'),
+const faultHandlers = {
+  '401': failWith(401, 'La sesión no es válida o ha expirado'),
+  '402': failWith(402, 'Tu plan no permite esta acción'),
+  '403': failWith(403, 'No tienes permiso para realizar esta acción'),
+  '429': failWith(429, 'Demasiadas solicitudes'),
   '500': (c) => c.body(null, 500),
   late: async (_, { seconds }) => {
     await wait(seconds * 1000);
     return undefined;
   },
-  // A browser repeats a call whose connection breaks off, but gives up on an address that it may not open.
+  // Browsers refuse to open port 1. If the connection broke off instead, they would send the request again.
   none: (c) => c.redirect('http://localhost:1/'),
-} satisfies Record<string, Trouble>;
+} satisfies Record<string, FaultHandler>;
 
-type Kind = keyof typeof kinds;
+type Kind = keyof typeof faultHandlers;
 
 interface Fault {
   email: string;
   kind: Kind;
-  /** Part of the addresses that are meant; all of them when empty. */
+  /** Only URLs that contain this text fail. */
   path: string;
   times: number;
   seconds: number;
 }
 
-let pending: Fault[] = [];
+let pendingFaults: Fault[] = [];
 
-/** Whose call it is: the session says so, the address in the query or the body, or the user's number in the path. */
+/** The user's e-mail address, from the session, the query, the user's id in the path, or the body. */
 async function callerOf(c: Context): Promise<string> {
   const [idGlobal = ''] = /[0-9a-f]{24}/.exec(c.req.path) ?? [];
-  const known =
-    claimedEmail(c.req.header('Authorization')) ?? c.req.query('email') ?? findByGlobalId(idGlobal)?.email;
-  if (typeof known === 'string') return known;
+  const caller =
+    unverifiedEmail(c.req.header('Authorization')) ?? c.req.query('email') ?? findByGlobalId(idGlobal)?.email;
+  if (typeof caller === 'string') return caller;
   const isJson = c.req.header('Content-Type')?.includes('json');
   const body: unknown = isJson ? await c.req.json().catch(() => undefined) : undefined;
   const { email, googleIdToken } = isJsonObject(body) ? body : {};
   return typeof email === 'string' ? email : googleEmail(googleIdToken);
 }
 
-/** Lets a call fail when whoever makes it was told to. */
+/** Makes a request fail if a fault was set for its user. */
 export const faults = createMiddleware(async (c, next) => {
-  if (pending.length) {
+  if (pendingFaults.length) {
     const email = (await callerOf(c)).toLowerCase();
     const { pathname, search } = new URL(c.req.url);
     const address = decodeURIComponent(pathname + search);
-    const fault = pending.find((fault) => fault.email === email && address.includes(fault.path));
+    const fault = pendingFaults.find((fault) => fault.email === email && address.includes(fault.path));
     if (fault) {
       fault.times -= 1;
-      pending = pending.filter(({ times }) => times > 0);
-      const trouble: Trouble = kinds[fault.kind];
-      const answer = await trouble(c, fault);
-      if (answer) return answer;
+      pendingFaults = pendingFaults.filter(({ times }) => times > 0);
+      const handle: FaultHandler = faultHandlers[fault.kind];
+      const response = await handle(c, fault);
+      if (response) return response;
     }
   }
   await next();
 });
 
 function faultFrom({ email, kind, path, times, seconds }: JsonObject): Fault {
-  if (typeof kind !== 'string' || !Object.hasOwn(kinds, kind)) {
-    throw new HttpError(400, 400, `kind has to be one of ${Object.keys(kinds).join(', ')}`);
+  if (typeof kind !== 'string' || !Object.hasOwn(faultHandlers, kind)) {
+    throw new HttpError(400, 400, `kind has to be one of ${Object.keys(faultHandlers).join(', ')}`);
   }
   return {
     email: textOf(email).toLowerCase(),
@@ -101,7 +101,7 @@ faultsPage.get('/', (c) =>
           <label
             >Answer
             <select name="kind">
-              ${Object.keys(kinds).map((kind) => html`<option>${kind}</option>`)}
+              ${Object.keys(faultHandlers).map((kind) => html`<option>${kind}</option>`)}
             </select>
           </label>
           <label>Only addresses that contain <input name="path" placeholder="/company" /></label>
@@ -110,7 +110,7 @@ faultsPage.get('/', (c) =>
           <button>Set</button>
         </form>
         <ul>
-          ${pending.map(({ email, kind, path, times }) => html`<li>${email || 'nobody'}: ${times} × ${kind} ${path}</li>`)}
+          ${pendingFaults.map(({ email, kind, path, times }) => html`<li>${email || 'nobody'}: ${times} × ${kind} ${path}</li>`)}
         </ul>
         <form method="post" action="faults/clear"><button>Clear all</button></form>`,
     ),
@@ -121,11 +121,11 @@ faultsPage.post('/', async (c) => {
   const isJson = c.req.header('Content-Type')?.includes('json');
   const sent: unknown = isJson ? await c.req.json() : await c.req.parseBody();
   const fault = faultFrom(isJsonObject(sent) ? sent : {});
-  pending.push(fault);
+  pendingFaults.push(fault);
   return isJson ? c.json(fault, 201) : c.redirect('/sandbox/faults', 303);
 });
 
 faultsPage.post('/clear', (c) => {
-  pending = [];
+  pendingFaults = [];
   return c.redirect('/sandbox/faults', 303);
 });

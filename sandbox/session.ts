@@ -3,26 +3,26 @@ import { decode, sign, verify } from 'hono/jwt';
 import { type Account, findAccount, type Traits } from './accounts';
 import { HttpError } from './httpError';
 
-/** Fixed, so that nobody is signed out by a restart; it guards demo data only. */
+/** Fixed, so that sessions survive a restart. It protects only demo data. */
 const secret = 'sandbox';
-const lifetime = 7 * 24 * 60 * 60;
+const lifetimeSeconds = 7 * 24 * 60 * 60;
 
 export interface Session {
   Variables: { account: Account };
 }
 
-/** A token that names its account and what makes it, since the store forgets both at a restart. */
+/** Contains the account's traits, because the account is created again from them after a restart. */
 export const sessionToken = ({ email, traits }: Account): Promise<string> => {
   const now = Math.floor(Date.now() / 1000);
-  return sign({ email, traits: { ...traits }, iat: now, exp: now + lifetime }, secret);
+  return sign({ email, traits: { ...traits }, iat: now, exp: now + lifetimeSeconds }, secret);
 };
 
-const bearer = (authorization = ''): string => authorization.replace(/^Bearer /, '');
+const tokenOf = (authorization = ''): string => authorization.replace(/^Bearer /, '');
 
-/** Whom a request says to come from, unproved. */
-export function claimedEmail(authorization: string | undefined): unknown {
+/** The e-mail address in a token whose signature isn't checked. */
+export function unverifiedEmail(authorization: string | undefined): unknown {
   try {
-    return decode(bearer(authorization)).payload.email;
+    return decode(tokenOf(authorization)).payload.email;
   } catch {
     return undefined;
   }
@@ -30,7 +30,7 @@ export function claimedEmail(authorization: string | undefined): unknown {
 
 export async function accountOf(authorization: string | undefined): Promise<Account | undefined> {
   try {
-    const { email, traits } = await verify(bearer(authorization), secret, 'HS256');
+    const { email, traits } = await verify(tokenOf(authorization), secret, 'HS256');
     return findAccount(email, traits as Traits);
   } catch {
     return undefined;
@@ -52,7 +52,7 @@ export function checkPermission({ user }: Account, resource: string, action: str
   }
 }
 
-/** Lets only users through who have the right. */
+/** Lets only users through who have the permission. */
 export const requirePermission = (resource: string, action: string, code?: number) =>
   createMiddleware<Session>(async (c, next) => {
     checkPermission(c.get('account'), resource, action, code);

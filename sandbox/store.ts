@@ -34,19 +34,19 @@ export class Collection<T extends Row> {
   }
 }
 
-/** Something that every account has of its own, made when it is first asked for. */
-export function perAccount<T>(make: (account: Account) => T): (account: Account) => T {
-  const made = new WeakMap<Account, { value: T }>();
+/** A value for each account, created at its first use. */
+export function perAccount<T>(create: (account: Account) => T): (account: Account) => T {
+  const values = new WeakMap<Account, { value: T }>();
   return (account) => {
-    const entry = made.get(account) ?? { value: make(account) };
-    made.set(account, entry);
+    const entry = values.get(account) ?? { value: create(account) };
+    values.set(account, entry);
     return entry.value;
   };
 }
 
 /**
  * Demo records of one kind, a copy for each account: `const sellers = collection((account) => [...])`,
- * then `sellers(account).rows`. An account that has just begun has none, unless they come with the company.
+ * then `sellers(account).rows`. Accounts without records have only those of collections with `always`.
  */
 export const collection = <T extends Row>(demo: (account: Account) => T[], { always = false } = {}) =>
   perAccount((account) => {

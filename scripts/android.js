@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, rmSync } from 'node:fs';
 import {
-  address,
-  bringAppIn,
+  appUrl,
+  buildIntoProject,
   buildNumber,
   copyFiles,
   edit,
@@ -13,15 +13,15 @@ import {
 const app = 'android/app/src/main';
 const [begin, end] = ['<!-- From scripts/android.js -->', '<!-- End -->'];
 
-/** Lines at the end of an element, between marks by which the next run finds them. */
-const inside = (element, lines) => [
+/** Adds lines at the end of an element, between two comments by which the next run finds and replaces them. */
+const appendTo = (element, lines) => [
   new RegExp(`\n( *)</${element}>`),
   (close, indent) => [...[begin, ...lines, end].map((line) => `\n${indent}    ${line}`), close].join(''),
 ];
 
 makeProject('android');
 
-// The template's pictures are Capacitor's own sign.
+// The template's images show Capacitor's logo.
 for (const folder of readdirSync(`${app}/res`))
   if (/^(drawable|mipmap)/.test(folder)) rmSync(`${app}/res/${folder}`, { recursive: true });
 copyFiles('android');
@@ -36,15 +36,15 @@ edit('android/app/build.gradle', [
   [/versionName ".*"/, `versionName "${version}"`],
 ]);
 
-// The share sheet hands on what lies in the app's own folder, too.
+// Files in the app's own folder can be shared, too.
 edit(`${app}/res/xml/file_paths.xml`, [
   [/(\n.*<files-path.*)?\n<\/paths>/, '\n    <files-path name="files" path="." />\n</paths>'],
 ]);
 
-const { protocol, host, pathname } = address;
+const { protocol, host, pathname } = appUrl;
 const path = pathname.length > 1 ? ` android:pathPrefix="${pathname}"` : '';
 
-/** What the template's manifest lacks. A new plugin adds its lines here. */
+/** Additions to the template's manifest. A new plugin adds its lines here. */
 edit(`${app}/AndroidManifest.xml`, [
   [new RegExp(`(\n *${begin}.*?${end})*`, 'gs'), ''],
   // A backup would carry the session to another phone.
@@ -53,8 +53,8 @@ edit(`${app}/AndroidManifest.xml`, [
     'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
   ],
   [/android:roundIcon=".*"/, 'android:roundIcon="@mipmap/ic_launcher"'],
-  inside('activity', [
-    // The system opens the app for its own addresses.
+  appendTo('activity', [
+    // Android opens the app's own URLs in the app.
     '<intent-filter android:autoVerify="true">',
     '  <action android:name="android.intent.action.VIEW" />',
     '  <category android:name="android.intent.category.DEFAULT" />',
@@ -62,26 +62,26 @@ edit(`${app}/AndroidManifest.xml`, [
     `  <data android:scheme="${protocol.slice(0, -1)}" android:host="${host}"${path} />`,
     '</intent-filter>',
   ]),
-  inside('application', [
-    // The barcode scanner comes with the app, not with the first scan.
+  appendTo('application', [
+    // Installs the barcode scanner with the app, not at the first scan.
     '<meta-data android:name="com.google.mlkit.vision.DEPENDENCIES" android:value="barcode_ui" />',
-    // Of the launcher's icon the status bar shows a white disc.
+    // The status bar would show the launcher's icon as a white disc.
     '<meta-data android:name="com.google.firebase.messaging.default_notification_icon" android:resource="@drawable/ic_notification" />',
   ]),
-  // Permissions and queries. The template has the network.
-  inside('manifest', [
+  // Permissions and queries. The template already has the permission for the network.
+  appendTo('manifest', [
     '<uses-permission android:name="android.permission.ACCESS_COARSE_LOCATION" />',
     '<uses-permission android:name="android.permission.ACCESS_FINE_LOCATION" />',
     '<uses-permission android:name="android.permission.CAMERA" />',
-    // Or the store would keep the app from devices without a camera or without positioning.
+    // Otherwise the store wouldn't offer the app for devices without a camera or location.
     '<uses-feature android:name="android.hardware.camera" android:required="false" />',
     '<uses-feature android:name="android.hardware.camera.autofocus" android:required="false" />',
     '<uses-feature android:name="android.hardware.location" android:required="false" />',
     '<uses-permission android:name="android.permission.POST_NOTIFICATIONS" />',
-    // Contacts are only read, but the plugin asks for both.
+    // Contacts are only read, but the plugin needs both.
     '<uses-permission android:name="android.permission.READ_CONTACTS" />',
     '<uses-permission android:name="android.permission.WRITE_CONTACTS" />',
-    // The mail apps that may be opened; unnamed ones count as not installed.
+    // The mail apps that the app can open. Others count as not installed.
     '<queries>',
     '  <package android:name="com.google.android.gm" />',
     '  <package android:name="com.microsoft.office.outlook" />',
@@ -96,7 +96,7 @@ edit(`${app}/java/${activity}`, [
     /\{[^]*\}/,
     `{
 
-    /** By itself the web view enlarges words alone, which then break in columns that stay as they are. */
+    /** The web view would only enlarge text, not columns, so that words would break. The font size changes both. */
     @Override
     protected void load() {
         super.load();
@@ -108,7 +108,7 @@ edit(`${app}/java/${activity}`, [
   ],
 ]);
 
-bringAppIn('android');
+buildIntoProject('android');
 
 if (env.VITE_PUSH_NOTIFICATIONS === 'on' && !existsSync('android/app/google-services.json'))
   console.log('Push messages are on, but android/app/google-services.json is missing: the app will end.');

@@ -5,7 +5,7 @@ import { delimiter, join } from 'node:path';
 const names = ['chromium-headless-shell', 'chromium', 'google-chrome'];
 const folders = [...(process.env.PATH ?? '').split(delimiter), '/usr/bin'];
 
-/** The browser that is set, else one of the machine's. Without either Playwright starts its own download. */
+/** The configured browser, or an installed one. Without either, Playwright starts the one that it has downloaded. */
 export const browserPath = () =>
   process.env.CHROMIUM_PATH ||
   names.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) => existsSync(path));
@@ -13,7 +13,7 @@ export const browserPath = () =>
 const succeeds = (command) =>
   new Promise((resolve) => exec(command, { maxBuffer: Infinity }, (error) => resolve(!error)));
 
-/** Finds or installs a browser; false, and a line that says what to do, when neither works. */
+/** Installs a browser if there is none. If that fails, prints what to do and returns false. */
 export async function installBrowser() {
   if (browserPath()) return true;
   console.log('Installing a browser ...');

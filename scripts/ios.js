@@ -1,7 +1,7 @@
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import {
-  address,
-  bringAppIn,
+  appUrl,
+  buildIntoProject,
   buildNumber,
   copyFiles,
   edit,
@@ -14,7 +14,7 @@ const { default: plist } = await import('plist');
 const app = 'ios/App/App';
 const project = 'ios/App/App.xcodeproj/project.pbxproj';
 
-/** What an iPhone says when it asks the user for something. A new plugin adds its lines here. */
+/** The reasons that an iPhone shows when it asks for a permission. A new plugin adds its own here. */
 const reasons = {
   NSCameraUsageDescription: {
     en: 'To photograph receipts, products and your logo, and to scan barcodes.',
@@ -41,15 +41,15 @@ const reasons = {
     es: 'Para saber qué partes de la app se usan y mejorarlas.',
   },
 };
-// Nobody is asked for it, but the store looks for it.
+// The app doesn't ask for this permission, but the store expects a reason.
 reasons.NSLocationAlwaysAndWhenInUseUsageDescription = reasons.NSLocationWhenInUseUsageDescription;
 
 const reasonsIn = (language) => Object.entries(reasons).map(([key, texts]) => [key, texts[language]]);
 
-// The barcode plugin has no other form than CocoaPods.
+// The barcode plugin only supports CocoaPods.
 makeProject('ios', '--packagemanager CocoaPods');
 
-// The template's start picture is Capacitor's own sign.
+// The template's splash screen shows Capacitor's logo.
 rmSync(`${app}/Assets.xcassets/Splash.imageset`, { recursive: true });
 copyFiles('ios');
 
@@ -59,32 +59,29 @@ for (const language of ['en', 'es']) {
   writeFileSync(`${app}/${language}.lproj/InfoPlist.strings`, lines.join(''));
 }
 
-/** Google comes back to the app by its identifier, read backwards. */
-const schemes = [
-  address.protocol.slice(0, -1),
-  env.VITE_GOOGLE_IOS_CLIENT_ID?.split('.').reverse().join('.'),
-];
+/** The app's own scheme, and the one by which Google returns to the app: its client id with the parts in reverse order. */
+const schemes = [appUrl.protocol.slice(0, -1), env.VITE_GOOGLE_IOS_CLIENT_ID?.split('.').reverse().join('.')];
 const info = {
   ...plist.parse(readFileSync(`${app}/Info.plist`, 'utf8')),
   ...Object.fromEntries(reasonsIn('en')),
-  // Web addresses open the app by its entitlements instead.
+  // URLs with https don't need a scheme, but an entitlement.
   CFBundleURLTypes: schemes
     .filter((scheme) => scheme && scheme !== 'https')
     .map((scheme) => ({ CFBundleURLSchemes: [scheme] })),
-  // The mail apps that may be opened; unnamed ones count as not installed.
+  // The mail apps that the app can open. Others count as not installed.
   LSApplicationQueriesSchemes: ['googlegmail', 'ms-outlook', 'ymail'],
 };
 writeFileSync(`${app}/Info.plist`, `${plist.build(info, { indent: '\t' })}\n`);
 
-/** Adds what may stay as it is: Xcode writes these files anew, and would lose marks. */
-function editOnce(file, sign, changes) {
-  if (!readFileSync(file, 'utf8').includes(sign)) edit(file, changes);
+/** Changes a file unless it contains `addedText` already. Xcode would remove comments that mark the changes. */
+function editOnce(file, addedText, changes) {
+  if (!readFileSync(file, 'utf8').includes(addedText)) edit(file, changes);
 }
 
 editOnce(`${app}/AppDelegate.swift`, 'URLCache', [
   [
     /\/\/ Override point for customization after application launch\./,
-    `// The service's answers would stay in a file, with the session's header.
+    `// Otherwise the service's responses would be stored in a file, with the session's header.
         URLCache.shared.memoryCapacity = 0
         URLCache.shared.diskCapacity = 0`,
   ],
@@ -115,7 +112,7 @@ edit(`${app}/Base.lproj/LaunchScreen.storyboard`, [
   ],
 ]);
 
-/** Xcode knows a file by an identifier, and takes it into the app once each of these lists names it. */
+/** Xcode identifies files by ids. A file is part of the app if each of the lists below contains it. */
 const [strings, english, spanish, privacy, stringsInApp, privacyInApp] = [1, 2, 3, 4, 5, 6].map(
   (number) => `A11E0000000000000000000${number}`,
 );
@@ -138,13 +135,13 @@ ${privacy} = {isa = PBXFileReference; lastKnownFileType = text.xml; path = Priva
 ${privacyInApp} = {isa = PBXBuildFile; fileRef = ${privacy}; };
 `,
   ],
-  // What the project shows, what the app contains, and its languages.
+  // The files that Xcode shows, the files in the app, and the app's languages.
   [/(?<=\/\* Info\.plist \*\/,\n)/, `${strings}, ${privacy},\n`],
   [/(?<=\/\* config\.xml in Resources \*\/,\n)/, `${stringsInApp}, ${privacyInApp},\n`],
   [/(?<=\tBase,\n)/, 'es,\n'],
 ]);
 
-// Older web views refuse the app's regular expressions.
+// Older web views don't support the app's regular expressions.
 edit(project, [
   [/IPHONEOS_DEPLOYMENT_TARGET = [^;]+/g, 'IPHONEOS_DEPLOYMENT_TARGET = 16.4'],
   [/CURRENT_PROJECT_VERSION = [^;]+/g, `CURRENT_PROJECT_VERSION = ${buildNumber}`],
@@ -152,6 +149,6 @@ edit(project, [
 ]);
 edit('ios/App/Podfile', [[/platform :ios, '[^']+'/, "platform :ios, '16.4'"]]);
 
-bringAppIn('ios');
+buildIntoProject('ios');
 
 console.log('The project is in ios/: run this on a Mac with Xcode, and open ios/App/App.xcworkspace.');

@@ -4,26 +4,26 @@ import { existsSync, readFileSync } from 'node:fs';
 const read = (file) => JSON.parse(readFileSync(file, 'utf8'));
 const packagesIn = (file) => (existsSync(file) ? read(file).packages : {});
 
-/** An older Node gets as far as the packages, where each fails in its own way. */
+/** Stops with a clear message. With an older Node, packages would fail in different ways. */
 function checkNode() {
   const numbers = (version) => version.match(/\d+/g).map(Number);
   const [major, minor] = numbers(read('package.json').engines.node);
-  const [ownMajor, ownMinor] = numbers(process.versions.node);
-  if (ownMajor > major || (ownMajor === major && ownMinor >= minor)) return;
+  const [currentMajor, currentMinor] = numbers(process.versions.node);
+  if (currentMajor > major || (currentMajor === major && currentMinor >= minor)) return;
   console.error(`This needs Node ${major}.${minor} or newer, but runs on ${process.versions.node}.`);
   process.exit(1);
 }
 
-/** Brings node_modules in step with package-lock.json. Runs on a fresh clone, so it stands on Node alone. */
+/** Installs the packages of package-lock.json. Only uses Node itself, because it also runs on a fresh clone. */
 export function installPackages() {
   checkNode();
-  const present = packagesIn('node_modules/.package-lock.json');
+  const installed = packagesIn('node_modules/.package-lock.json');
   const missing = Object.entries(packagesIn('package-lock.json')).some(
-    ([path, { version, optional }]) => path && !optional && present[path]?.version !== version,
+    ([path, { version, optional }]) => path && !optional && installed[path]?.version !== version,
   );
   if (!missing) return;
   console.log('Installing packages ...');
-  // Without its warnings: Capacitor's command asks for a newer Node, which only the phone projects need.
+  // Hides warnings: Capacitor's command needs a newer Node, but only for the phone projects.
   const { status } = spawnSync('npm install --include=dev --no-audit --no-fund --loglevel=error', {
     shell: true,
     stdio: 'inherit',

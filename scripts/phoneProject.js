@@ -11,47 +11,47 @@ const packageIn = (folder) => JSON.parse(readFileSync(`${folder}/package.json`, 
 export const env = loadEnv('production', '.', '');
 export const { version } = packageIn('.');
 
-/** Ends the command while nothing is written yet. */
-function refuse(reason) {
+/** Ends the command before anything is written. */
+function exitWith(reason) {
   console.error(reason);
   process.exit(1);
 }
 
 export const buildNumber = env.APP_BUILD || '1';
-if (!/^[1-9]\d*$/.test(buildNumber)) refuse('APP_BUILD has to be a whole number, such as 12.');
+if (!/^[1-9]\d*$/.test(buildNumber)) exitWith('APP_BUILD has to be a whole number, such as 12.');
 
-const ownAddress = env.APP_ADDRESS || 'ledmor-mobile://open';
-if (!URL.canParse(ownAddress) || !new URL(ownAddress).host)
-  refuse('APP_ADDRESS has to be a whole address, such as https://app.example.com.');
-/** Addresses that begin so open the app. */
-export const address = new URL(ownAddress);
+const appAddress = env.APP_ADDRESS || 'ledmor-mobile://open';
+if (!URL.canParse(appAddress) || !new URL(appAddress).host)
+  exitWith('APP_ADDRESS has to be a whole address, such as https://app.example.com.');
+/** The phone opens URLs that begin with this one in the app. */
+export const appUrl = new URL(appAddress);
 
-// Capacitor's command asks for a newer Node than everything else here.
+// Capacitor's command needs a newer Node than everything else here.
 const node = parseInt(process.versions.node) < 22 ? 'npx --yes node@22' : 'node';
 const capacitor = `${node} node_modules/@capacitor/cli/bin/capacitor`;
 
 function run(command) {
-  // Without CI the native shell's tool may stop to ask questions.
+  // Without `CI`, Capacitor's command may stop to ask questions.
   const { status } = spawnSync(command, { shell: true, stdio: 'inherit', env: { ...env, CI: '1' } });
   if (status !== 0) process.exit(1);
 }
 
-/** Makes the platform's project from Capacitor's template, unless it is there. */
+/** Creates the platform's project from Capacitor's template, unless it exists. */
 export function makeProject(platform, options = '') {
   if (existsSync(platform)) return;
-  // With a built app at hand it would go on to tools that refuse the bare template.
+  // If `dist/` exists, `capacitor add` also runs `sync`, whose tools fail on the unedited template.
   rmSync('dist', { recursive: true, force: true });
   run(`${capacitor} add ${platform} ${options}`);
 }
 
-/** Puts the app's own files in, which stand in a folder beside this one as they stand in the project. */
+/** Copies the app's own files into the project, such as icons. Their folders are the same as in the project. */
 export function copyFiles(platform) {
   cpSync(`scripts/${platform}`, platform, { recursive: true });
 }
 
 /**
- * Changes a file of the template: what a pattern finds becomes the text beside it. A pattern finds the template's
- * words and also what a former run made of them.
+ * Replaces text in a file of the template. Each pattern has to match the template's text, and also the replacement of an
+ * earlier run.
  */
 export function edit(file, changes) {
   let text = readFileSync(file, 'utf8');
@@ -66,8 +66,8 @@ export function edit(file, changes) {
   writeFileSync(file, text);
 }
 
-/** The build has named every package with a web part, the plugins among them. The native shell has none. */
-function addShellNotice(platform) {
+/** Adds the licence of Capacitor's native code. The build only lists packages with web code, such as the plugins. */
+function addNativeLicense(platform) {
   const folder = `node_modules/@capacitor/${platform}`;
   const { name, version, license } = packageIn(folder);
   const text = readFileSync(`${folder}/LICENSE`, 'utf8').trim();
@@ -75,14 +75,14 @@ function addShellNotice(platform) {
   appendFileSync('dist/licenses.md', `\n## ${name} - ${version} (${license})\n\n${text}\n\n${source}\n`);
 }
 
-/** Builds the app, brings it and its plugins into the project, and tells what keeps it from working on a phone. */
-export function bringAppIn(platform) {
+/** Builds the app, copies it and its plugins into the project, and lists settings that a phone still needs. */
+export function buildIntoProject(platform) {
   run('vite build --logLevel warn --bypass-lock');
-  addShellNotice(platform);
+  addNativeLicense(platform);
   run(`${capacitor} sync ${platform}`);
   console.log(settingsToMend(env, platform));
-  if (address.protocol !== 'https:') {
-    console.log(`Any other app may claim ${address.protocol}// too, and read the links that sign users in.`);
+  if (appUrl.protocol !== 'https:') {
+    console.log(`Any other app may claim ${appUrl.protocol}// too, and read the links that sign users in.`);
     console.log('For a release, set APP_ADDRESS to an https address of your own.\n');
   }
 }

@@ -11,11 +11,11 @@ const { build, preview } = await import('vite');
 const { chromium } = await import('@playwright/test');
 
 const folder = `.cache/speed-${process.pid}`;
-// Measured as it is tested: without a developer's settings.
+// Builds the app as in tests, without a developer's settings.
 process.env.TEST_BUILD = folder;
 process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
 
-/** Builds a page with the app's settings and serves it as the app is served in its tests. */
+/** Builds a page with the app's Vite settings and serves it as in tests. */
 async function serve(name, root) {
   const config = {
     configFile: 'vite.config.ts',
@@ -28,21 +28,22 @@ async function serve(name, root) {
   return { server, address: server.resolvedUrls.local[0], times: [] };
 }
 
-/** Runs in the page: tells the first frame in which all parts of the page have been drawn. */
-function watch() {
-  const drawn = ({ localName, classList }) => !localName.startsWith('ion-') || classList.contains('hydrated');
-  const look = () => {
+/** Runs in the page. Logs the time when all elements of the page are rendered. */
+function logWhenReady() {
+  const isRendered = ({ localName, classList }) =>
+    !localName.startsWith('ion-') || classList.contains('hydrated');
+  const check = () => {
     const page = document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-invisible)');
-    if (page?.childElementCount && [...page.querySelectorAll('*')].every(drawn)) {
-      requestAnimationFrame(() => console.debug(`stands after ${performance.now()}`));
+    if (page?.childElementCount && [...page.querySelectorAll('*')].every(isRendered)) {
+      requestAnimationFrame(() => console.debug(`ready after ${performance.now()}`));
     } else {
-      requestAnimationFrame(look);
+      requestAnimationFrame(check);
     }
   };
-  requestAnimationFrame(look);
+  requestAnimationFrame(check);
 }
 
-/** Opens the page once, with an empty cache, and returns how long it took to stand. */
+/** Opens the page once, with an empty cache, and returns the milliseconds until it is ready. */
 async function open(browser, address) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
@@ -51,11 +52,11 @@ async function open(browser, address) {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  await page.addInitScript(watch);
-  // Only listens: whatever asks the page while it starts takes part of the time that is measured.
-  const stands = page.waitForEvent('console', (message) => message.text().startsWith('stands after'));
+  await page.addInitScript(logWhenReady);
+  // Only listens for the message, because asking the page while it starts would slow it down.
+  const ready = page.waitForEvent('console', (message) => message.text().startsWith('ready after'));
   await page.goto(address, { waitUntil: 'commit' });
-  const time = Number((await stands).text().split(' ').pop());
+  const time = Number((await ready).text().split(' ').pop());
   await context.close();
   return time;
 }
@@ -67,11 +68,11 @@ async function firstLoad(browser, address) {
   page.on('response', (response) => {
     if (!response.url().includes('/sandbox/')) files.push(response);
   });
-  await page.addInitScript(watch);
-  const stands = page.waitForEvent('console', (message) => message.text().startsWith('stands after'));
+  await page.addInitScript(logWhenReady);
+  const ready = page.waitForEvent('console', (message) => message.text().startsWith('ready after'));
   await page.goto(address, { waitUntil: 'commit' });
-  await stands;
-  // Only what has come by now: the app goes on loading, and those bodies would break off with the page.
+  await ready;
+  // Only the responses so far: the app goes on loading, and closing the page would interrupt those.
   const bodies = await Promise.all(files.map((response) => response.body()));
   await page.close();
   return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0);
@@ -86,7 +87,7 @@ const browser = await chromium.launch({ executablePath: browserPath() });
 const size = await firstLoad(browser, app.address);
 await open(browser, blank.address);
 for (let round = 0; round < rounds; round++) {
-  // In turn, so that whatever else the machine does falls on both.
+  // In turn, so that other work on the machine slows both down.
   for (const page of round % 2 ? [app, blank] : [blank, app])
     page.times.push(await open(browser, page.address));
 }
@@ -94,7 +95,7 @@ for (let round = 0; round < rounds; round++) {
 await browser.close();
 await Promise.all([app.server.close(), blank.server.close()]);
 
-// Of the two pages of one round: the machine's mood changes between rounds, not within one.
+// Compares the pages of the same round, because the machine's speed changes between rounds.
 const ratio = median(app.times.map((time, round) => time / blank.times[round]));
 console.log(`First page, processor slowed 4 times, median of ${rounds} rounds:`);
 console.log(`  the app    ${Math.round(median(app.times))} ms`);

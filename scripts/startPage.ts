@@ -2,8 +2,8 @@ import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
 
 type OutputBundle = Rolldown.OutputBundle;
 
-/** What the start page loads from outside. Each part is there only when this build names its identifier. */
-function outsideTags(env: Record<string, string | undefined>): HtmlTagDescriptor[] {
+/** External scripts of the start page. Each one is only included if this build has its id. */
+function externalTags(env: Record<string, string | undefined>): HtmlTagDescriptor[] {
   const tags: HtmlTagDescriptor[] = [];
   const container = env.VITE_TAG_MANAGER_ID;
   if (container) {
@@ -45,7 +45,7 @@ function outsideTags(env: Record<string, string | undefined>): HtmlTagDescriptor
   return tags;
 }
 
-/** English stands behind every text: it is fetched beside the app's start, not after it. */
+/** English is the fallback for every text, so it is preloaded while the app starts. */
 function preloadEnglish(bundle: OutputBundle = {}): HtmlTagDescriptor[] {
   const english = Object.values(bundle).filter(
     (file) => file.type === 'chunk' && file.facadeModuleId?.endsWith('/i18n/en/index.ts'),
@@ -62,6 +62,6 @@ export const startPage = (): Plugin => {
   return {
     name: 'start-page',
     configResolved: (config) => void (env = config.env),
-    transformIndexHtml: (_, { bundle }) => [...outsideTags(env), ...preloadEnglish(bundle)],
+    transformIndexHtml: (_, { bundle }) => [...externalTags(env), ...preloadEnglish(bundle)],
   };
 };

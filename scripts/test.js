@@ -5,7 +5,7 @@ import { installPackages } from './packages.js';
 
 installPackages();
 
-// Each run builds, serves and reports in a folder of its own, so several can stand side by side.
+// Each run has a folder of its own for builds and reports, so that several can run at the same time.
 mkdirSync('.cache', { recursive: true });
 const folder = mkdtempSync('.cache/test-');
 const unitReport = `${folder}/unit.json`;
@@ -56,12 +56,12 @@ const read = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')
 const unit = read(unitReport);
 const browser = read(browserReport).stats;
 
-// A run that broke off names no failed test, yet it counts as one.
+// A run that was interrupted reports no failed test, but counts as one.
 const failed = (script, count = 0) => Math.max(count, failures.includes(script) ? 1 : 0);
 
-// What a failed browser test left (its page as a picture) stays.
-const done = failures.includes('browser') ? [env.TEST_BUILD, env.TEST_CACHE] : [folder];
-for (const path of done) rmSync(path, { recursive: true, force: true });
+// Keeps the results of failed browser tests, such as screenshots.
+const removable = failures.includes('browser') ? [env.TEST_BUILD, env.TEST_CACHE] : [folder];
+for (const path of removable) rmSync(path, { recursive: true, force: true });
 if (failures.length) {
   console.log(`Failed: ${failures.join(', ')}`);
   process.exitCode = 1;

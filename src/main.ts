@@ -21,24 +21,24 @@ const app = createApp(App)
   .use(IonicVue, {
     mode: 'md',
     swipeBackEnabled: false,
-    // A new page begins at its heading, also for whoever hears it.
+    // A new page focuses its heading, so that screen readers begin there.
     focusManagerPriority: ['heading', 'content'],
     animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
   })
   .use(router)
-  // Every page has one: it comes with the start, not after it.
+  // Global, because every page has one: it loads with the app, not later.
   .component('IonContent', IonContent);
 app.config.globalProperties.$filters = filters;
 
-const page = document.documentElement.classList;
+const pageClasses = document.documentElement.classList;
 
 Promise.all([router.isReady(), startTranslations()]).then(
   () => {
     // Without its stylesheet the app would be blank.
-    if (page.contains('failed')) return;
+    if (pageClasses.contains('failed')) return;
     app.mount('#app');
-    // At hand before the first answer fails to come.
+    // Preloaded, because they couldn't be loaded when the network fails.
     setTimeout(() => Promise.all([loadOverlays(), loadFailedPage()]).catch(() => undefined), 2000);
   },
-  () => page.add('failed'),
+  () => pageClasses.add('failed'),
 );

@@ -2,10 +2,10 @@ import { isDeepStrictEqual } from 'node:util';
 import { expect, type Page, test } from '@playwright/test';
 import { newAccount, signIn } from './support';
 
-// With motion: steps go wrong over pages that are still coming or going.
+// With animations, because steps go wrong while pages are still changing.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
-/** What each address shows. */
+/** The heading of each path. */
 const headings: Record<string, string> = {
   '/dashboard': 'Home',
   '/contacts': 'Contacts',
@@ -16,123 +16,127 @@ const headings: Record<string, string> = {
   '/items-edit': 'Edition of product/service',
 };
 
-const addressOf = (page: Page): string => new URL(page.url()).pathname.replace(/\/\d+$/, '');
+const pathOf = (page: Page): string => new URL(page.url()).pathname.replace(/\/\d+$/, '');
 const isWide = (page: Page): boolean => page.viewportSize()!.width > 991;
-const inPage = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
+const visiblePage = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
 
-/** A tap that the page on show offers, and where it leads. */
-type Tap = [leads: string, tap: (page: Page) => Promise<unknown>];
+/** A possible tap on the visible page, and the path that it leads to. "" is any other path. */
+type Tap = [path: string, tap: (page: Page) => Promise<unknown>];
 
-const back: Tap = ['', (page) => inPage(page).getByRole('button', { name: 'Back' }).click()];
-const button = (leads: string, name: RegExp): Tap => [
-  leads,
-  (page) => inPage(page).getByRole('button', { name }).click(),
+const back: Tap = ['', (page) => visiblePage(page).getByRole('button', { name: 'Back' }).click()];
+const button = (path: string, name: RegExp): Tap => [
+  path,
+  (page) => visiblePage(page).getByRole('button', { name }).click(),
 ];
-const entry = (leads: string, name: 'Home' | 'Contacts' | 'Products'): Tap => [
-  leads,
+const menuEntry = (path: string, name: 'Home' | 'Contacts' | 'Products'): Tap => [
+  path,
   async (page) => {
-    if (!isWide(page)) await inPage(page).getByRole('button', { name: 'menu' }).click();
+    if (!isWide(page)) await visiblePage(page).getByRole('button', { name: 'menu' }).click();
     await page.locator('ion-menu').getByText(name).click();
   },
 ];
 
 function tapsOn(page: Page): Tap[] {
-  const [list, kind] = addressOf(page).split('-') as [string, string?];
-  const menu = [entry('/dashboard', 'Home'), entry('/contacts', 'Contacts'), entry('/items', 'Products')];
-  // Beside the page, the menu can always be reached.
-  const beside = isWide(page) ? menu : [];
-  if (kind === 'detail') return [button(`${list}-edit`, /^Edit/), back, ...beside];
-  if (kind === 'edit') return [back, ...beside];
-  const row: Tap = [`${list}-detail`, (page) => inPage(page).getByRole('listitem').nth(1).click()];
+  const [list, kind] = pathOf(page).split('-') as [string, string?];
+  const menu = [
+    menuEntry('/dashboard', 'Home'),
+    menuEntry('/contacts', 'Contacts'),
+    menuEntry('/items', 'Products'),
+  ];
+  // In a wide window, the menu is always visible.
+  const menuIfWide = isWide(page) ? menu : [];
+  if (kind === 'detail') return [button(`${list}-edit`, /^Edit/), back, ...menuIfWide];
+  if (kind === 'edit') return [back, ...menuIfWide];
+  const row: Tap = [`${list}-detail`, (page) => visiblePage(page).getByRole('listitem').nth(1).click()];
   return list === '/dashboard' ? menu : [...menu, row, row, row];
 }
 
-/** The same numbers from 0 to 1 for the same seed. */
+/** Returns random numbers from 0 to 1, always the same ones for a seed. */
 function randomFrom(seed: number): () => number {
   let state = seed;
   return () => (state = (state * 48_271) % 2_147_483_647) / 2_147_483_647;
 }
 
 interface Step {
-  by: 1 | -1;
-  after: number;
+  delta: 1 | -1;
+  delayMs: number;
 }
 
-/** Takes steps, each so long after the one before, but none out of the app: before it there was an empty page. */
-const walk = (page: Page, steps: Step[]) =>
-  page.evaluate(async (all) => {
-    const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
-    let { position: left } = history.state as { position: number };
-    for (const { by, after } of all) {
-      await pause(after);
-      if (by > 0 || --left > 0) history.go(by);
+/** Goes back and forward in the history, but not to the empty page before the app. */
+const takeSteps = (page: Page, steps: Step[]) =>
+  page.evaluate(async (list) => {
+    const delay = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+    let { position } = history.state as { position: number };
+    for (const { delta, delayMs } of list) {
+      await delay(delayMs);
+      if (delta > 0 || --position > 0) history.go(delta);
     }
-    await pause(100);
+    await delay(100);
   }, steps);
 
-/** What is on show, and whether screen readers get to it. */
-const shown = (page: Page) =>
+/** The headings of the visible pages, and whether they are hidden from screen readers. */
+const readHeadings = (page: Page) =>
   page.evaluate(() =>
-    [...document.querySelectorAll('ion-router-outlet > .ion-page:not(.ion-page-hidden)')].map((one) => ({
-      heading: one.querySelector('h1, [aria-level="1"]')?.textContent.trim(),
-      isHidden: Boolean(one.closest('[aria-hidden=true]')),
+    [...document.querySelectorAll('ion-router-outlet > .ion-page:not(.ion-page-hidden)')].map((element) => ({
+      heading: element.querySelector('h1, [aria-level="1"]')?.textContent.trim(),
+      isHidden: Boolean(element.closest('[aria-hidden=true]')),
     })),
   );
 
-/** Seeds, with the widths that the window takes in turn. They go wrong over many of the lines that decide on steps. */
-const walks = [
+/** Seeds and window widths that fail if one of many lines in the code for steps is wrong. */
+const runs = [
   { seed: 2, widths: [390] },
   { seed: 18, widths: [390, 1200] },
 ];
 
-for (const { seed, widths } of walks)
-  test(`address and page agree wherever people go (${seed})`, async ({ page }) => {
+for (const { seed, widths } of runs)
+  test(`the URL always fits the visible page during random navigation (seed ${seed})`, async ({ page }) => {
     test.slow();
     const random = randomFrom(seed);
-    const oneOf = <T>(list: T[]): T => list[Math.floor(random() * list.length)]!;
+    const randomItem = <T>(list: T[]): T => list[Math.floor(random() * list.length)]!;
     await signIn(page, await newAccount(page, { language: 'en' }));
-    // On a phone the code of a screen takes its time.
+    // Loading a screen's code takes time on a phone.
     await page.route('**/assets/*Page-*.js', async (route) => {
       await new Promise((resolve) => setTimeout(resolve, 100));
       await route.continue();
     });
-    // A step also ends what a page is reading. The next one may take the button away before it is clicked.
+    // A step also cancels the page's requests. The next step may remove this button before the click.
     await page.addLocatorHandler(page.getByRole('button', { name: 'Refresh' }), (button) =>
       button.click({ timeout: 1_000 }).catch(() => undefined),
     );
-    const way: unknown[] = [];
+    const log: unknown[] = [];
     for (let turn = 30; turn; turn--) {
       await page.setViewportSize({ width: widths[turn % widths.length]!, height: 844 });
       const before = page.url();
-      const [leads, tap] = oneOf(tapsOn(page));
-      way.push(before, leads);
+      const [path, tap] = randomItem(tapsOn(page));
+      log.push(before, path);
       await tap(page);
       const isThere = async () =>
-        // The menu leads away once the question is answered.
+        // A changed form asks first.
         (await page.getByRole('alertdialog').isVisible()) ||
-        (leads ? addressOf(page) === leads : page.url() !== before);
-      await expect.poll(isThere, JSON.stringify(way)).toBe(true);
+        (path ? pathOf(page) === path : page.url() !== before);
+      await expect.poll(isThere, JSON.stringify(log)).toBe(true);
       if (random() < 0.15) await page.reload();
-      // Nobody leaves a changed form without being asked.
-      if (leads.endsWith('-edit') && random() < 0.7)
-        await inPage(page).getByRole('textbox').last().press('x');
+      // A change, so that the form asks before it is left.
+      if (path.endsWith('-edit') && random() < 0.7)
+        await visiblePage(page).getByRole('textbox').last().press('x');
       const steps = Array.from({ length: Math.floor(random() * 4) }, (): Step => ({
-        by: oneOf([-1, -1, 1]),
-        after: oneOf([0, 0, 50, 150, 300]),
+        delta: randomItem([-1, -1, 1]),
+        delayMs: randomItem([0, 0, 50, 150, 300]),
       }));
-      way.push(steps);
-      await walk(page, steps);
+      log.push(steps);
+      await takeSteps(page, steps);
 
       const answer = page
         .getByRole('alertdialog')
         .getByRole('button', { name: turn % 2 ? /OK|Yes/ : /OK|No/ });
-      // Long enough for a page that is still coming or going.
-      let agreed = 0;
+      // Four times in a row, because pages may still be changing.
+      let matches = 0;
       await expect(async () => {
         if (await answer.isVisible()) await answer.click({ timeout: 500 });
-        const agrees = [{ heading: headings[addressOf(page)], isHidden: false }];
-        agreed = isDeepStrictEqual(await shown(page), agrees) ? agreed + 1 : 0;
-        expect(agreed, JSON.stringify([way, page.url(), await shown(page)])).toBe(4);
+        const expected = [{ heading: headings[pathOf(page)], isHidden: false }];
+        matches = isDeepStrictEqual(await readHeadings(page), expected) ? matches + 1 : 0;
+        expect(matches, JSON.stringify([log, page.url(), await readHeadings(page)])).toBe(4);
       }).toPass({ timeout: 15_000, intervals: [50] });
     }
   });

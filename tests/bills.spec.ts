@@ -8,9 +8,11 @@ const field = (page: Page | Locator, name: string) =>
 const sheet = (page: Page) => page.locator('ion-modal').last();
 const amountOf = (page: Page, name: string) => page.locator('dl > div', { hasText: name }).locator('dd');
 
-/** Saves, and gives what was sent. */
+/** Saves and returns the request's body. */
 async function save(page: Page): Promise<unknown> {
-  const request = page.waitForRequest((one) => one.method() !== 'GET' && /\/bills(\/\d+)?$/.test(one.url()));
+  const request = page.waitForRequest(
+    (request) => request.method() !== 'GET' && /\/bills(\/\d+)?$/.test(request.url()),
+  );
   await saveButton(page).click();
   return (await request).postDataJSON();
 }
@@ -26,7 +28,7 @@ async function addConcept(page: Page, name: string, tab = 'Product/service'): Pr
   await sheet(page).getByText(name, { exact: true }).click();
 }
 
-async function withhold(page: Page, name: string): Promise<void> {
+async function addWithholding(page: Page, name: string): Promise<void> {
   await button(page, 'Add withholding').click();
   await button(sheet(page), 'Accept').click();
   await answerAlert(page, /Select a retention/);
@@ -34,7 +36,7 @@ async function withhold(page: Page, name: string): Promise<void> {
   await button(sheet(page), 'Accept').click();
 }
 
-test('a new bill in dollars has goods at their last price, an account and a retention', async ({ page }) => {
+test('a new bill in dollars has an item at its last price, an account and a retention', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/bills');
@@ -42,12 +44,12 @@ test('a new bill in dollars has goods at their last price, an account and a rete
   await chooseProvider(page);
   await field(page, 'Invoice number').fill('A-0099');
   await chooseOption(page, 'Currency', 'USD');
-  // Why there is no price is read before the line's sheet opens over it.
+  // The error is shown before the line's sheet opens over it.
   await failNext(page, account, { kind: '500', path: 'item_id' });
   await addConcept(page, 'Coffee beans 500 g');
   await answerAlert(page, /error occurred while loading/);
   await button(sheet(page), 'Close').click();
-  // It was bought in dollars, at another rate than today's.
+  // The last bill with this item was in dollars, at another rate than today's.
   await addConcept(page, 'Coffee beans 500 g');
   await expect(field(sheet(page), 'Price')).toHaveValue('5.5');
   await field(sheet(page), 'Quantity').fill('4');
@@ -55,7 +57,7 @@ test('a new bill in dollars has goods at their last price, an account and a rete
   await addConcept(page, 'Rent', 'Other accounts');
   await field(sheet(page), 'Price').fill('100');
   await button(sheet(page), 'Save').click();
-  await withhold(page, 'Retención en la fuente (2.5%)');
+  await addWithholding(page, 'Retención en la fuente (2.5%)');
 
   expect(await save(page)).toMatchObject({
     number: 'A-0099',
@@ -81,11 +83,13 @@ test('a new bill in dollars has goods at their last price, an account and a rete
   await expect(page.getByRole('main').getByRole('listitem')).toHaveCount(4);
 });
 
-test('a corrected rate leaves what was typed, also by way of another currency', async ({ page }) => {
+test('a new exchange rate keeps entered prices, also after a change of currency and back', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/bills-detail/4');
   await button(page, 'Edit').click();
-  await withhold(page, 'Retención en la fuente (2.5%)');
+  await addWithholding(page, 'Retención en la fuente (2.5%)');
   const rate = page.getByRole('button', { name: /^Rate/ });
   await expect(rate).toContainText('3,928.50');
   await rate.click();
@@ -113,7 +117,7 @@ test('a corrected rate leaves what was typed, also by way of another currency', 
   await expect(amountOf(page, 'To pay')).toHaveText('$66.40');
 });
 
-test('a refused bill is mended and sent again, and is not left without a question', async ({ page }) => {
+test('a refused bill can be completed and sent again, and asks before changes are lost', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/bills-create');
@@ -139,14 +143,14 @@ test('a refused bill is mended and sent again, and is not left without a questio
   await page.waitForURL('/bills-detail/8');
 
   await button(page, 'Edit').click();
-  await withhold(page, 'Retención en la fuente (2.5%)');
+  await addWithholding(page, 'Retención en la fuente (2.5%)');
   await button(page, 'Back').click();
   await answerAlert(page, /changes have not been applied/, 'Yes');
   await page.waitForURL('/bills-detail/8');
   await expect(amountOf(page, 'To pay')).toHaveText('$500,000.00');
 });
 
-test('a Dominican informal provider needs an identification for a number, but the bill is saved', async ({
+test('a Dominican bill is saved without a number if its informal provider has no identification', async ({
   page,
 }) => {
   const account = await newAccount(page, { country: 'republicaDominicana', language: 'en' });

@@ -12,17 +12,17 @@ import {
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const main = (page: Page, text: string) => page.getByRole('main').filter({ hasText: text });
 
-/** Somebody else in the same company, who doesn't wait for this phone. */
-const colleague =
+/** Sends requests like another user of the same company. */
+const requestAsColleague =
   (page: Page, { jwt }: TestAccount) =>
   async <T>(method: string, path: string, data?: object): Promise<T> => {
     const headers = { Authorization: `Bearer ${jwt}` };
-    const answer = await page.request.fetch(`/sandbox/main/api/v1/${path}`, { method, data, headers });
-    expect(answer.ok(), await answer.text()).toBe(true);
-    return (await answer.json()) as T;
+    const response = await page.request.fetch(`/sandbox/main/api/v1/${path}`, { method, data, headers });
+    expect(response.ok(), await response.text()).toBe(true);
+    return (await response.json()) as T;
   };
 
-test('a payment whose answer was lost is not made again', async ({ page }) => {
+test('a payment whose response was lost is not sent again', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/invoices/11/payment');
   await page.getByRole('textbox', { name: 'Payment value' }).fill('20,000');
@@ -33,26 +33,26 @@ test('a payment whose answer was lost is not made again', async ({ page }) => {
     await route.fetch();
     await route.abort('connectionreset');
   });
-  // Nor can anybody see by then what has become of it.
+  // At first, the app can't load the invoice to check whether the payment was saved.
   await page.route('**/invoices/11?*', (route) => route.abort(), { times: 1 });
-  for (const left of ['$38,080.00', '$18,080.00']) {
+  for (const balance of ['$38,080.00', '$18,080.00']) {
     await saveButton(page).click();
     await answerAlert(page, /may have arrived/);
-    await expect(page.locator('dl > div', { hasText: 'To pay' }).locator('dd')).toHaveText(left);
+    await expect(page.locator('dl > div', { hasText: 'To pay' }).locator('dd')).toHaveText(balance);
   }
   await saveButton(page).click();
   await answerAlert(page, /greater than the balance/);
   expect(sent).toBe(1);
 });
 
-test('an instalment that a colleague has collected is not collected again', async ({ page }) => {
+test('an instalment that a colleague has already collected can’t be collected again', async ({ page }) => {
   const account = await newAccount(page, { country: 'peru', language: 'en' });
   await signIn(page, account);
   await page.goto('/invoices/15/payment');
   const amounts = page.getByRole('textbox', { name: 'Monto' });
   await amounts.last().fill('93.88');
   await chooseOption(page, 'Account', 'Banco 1');
-  await colleague(page, account)('POST', 'payments', {
+  await requestAsColleague(page, account)('POST', 'payments', {
     date: '2027-01-05',
     bankAccount: { id: '1' },
     invoices: [{ id: '15', quotaNumber: '3', amount: 93.88 }],
@@ -68,16 +68,16 @@ test('an instalment that a colleague has collected is not collected again', asyn
   await expect(main(page, 'Cuota: 2')).toBeVisible();
 });
 
-test('what a colleague has issued, billed or deleted is shown as it is by now', async ({ page }) => {
+test('a document that a colleague has issued, billed or deleted shows its new status', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
-  const meanwhile = colleague(page, account);
+  const asColleague = requestAsColleague(page, account);
   await signIn(page, account);
 
   for (const action of ['Edit', 'Bill and stamp']) {
     const id = action === 'Edit' ? 12 : 13;
     await page.goto(`/invoices-detail/${id}`);
     await expect(main(page, 'Draft')).toBeVisible();
-    await meanwhile('POST', `invoices/${id}/open`, { stamp: { generateStamp: true } });
+    await asColleague('POST', `invoices/${id}/open`, { stamp: { generateStamp: true } });
     await button(page, 'More options').click();
     if (action !== 'Edit') await failNext(page, account, { kind: '500', path: '/open' });
     await button(page, action).click();
@@ -88,29 +88,29 @@ test('what a colleague has issued, billed or deleted is shown as it is by now', 
 
   await page.goto('/remissions-detail/5');
   await button(page, 'More options').click();
-  const { date, client, items } = await meanwhile<{ date: string; client: object; items: object[] }>(
+  const { date, client, items } = await asColleague<{ date: string; client: object; items: object[] }>(
     'GET',
     'remissions/5',
   );
   const lines = items.map((line) => ({ ...line, remission: 5 }));
   const bill = { date, dueDate: date, client, items: lines, remissions: [5], numberTemplate: { id: 1 } };
-  await meanwhile('POST', 'invoices', bill);
+  await asColleague('POST', 'invoices', bill);
   await button(page, 'Bill').click();
   await expect(main(page, 'Billed')).toBeVisible();
 
   await page.goto('/estimates');
   await page.getByRole('listitem').first().click();
   await expect(button(page, 'Delete')).toBeVisible();
-  await meanwhile('DELETE', `estimates/${page.url().split('/').at(-1)}`);
+  await asColleague('DELETE', `estimates/${page.url().split('/').at(-1)}`);
   await button(page, 'Delete').click();
   await answerAlert(page, /delete/, 'Delete');
   await expect(page.locator('ion-toast')).toContainText('deleted your estimate');
   await expect(page).toHaveURL('/estimates');
 });
 
-test('a receipt is issued as a colleague has left it, and only once', async ({ page }) => {
+test('a receipt is stamped with the changes of a colleague, and only once', async ({ page }) => {
   const account = await newAccount(page, { country: 'peru', language: 'en' });
-  const meanwhile = colleague(page, account);
+  const asColleague = requestAsColleague(page, account);
   await signIn(page, account);
   const sent: unknown[] = [];
   await page.route('**/transportation-receipts/*', async (route) => {
@@ -118,7 +118,7 @@ test('a receipt is issued as a colleague has left it, and only once', async ({ p
     sent.push(route.request().postDataJSON());
     await route.fulfill({ response: await route.fetch(), body: '' });
   });
-  for (const [id, changes, said] of [
+  for (const [id, changes, message] of [
     [11, { weight: '999' }, 'successfully edited'],
     [9, { stamp: { generateStamp: true } }, 'SUNAT status: En proceso'],
     [6, undefined, 'Unable to connect'],
@@ -126,31 +126,31 @@ test('a receipt is issued as a colleague has left it, and only once', async ({ p
     const path = `transportation-receipts/${id}`;
     await page.goto(`/transportation-receipts-detail/${id}`);
     await button(page, 'More options').click();
-    if (changes) await meanwhile('PUT', path, { ...(await meanwhile<object>('GET', path)), ...changes });
+    if (changes) await asColleague('PUT', path, { ...(await asColleague<object>('GET', path)), ...changes });
     else await failNext(page, account, { kind: 'none', path });
     await button(page, 'Stamp').click();
-    await expect(page.getByText(said)).toBeVisible();
+    await expect(page.getByText(message)).toBeVisible();
     await expect(page).toHaveURL(/detail/);
   }
   expect(sent).toMatchObject([{ id: '11', weight: '999' }]);
 });
 
-test('what a colleague has changed meanwhile stays', async ({ page }) => {
+test('a save keeps the changes that a colleague has made meanwhile', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', company: { email: '', identification: '9' } });
-  const meanwhile = colleague(page, account);
+  const asColleague = requestAsColleague(page, account);
   await signIn(page, account);
   await page.goto('/numberTemplates-edit/1');
   await page.getByRole('textbox', { name: 'Name' }).fill('Counter');
-  await meanwhile('PUT', 'number-templates/1', { nextInvoiceNumber: '990000200' });
+  await asColleague('PUT', 'number-templates/1', { nextInvoiceNumber: '990000200' });
   await saveButton(page).click();
   await expect(main(page, '990000200').filter({ hasText: 'Counter' })).toBeVisible();
 
   await page.goto('/invoices-detail/11');
   await expect(button(page, 'Email')).toBeVisible();
-  await meanwhile('PUT', 'company', { ...(await meanwhile<object>('GET', 'company')), phone: '300 111' });
+  await asColleague('PUT', 'company', { ...(await asColleague<object>('GET', 'company')), phone: '300 111' });
   await button(page, 'Email').click();
   await page.getByRole('textbox', { name: 'Email' }).fill('shop@x.example');
   await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
   await expect(button(page, 'Send')).toBeVisible();
-  expect(await meanwhile('GET', 'company')).toMatchObject({ email: 'shop@x.example', phone: '300 111' });
+  expect(await asColleague('GET', 'company')).toMatchObject({ email: 'shop@x.example', phone: '300 111' });
 });

@@ -1,18 +1,18 @@
 import { expect, type Page, test } from '@playwright/test';
 import { answerAlert, chooseOption, failNext, newAccount, saveButton, signIn } from './support';
 
-/** Required fields have a star in their names. */
+/** The names of required fields end with an asterisk. */
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const save = (page: Page) => saveButton(page).click();
 
-/** What the next save sends. */
-const sent = async (page: Page): Promise<unknown> =>
+/** The body of the next save. */
+const sentBody = async (page: Page): Promise<unknown> =>
   (await page.waitForRequest((request) => request.method() === 'PUT')).postDataJSON();
 
 const nationality = 'Tipo de persona según nacionalidad';
 
-test('a person finds the registered name, and saves it after a refusal', async ({ page }) => {
+test('a person can load the registered name, and save it after an error', async ({ page }) => {
   const account = await newAccount(page, {
     language: 'en',
     company: {
@@ -36,7 +36,7 @@ test('a person finds the registered name, and saves it after a refusal', async (
   await failNext(page, account, { kind: '403', path: '/company' });
   await save(page);
   await answerAlert(page, /permission to update the company/);
-  const [body] = await Promise.all([sent(page), save(page)]);
+  const [body] = await Promise.all([sentBody(page), save(page)]);
   expect(body).toMatchObject({
     name: { firstName: 'Mariana', secondName: 'Isabel', lastName: 'Cárdenas Rojas' },
     kindOfPerson: 'PERSON_ENTITY',
@@ -48,7 +48,7 @@ test('a person finds the registered name, and saves it after a refusal', async (
   await expect(page.getByRole('button', { name: 'Mariana Isabel Cárdenas Rojas' })).toBeVisible();
 });
 
-test('another province takes another address', async ({ page }) => {
+test('after a change of the province, the rest of the address must be chosen again', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'costaRica' }));
   await page.goto('/settings-company');
   await chooseOption(page, 'Department', 'Heredia');
@@ -56,30 +56,30 @@ test('another province takes another address', async ({ page }) => {
   await answerAlert(page, /debes seleccionar un city/);
   await chooseOption(page, 'City', 'Belén');
   await chooseOption(page, 'District', 'La asunción');
-  const [body] = await Promise.all([sent(page), save(page)]);
+  const [body] = await Promise.all([sentBody(page), save(page)]);
   expect(body).toMatchObject({
     address: { department: 'Heredia', city: 'Belén', district: 'La asunción', neighborhood: null },
   });
   await expect(page.locator('ion-toast').last()).toContainText('successfully edited');
 });
 
-test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
+test('a logo is cropped from a photo, and stays after a save', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'spain' });
   await signIn(page, account);
   await page.goto('/settings-company');
   // Its right half is white.
-  const drawn = await page.evaluate(() => {
+  const jpeg = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 });
     const pen = canvas.getContext('2d')!;
     pen.fillStyle = 'white';
     pen.fillRect(2000, 0, 2000, 3000);
     return canvas.toDataURL('image/jpeg').split(',')[1]!;
   });
-  const photo = { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(drawn, 'base64') };
+  const photo = { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(jpeg, 'base64') };
   const logo = page.getByRole('img', { name: 'Logo' });
   const before = await logo.getAttribute('src');
 
-  async function take(): Promise<void> {
+  async function choosePhoto(): Promise<void> {
     await page.getByRole('button', { name: 'Change logo' }).click();
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: 'Attach photo' }).click();
@@ -87,17 +87,17 @@ test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
     await expect(page.getByRole('slider')).toBeVisible();
   }
 
-  await take();
+  await choosePhoto();
   await page.getByRole('button', { name: 'Close' }).click();
   await expect(logo).toHaveAttribute('src', before!);
 
   await failNext(page, account, { kind: '500', path: 'attachment' });
-  await take();
+  await choosePhoto();
   await page.getByRole('button', { name: 'Accept' }).click();
   await answerAlert(page, /error occurred while loading data/, 'Cancel');
   await expect(logo).toHaveAttribute('src', before!);
 
-  await take();
+  await choosePhoto();
   await page.getByRole('button', { name: 'Accept' }).click();
   await expect(logo).not.toHaveAttribute('src', before!);
   const size = () => logo.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
@@ -109,11 +109,11 @@ test('a logo is cut out of a photo, and a save keeps it', async ({ page }) => {
   });
   expect(shades).toEqual([0, 255]);
   const url = await logo.getAttribute('src');
-  const [body] = await Promise.all([sent(page), save(page)]);
+  const [body] = await Promise.all([sentBody(page), save(page)]);
   expect(body).toMatchObject({ logo: url });
 });
 
-test('who may not change the company gets no form', async ({ page }) => {
+test('without the permission to change the company, there is no form', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', deny: ['company.edit'] }));
   await page.getByRole('button', { name: /Panadería/ }).click();
   await expect(page.getByRole('button', { name: 'Sign out' })).toBeVisible();

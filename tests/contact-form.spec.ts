@@ -2,12 +2,12 @@ import { expect, type Page, test } from '@playwright/test';
 import { answerAlert, chooseOption, eventsOf, failNext, newAccount, saveButton, signIn } from './support';
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
-/** Required fields have a star in their names. */
+/** The names of required fields end with an asterisk. */
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const save = (page: Page) => saveButton(page).click();
 
-/** Chooses from a list that is long enough to be searched. */
+/** Chooses from a list with a search field. */
 async function pick(page: Page, name: string, text: string): Promise<void> {
   await page.getByRole('button', { name }).click();
   await page.getByRole('searchbox').fill(text);
@@ -17,7 +17,7 @@ async function pick(page: Page, name: string, text: string): Promise<void> {
 
 const nit = 'Número de identificación tributaria';
 
-test('a contact is made with a new seller, found, changed and deleted', async ({ page }) => {
+test('a contact is created with a new seller, found, changed and deleted', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', records: 'none' }));
   await page.goto('/contacts');
   await page.getByRole('button', { name: 'New contact' }).click();
@@ -27,7 +27,7 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
   await field(page, 'Tax ID').fill('900123456');
   await expect(page.getByText('DV 8')).toBeVisible();
   await field(page, 'Name').fill('Panadería Sol');
-  // Android's keyboard would suggest no words.
+  // Otherwise Android's keyboard suggests no words.
   await expect(field(page, 'Name')).not.toHaveAttribute('autocomplete', 'off');
   await page.getByRole('checkbox', { name: 'Client' }).click();
   await pick(page, 'Department', 'Antioquia');
@@ -50,7 +50,7 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
 
   const found = page.waitForResponse(/query=/);
   await page.getByRole('searchbox').fill('900123456');
-  // A phone's keyboard goes with its search key.
+  // The search key closes a phone's keyboard.
   await page.getByRole('searchbox').press('Enter');
   await expect(page.getByRole('searchbox')).not.toBeFocused();
   await found;
@@ -68,7 +68,9 @@ test('a contact is made with a new seller, found, changed and deleted', async ({
   await expect(row(page, 'Panadería Sol')).toHaveCount(0);
 });
 
-test('a choice can be taken back, and a stored place shows without its list', async ({ page }) => {
+test('a choice can be cleared, and a stored place is visible even if its list fails to load', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en', country: 'costaRica' });
   await signIn(page, account);
   await page.goto('/contacts-create');
@@ -88,14 +90,14 @@ test('a choice can be taken back, and a stored place shows without its list', as
     if (typed) await field(page, 'Email address').fill(typed);
     await page.getByRole('button', { name: /^Neighborhood.* Centro/ }).click();
     await page.getByRole('button', { name: 'Cancel' }).click();
-    // What follows from a list that is read again is no change.
+    // Values that are set after a list has loaded again don't count as changes.
     await page.getByRole('button', { name: 'Back' }).click();
     if (typed) await answerAlert(page, /changes have not been applied/, 'Yes');
     await expect(page).toHaveURL(/contacts-detail\/1$/);
   }
 });
 
-test('the keyboard gets among a select’s options, and not out of them', async ({ page }) => {
+test('the keyboard reaches all options of a select, and the focus stays in its sheet', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/contacts-edit/1');
   const term = page.getByRole('button', { name: 'Payment term' });
@@ -112,7 +114,7 @@ test('the keyboard gets among a select’s options, and not out of them', async 
   await expect(page.getByRole('radio', { name: 'Cash' })).toBeFocused();
 });
 
-test('a repeated identification is asked about each time', async ({ page }) => {
+test('saving a contact with an existing identification asks each time', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/contacts-create');
   await chooseOption(page, 'Identification type', nit);
@@ -127,7 +129,7 @@ test('a repeated identification is asked about each time', async ({ page }) => {
   await expect(row(page, 'Las Palmas Norte')).toBeVisible();
 });
 
-test('a refused save loses nothing, and changes are not left without a question', async ({ page }) => {
+test('a refused save keeps the entered data, and the form asks before changes are lost', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/contacts');
@@ -152,18 +154,20 @@ test('a refused save loses nothing, and changes are not left without a question'
   await back.click();
   await answerAlert(page, /changes have not been applied/, 'No');
   await expect(field(page, 'First name')).toHaveValue('Martina');
-  // The arrow takes no second tap so soon.
+  // The back button ignores a second tap so soon after the first.
   await page.evaluate(() => history.back());
   await answerAlert(page, /changes have not been applied/, 'Yes');
   await expect(page.getByRole('heading', { name: 'Marina Duarte' })).toBeVisible();
 });
 
-test('a field’s options have its name, in a sheet, beside it or in a list to search', async ({ page }) => {
+test('a field’s options have its name for screen readers, in a sheet, a popover or a list with search', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   for (const width of [390, 1024]) {
     await page.setViewportSize({ width, height: 844 });
     await page.goto('/contacts-create');
-    // Twice: Ionic takes the name along.
+    // Twice, because Ionic removes the name.
     for (const name of ['Identification type', 'Identification type', 'Department']) {
       await page.getByRole('button', { name }).press('Enter');
       await expect(page.getByRole('dialog', { name })).toBeVisible();

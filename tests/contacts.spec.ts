@@ -5,12 +5,14 @@ const rows = (page: Page) => page.locator('ion-content ion-item h2');
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
 const segment = (page: Page, name = '') => page.locator('ion-segment-button', { hasText: name });
 
-test('the list goes on when scrolled, keeps a search and starts over without one', async ({ page }) => {
+test('the list loads more when scrolled, and after a visit to a contact it keeps its search or reloads', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en', records: 'many' }));
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Contacts').click();
   await expect(rows(page)).toHaveCount(30);
-  // The tab key scrolls no further than to the last row.
+  // The tab key only scrolls to the last row.
   const last = page.locator('#main-content ion-item').last();
   await last.evaluate((row) => row.scrollIntoView({ block: 'nearest' }));
   await expect(rows(page)).toHaveCount(60);
@@ -32,7 +34,7 @@ test('the list goes on when scrolled, keeps a search and starts over without one
   await again;
 });
 
-test('an answer that comes late shows nothing, a failure how to go on', async ({ page }) => {
+test('an outdated response is ignored, and after an error the list can be loaded again', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'chile' });
   await signIn(page, account);
   await failNext(page, account, { kind: 'none', path: 'contacts' });
@@ -58,7 +60,7 @@ test('an answer that comes late shows nothing, a failure how to go on', async ({
   expect(JSON.stringify(failure)).toContain('/contacts/query');
 });
 
-test('rights that a user lacks take segments, buttons and the import along', async ({ page }) => {
+test('without permissions, there are no segments, buttons and import for them', async ({ page }) => {
   const deny = ['contacts.index', 'contacts.view-providers', 'contacts.add'];
   await signIn(page, await newAccount(page, { language: 'en', country: 'mexico', deny }));
   await page.goto('/contacts');
@@ -73,7 +75,7 @@ test('rights that a user lacks take segments, buttons and the import along', asy
   await expect(page.getByRole('alertdialog')).toContainText('You do not have permission to delete contacts');
 });
 
-test('a contact without invoices is deleted once the user is sure', async ({ page }) => {
+test('a contact is deleted after a confirmation, but not if it has invoices', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/contacts');
@@ -98,7 +100,7 @@ test('a contact without invoices is deleted once the user is sure', async ({ pag
   await expect(row(page, 'Paula Zamora León')).toHaveCount(0);
 });
 
-test('a contact that can’t be read offers nothing to change', async ({ page }) => {
+test('a contact that can’t be loaded has no buttons to change it', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await failNext(page, account, { kind: '403', path: 'contacts' });
@@ -108,7 +110,9 @@ test('a contact that can’t be read offers nothing to change', async ({ page })
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('an import that was stopped goes on and says what came of it', async ({ page }) => {
+test('an import can be continued after a stop, and shows how many contacts were imported', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en', country: 'chile', records: 'none' });
   await signIn(page, account);
   await page.goto('/contacts');
@@ -122,10 +126,10 @@ test('an import that was stopped goes on and says what came of it', async ({ pag
   await page.getByRole('button', { name: 'Import', exact: true }).click();
   await expect(page.getByText('2/3')).toBeVisible();
   await page.getByRole('button', { name: 'Cancel' }).click();
-  const told = page.getByRole('alertdialog');
-  await expect(told).toContainText('2 contacts were imported');
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('2 contacts were imported');
   await page.getByRole('button', { name: 'OK' }).click();
-  await expect(told).toContainText('3 contacts were imported');
+  await expect(alert).toContainText('3 contacts were imported');
   await page.getByRole('button', { name: 'OK' }).click();
   expect(await eventsOf(page, 'add-contacts-from-phone-integration-used')).toHaveLength(1);
   await page.getByRole('button', { name: 'Back' }).click();

@@ -2,47 +2,49 @@ import { expect, type Page, test } from '@playwright/test';
 import dayjs from 'dayjs';
 import { answerAlert, eventsOf, failNext, newAccount, sendSignIn, signIn } from './support';
 
-/** The figures behind a chart, as a screen reader finds them. */
-const figures = (page: Page, name: string) => page.getByRole('table', { name }).getByRole('row');
+/** The rows of a chart's table for screen readers. */
+const chartRows = (page: Page, name: string) => page.getByRole('table', { name }).getByRole('row');
 
 async function choosePeriod(page: Page, name: string): Promise<void> {
   await page.locator('ion-select', { hasText: 'Period' }).click();
   await page.getByRole('radio', { name, exact: true }).click();
 }
 
-test('the first page charts half a year, then whatever period is chosen', async ({ page }) => {
+test('the dashboard shows charts of half a year, then of the chosen period', async ({ page }) => {
   await signIn(page, await newAccount(page, { country: 'kenya', language: 'en' }));
   for (const name of ['Income', 'Expenses']) {
-    await expect(figures(page, name)).toHaveCount(6);
-    await expect(figures(page, name).first()).toContainText(/^[A-Z][a-z]+\s*KSh[\d,]+\.\d\d$/);
+    await expect(chartRows(page, name)).toHaveCount(6);
+    await expect(chartRows(page, name).first()).toContainText(/^[A-Z][a-z]+\s*KSh[\d,]+\.\d\d$/);
   }
   await choosePeriod(page, 'Last year');
-  await expect(figures(page, 'Income')).toHaveCount(12);
+  await expect(chartRows(page, 'Income')).toHaveCount(12);
   const year = new Date().getFullYear() - 1;
   await expect(page.getByRole('heading', { name: 'Income' })).toHaveText(
     `Income - 01/01/${year} - 31/12/${year}`,
   );
   await choosePeriod(page, 'Today');
-  await expect(figures(page, 'Expenses')).toHaveCount(1);
+  await expect(chartRows(page, 'Expenses')).toHaveCount(1);
 });
 
-test('on a phone that lies on its side, nothing is under its camera or its buttons', async ({ page }) => {
+test('on a phone in landscape, the camera and the system’s buttons cover nothing', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   const phone = await page.context().newCDPSession(page);
   await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 44, right: 48 } });
   await page.setViewportSize({ width: 640, height: 360 });
   const box = (selector: string) => page.locator(selector).first().boundingBox();
   await expect.poll(() => box('#main-content ion-card')).toMatchObject({ x: 44 + 12, width: 524 });
-  // Rows of a menu that did so, too, would have no room left for their words.
+  // A menu's rows must not add this distance, too, because then they have no room for their text.
   await page.locator('.company').click();
   await expect.poll(() => box('ion-popover ion-label')).toMatchObject({ width: 146 });
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'menu' }).click();
-  // Rows outside a card would keep clear by themselves, too.
+  // Ionic's rows outside a card would add this distance a second time.
   await expect.poll(() => box('ion-menu ion-item ion-icon')).toMatchObject({ x: 44 + 8 + 16 });
 });
 
-test('left open overnight, the first page shows the new day to whoever looks again', async ({ page }) => {
+test('a dashboard that was left open overnight shows the new day when it is visible again', async ({
+  page,
+}) => {
   const heading = page.getByRole('heading', { name: 'Income' });
   const inDays = async (days: number) => {
     const then = dayjs().add(days, 'day').hour(12);
@@ -59,27 +61,27 @@ test('left open overnight, the first page shows the new day to whoever looks aga
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Home').click();
   await expect(heading).toHaveText(dayAfter);
-  await expect(figures(page, 'Income')).toHaveCount(1);
+  await expect(chartRows(page, 'Income')).toHaveCount(1);
 
   await choosePeriod(page, 'This semester');
-  await expect(figures(page, 'Income')).toHaveCount(6);
+  await expect(chartRows(page, 'Income')).toHaveCount(6);
   await inDays(33);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await expect(figures(page, 'Income').last()).toContainText(dayjs().add(33, 'day').format('MMMM'));
-  await expect(figures(page, 'Income')).toHaveCount(6);
+  await expect(chartRows(page, 'Income').last()).toContainText(dayjs().add(33, 'day').format('MMMM'));
+  await expect(chartRows(page, 'Income')).toHaveCount(6);
 });
 
-/** Holds back the answers to these calls until all of them have been asked for. */
-async function answerTogether(page: Page, ...calls: string[]): Promise<void> {
-  let missing = calls.length;
-  let answer: () => void;
-  const allAsked = new Promise<void>((resolve) => (answer = resolve));
-  for (const call of calls) {
+/** Delays the requests whose URLs contain these texts until all of them have been sent. */
+async function holdUntilAllRequested(page: Page, ...urlParts: string[]): Promise<void> {
+  let missing = urlParts.length;
+  let release: () => void;
+  const allRequested = new Promise<void>((resolve) => (release = resolve));
+  for (const urlPart of urlParts) {
     await page.route(
-      ({ href }) => href.includes(call),
+      ({ href }) => href.includes(urlPart),
       async (route) => {
-        if (--missing === 0) answer();
-        await allAsked;
+        if (--missing === 0) release();
+        await allRequested;
         await route.continue();
       },
       { times: 1 },
@@ -87,17 +89,17 @@ async function answerTogether(page: Page, ...calls: string[]): Promise<void> {
   }
 }
 
-test('the first page asks at once for whatever needs no other answer', async ({ page }) => {
+test('the dashboard sends requests that don’t depend on each other in parallel', async ({ page }) => {
   await page.goto('/login');
-  // The form has read the settings by then, which the first page reads again.
+  // By then the sign-in page has loaded the settings, which the dashboard loads again.
   await expect(page.getByText('Create free account')).toBeVisible();
-  await answerTogether(page, 'fields=interfaceSettings&', 'users/self');
-  await answerTogether(page, 'releases-app-mobile', 'employeesNumber', 'type=income');
+  await holdUntilAllRequested(page, 'fields=interfaceSettings&', 'users/self');
+  await holdUntilAllRequested(page, 'releases-app-mobile', 'employeesNumber', 'type=income');
   await sendSignIn(page, await newAccount(page, { language: 'en' }));
-  await expect(figures(page, 'Income')).toHaveCount(6);
+  await expect(chartRows(page, 'Income')).toHaveCount(6);
 });
 
-test('charts that got no answer come back with a tap', async ({ page }) => {
+test('charts that failed to load can be loaded again with a tap', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await failNext(page, account, { kind: 'none', path: 'reports', times: 2 });
   await signIn(page, account);
@@ -106,29 +108,29 @@ test('charts that got no answer come back with a tap', async ({ page }) => {
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(await eventsOf(page, 'app-error-triggered')).toEqual([]);
   await page.getByRole('button', { name: 'Refresh' }).click();
-  await expect(figures(page, 'Income')).toHaveCount(6);
+  await expect(chartRows(page, 'Income')).toHaveCount(6);
 });
 
-test('who may not see the figures does not ask for them', async ({ page }) => {
-  const asked: string[] = [];
-  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+test('without the permission for reports, the app does not request them', async ({ page }) => {
+  const requested: string[] = [];
+  page.on('request', (request) => requested.push(new URL(request.url()).pathname));
   await signIn(page, await newAccount(page, { language: 'en', deny: ['reports.view-dashboard-info'] }));
   await expect(page.getByText('You do not have permission to view reports')).toBeVisible();
   await expect(page.locator('.waiting p')).toHaveCount(0);
-  expect(asked).toContainEqual(expect.stringMatching(/releases-app-mobile$/));
-  expect(asked).not.toContainEqual(expect.stringMatching(/reports$/));
+  expect(requested).toContainEqual(expect.stringMatching(/releases-app-mobile$/));
+  expect(requested).not.toContainEqual(expect.stringMatching(/reports$/));
 });
 
-/** A company whose name the tax register has otherwise. */
-const misnamed = {
+/** A company that has another name in the tax register. */
+const companyWithOtherName = {
   name: 'Tienda Altamira',
   identificationObject: { type: 'NIT', number: '901234567' },
   settings: { hasSeenFAJ43b: false },
 };
 
-test('a newer build and the registered name are offered until they are taken', async ({ page }) => {
+test('a newer version and the registered name are offered until the user accepts them', async ({ page }) => {
   const release = { number: 9999, version: '2.0.0' };
-  const account = await newAccount(page, { language: 'en', company: misnamed, release });
+  const account = await newAccount(page, { language: 'en', company: companyWithOtherName, release });
   await signIn(page, account);
   const prompt = page.getByRole('alertdialog').filter({ hasText: 'Update 2.0.0 is available! Upgrade now' });
   await prompt.getByRole('button', { name: 'Remember later' }).click();
@@ -145,12 +147,12 @@ test('a newer build and the registered name are offered until they are taken', a
   await prompt.getByRole('button', { name: 'Update' }).click();
   await (await store).waitForURL(/store/);
   await page.reload();
-  await expect(figures(page, 'Income')).toHaveCount(6);
+  await expect(chartRows(page, 'Income')).toHaveCount(6);
   await expect(page.locator('.waiting p')).toHaveCount(0);
   await expect(page.locator('ion-alert, ion-modal:visible')).toHaveCount(0);
 });
 
-test('settings that are late hold nobody up, and count once they come', async ({ page }) => {
+test('the app works before its settings have loaded, and applies them afterwards', async ({ page }) => {
   const release = { number: 9999, version: '2.0.0' };
   const account = await newAccount(page, { language: 'en', release });
   await page.goto('/login');
@@ -170,8 +172,8 @@ test('settings that are late hold nobody up, and count once they come', async ({
   await expect(page.getByRole('button', { name: 'Scan and create' })).toBeVisible();
 });
 
-test('a session that ends right after the save has the last word', async ({ page }) => {
-  const account = await newAccount(page, { language: 'en', company: misnamed });
+test('if the session ends right after a save, only the alert about it is shown', async ({ page }) => {
+  const account = await newAccount(page, { language: 'en', company: companyWithOtherName });
   await signIn(page, account);
   await expect(page.getByRole('button', { name: 'Continue' })).toBeVisible();
   await failNext(page, account, { kind: '401', path: 'sector' });

@@ -9,15 +9,15 @@ const row = (page: Page, name: RegExp) => page.getByRole('listitem').filter({ ha
 const amountOf = (page: Page, name: string | RegExp) =>
   page.locator('dl > div', { hasText: name }).locator('dd:visible');
 
-/** Its invoices need nothing more than what they are made from. */
-const onPaper = {
+/** Without electronic invoicing, an estimate or a remission can be billed without further data. */
+const withoutElectronicInvoices = {
   language: 'en',
   company: { settings: { electronicInvoicing: false, canStampInvoices: false } },
 } as const;
 
-/** Saves, and gives what was sent. */
+/** Saves and returns the request's body. */
 async function save(page: Page): Promise<unknown> {
-  const request = page.waitForRequest((one) => ['POST', 'PUT'].includes(one.method()));
+  const request = page.waitForRequest((request) => ['POST', 'PUT'].includes(request.method()));
   await saveButton(page).click();
   return (await request).postDataJSON();
 }
@@ -37,8 +37,10 @@ async function choose(page: Page, entry: string): Promise<void> {
   await button(page, entry).click();
 }
 
-test('an estimate in euros follows its rate, comes to what was stored, and is billed', async ({ page }) => {
-  await signIn(page, await newAccount(page, onPaper));
+test('an estimate in euros uses the entered rate, has the same total after saving, and can be billed', async ({
+  page,
+}) => {
+  await signIn(page, await newAccount(page, withoutElectronicInvoices));
   await page.goto('/estimates');
   await button(page, 'Create estimate').first().click();
   await chooseClient(page, 'Palms');
@@ -72,8 +74,8 @@ test('an estimate in euros follows its rate, comes to what was stored, and is bi
   await expect(row(page, /€8\.19/)).toContainText('Invoiced');
 });
 
-test('a service order that was refused is sent again, billed, and closed', async ({ page }) => {
-  const account = await newAccount(page, onPaper);
+test('a refused service order can be sent again, and is closed after it is billed', async ({ page }) => {
+  const account = await newAccount(page, withoutElectronicInvoices);
   await signIn(page, account);
   await page.goto('/remissions-create');
   await saveButton(page).click();
@@ -106,7 +108,7 @@ test('a service order that was refused is sent again, billed, and closed', async
   await expect(button(page, 'Delete')).toHaveCount(0);
 });
 
-test('a stored remission keeps its prices at another rate, and one that was saved but is opened', async ({
+test('a remission keeps its prices at a new rate, and one that was saved despite an error is opened', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en' });

@@ -9,9 +9,11 @@ const sheet = (page: Page) => page.locator('ion-modal').last();
 const total = (page: Page) => page.getByRole('main').locator('dl > .result dd');
 const option = (page: Page, name: string) => page.locator('ion-popover').getByText(name);
 
-/** Saves, and gives what was sent. */
+/** Saves and returns the request's body. */
 async function save(page: Page, answer?: () => Promise<void>): Promise<unknown> {
-  const request = page.waitForRequest((one) => /POST|PUT/.test(one.method()) && /\/payments/.test(one.url()));
+  const request = page.waitForRequest(
+    (request) => /POST|PUT/.test(request.method()) && /\/payments/.test(request.url()),
+  );
   await saveButton(page).click();
   await answer?.();
   return (await request).postDataJSON();
@@ -32,7 +34,7 @@ async function addConcept(page: Page, name: string, value: string, tax?: string)
   await expect(page.locator('ion-modal')).toHaveCount(0);
 }
 
-async function withhold(page: Page, name: string): Promise<void> {
+async function addWithholding(page: Page, name: string): Promise<void> {
   await button(page, 'Add withholding').click();
   await button(sheet(page), 'Accept').click();
   await answerAlert(page, /Choose retention/);
@@ -41,10 +43,10 @@ async function withhold(page: Page, name: string): Promise<void> {
   await expect(page.locator('ion-modal')).toHaveCount(0);
 }
 
-/** Takes one of the sandbox's receipts for the photo that a tap asks for. */
-async function photograph(page: Page, receipt: string, ask: () => Promise<unknown>): Promise<void> {
+/** Chooses one of the sandbox's receipts as the photo. */
+async function choosePhoto(page: Page, receipt: string, openChooser: () => Promise<unknown>): Promise<void> {
   const drawing = await page.request.get(`/sandbox/receipts/${receipt}.svg`);
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), ask()]);
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), openChooser()]);
   await chooser.setFiles({
     name: `${receipt}.svg`,
     mimeType: 'image/svg+xml',
@@ -54,14 +56,14 @@ async function photograph(page: Page, receipt: string, ask: () => Promise<unknow
 
 test('the receipt of an unknown supplier becomes a contact and an expense', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
-  // Whoever is quicker than this answer is offered a scan all the same.
+  // The scan must also be offered if the user taps before the settings have loaded.
   await page.route('**/releases-app-mobile', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 500));
     await route.continue();
   });
   await page.goto('/expenses');
   await button(page, 'New expense').click();
-  await photograph(page, 'unknown', () => option(page, 'Scan and create').click());
+  await choosePhoto(page, 'unknown', () => option(page, 'Scan and create').click());
   await answerAlert(page, /Ferretería El Tornillo/, 'Yes');
   await expect(page.getByText("We've saved your contact")).toBeVisible();
   await expect(button(page, /^Ferretería El Tornillo/)).toBeVisible();
@@ -71,18 +73,18 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
     { eventProperties: { source: 'OCR', infoMessage: 'Contact not found' } },
   ]);
 
-  const again = () => button(page, 'Scan and create').click();
+  const scanAgain = () => button(page, 'Scan and create').click();
   await page.route('**/test/upload-image', (route) => route.abort(), { times: 1 });
-  await photograph(page, 'blurred', again);
+  await choosePhoto(page, 'blurred', scanAgain);
   await answerAlert(page, /An error has occurred, please try again/);
   await expect(total(page)).toHaveText('$23,750.50');
-  await photograph(page, 'blurred', again);
+  await choosePhoto(page, 'blurred', scanAgain);
   await expect(button(page, /^Central Distributors/)).toBeVisible();
   await expect(total(page)).toHaveText('$0.00');
-  // One that names nobody isn't of that supplier.
-  await photograph(page, 'several', again);
+  // A receipt without a name removes the previous supplier.
+  await choosePhoto(page, 'several', scanAgain);
   await expect(button(page, 'Select contact')).toBeVisible();
-  await photograph(page, 'unknown', again);
+  await choosePhoto(page, 'unknown', scanAgain);
   await expect(total(page)).toHaveText('$23,750.50');
 
   await button(page, /scanned file/).click();
@@ -104,7 +106,7 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
   );
 });
 
-test('a foreign expense with a retention keeps what was typed when its rate is corrected', async ({
+test('an expense in dollars keeps the price that was entered in pesos when the rate changes', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
@@ -120,7 +122,7 @@ test('a foreign expense with a retention keeps what was typed when its rate is c
   await button(page, 'Accept').click();
   await answerAlert(page, /greater than zero/, 'Cancel');
   await button(page, 'Add data').click();
-  await withhold(page, 'Retención en la fuente (2.5%)');
+  await addWithholding(page, 'Retención en la fuente (2.5%)');
   await expect(total(page)).toHaveText('$116.50');
 
   await button(page, /Cash desk/).click();
@@ -142,7 +144,7 @@ test('a foreign expense with a retention keeps what was typed when its rate is c
   await expect(page.getByRole('main').getByRole('listitem').first()).toContainText('$117.99');
 });
 
-test('a refused expense is mended and sent again with its file, and can be deleted', async ({ page }) => {
+test('a refused expense can be completed and sent again with its file, and deleted', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/expenses');
@@ -182,7 +184,7 @@ test('a refused expense is mended and sent again with its file, and can be delet
   await failNext(page, account, { kind: '500', path: '/attachment' });
   await saveButton(page).dblclick();
   await expect(page.getByRole('alertdialog')).toContainText('file could not be uploaded');
-  // Its answer leads on: a step back neither asks about changes nor leaves a form that could be saved twice.
+  // The expense is saved, so a step back neither asks about changes nor returns to the form.
   await page.evaluate(() => history.back());
   await answerAlert(page, /rent\.pdf/, 'Try again');
   await page.waitForURL('/expenses-detail/*');
@@ -196,7 +198,7 @@ test('a refused expense is mended and sent again with its file, and can be delet
   await expect(page.getByText('$500,000.00')).toHaveCount(0);
 });
 
-test('what was paid on bills or invoices has no lines to edit', async ({ page }) => {
+test('payments of bills or invoices can’t be edited as expenses', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/expenses-edit/6');
   await page.waitForURL('/expenses-detail/6');

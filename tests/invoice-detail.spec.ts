@@ -4,13 +4,13 @@ import { answerAlert, failNext, newAccount, signIn } from './support';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const rows = (page: Page) => page.getByRole('main').getByRole('listitem');
 
-/** What is sent next, by the end of its address. */
-const sent = async (page: Page, path: string): Promise<unknown> =>
+/** The body of the next request to a URL that ends with `path`. */
+const sentBody = async (page: Page, path: string): Promise<unknown> =>
   (
     await page.waitForRequest((request) => request.method() !== 'GET' && request.url().endsWith(path))
   ).postDataJSON();
 
-test('a draft is found, issued once the stock allows it, and found again', async ({ page }) => {
+test('a draft is found and issued, but only if there is enough stock', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/invoices');
   const number = page.getByRole('searchbox', { name: 'Number' });
@@ -26,11 +26,11 @@ test('a draft is found, issued once the stock allows it, and found again', async
   await expect(rows(page)).toHaveText([/SETP990000122.*Draft/]);
   await rows(page).click();
   await button(page, 'More options').click();
-  const opening = sent(page, '/open');
+  const opening = sentBody(page, '/open');
   await button(page, 'Bill and stamp').click();
   expect(await opening).toEqual({ stamp: { generateStamp: true } });
   await expect(page.locator('.document-summary')).toContainText('Pending');
-  // While the tax authority has it, there are neither files nor changes.
+  // While the tax authority checks the invoice, there are no files and it can't be changed.
   await expect(button(page, 'Email')).toBeVisible();
   await expect(button(page, 'More options')).toHaveCount(0);
   await button(page, 'Back').click();
@@ -38,7 +38,7 @@ test('a draft is found, issued once the stock allows it, and found again', async
   await expect(rows(page)).toHaveText([/SETP990000122.*Pending/]);
 });
 
-test('what a search finds goes on when scrolled, also while a page of another one is late', async ({
+test('search results load more when scrolled, even while a page of the previous search is loading', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en', records: 'many' });
@@ -59,9 +59,9 @@ test('what a search finds goes on when scrolled, also while a page of another on
 
   await button(page, 'Filter').click();
   await page.getByRole('textbox', { name: 'Contact' }).fill('benitez ');
-  const asked = page.waitForRequest(/client_name=benitez$/);
+  const request = page.waitForRequest(/client_name=benitez$/);
   await button(page, 'Search').click();
-  await asked;
+  await request;
   const found = rows(page).filter({ hasText: 'Benítez' });
   await expect(found).toHaveCount(30);
   await scrollOn();
@@ -71,7 +71,7 @@ test('what a search finds goes on when scrolled, also while a page of another on
   await expect(found).toHaveCount(35);
 });
 
-test('a company tells its address before it mails an invoice', async ({ page }) => {
+test('a company without an e-mail address must enter one before it sends an invoice', async ({ page }) => {
   const account = await newAccount(page, { country: 'mexico', language: 'en', company: { email: '' } });
   await signIn(page, account);
   await page.goto('/invoices');
@@ -83,18 +83,18 @@ test('a company tells its address before it mails an invoice', async ({ page }) 
   await failNext(page, account, { kind: '500', path: 'company' });
   await button(page, 'Save').click();
   await answerAlert(page, /try again/);
-  const company = sent(page, '/company');
+  const company = sentBody(page, '/company');
   await button(page, 'Save').click();
   expect(await company).toMatchObject({ email: 'shop@x.example', identification: 'FYU150312AB1' });
 
   await expect(button(page, 'Send')).toBeVisible();
-  // It is still known to be an invoice.
+  // After a reload, the page must still know that the document is an invoice.
   await page.reload();
   await page.getByRole('textbox', { name: 'Email address' }).fill(' other@x.example ');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('checkbox', { name: 'Send a copy' })).toBeFocused();
   await page.getByRole('checkbox', { name: 'marina@' }).click();
-  const mail = sent(page, '/email');
+  const mail = sentBody(page, '/email');
   await button(page, 'Send').click();
   expect(await mail).toEqual({
     emails: ['marina@cliente.example', 'other@x.example'],

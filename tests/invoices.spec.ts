@@ -1,7 +1,7 @@
 import { expect, type Page, type Route, test } from '@playwright/test';
 import { answerAlert, chooseOption, eventsOf, failNext, newAccount, signIn } from './support';
 
-/** Saves the page or the sheet over it. One that closes still has its button for a moment. */
+/** Saves the page or the sheet over it, after other sheets and their buttons have gone. */
 async function save(page: Page): Promise<void> {
   const button = page.getByRole('button', { name: 'Save', exact: true });
   await expect(button).toHaveCount(1);
@@ -17,16 +17,16 @@ async function pick(page: Page, button: string, name: string): Promise<void> {
   await sheet(page).getByRole('listitem').filter({ hasText: name }).click();
 }
 
-/** Sells so many of an item: the quantity can be typed at once. */
-async function sell(page: Page, name: string, quantity: string): Promise<void> {
+/** Adds an item to the invoice. The quantity can be typed immediately. */
+async function addItem(page: Page, name: string, quantity: string): Promise<void> {
   await pick(page, 'Add product or service', name);
   await expect(sheet(page).getByRole('textbox', { name: 'Quantity' })).toBeFocused();
   await page.keyboard.type(quantity);
   await save(page);
 }
 
-/** Lets a change of a record through, but nothing of its answer. */
-async function saveSilently(route: Route): Promise<void> {
+/** The service saves the change, but its response is empty. */
+async function emptyResponse(route: Route): Promise<void> {
   if (route.request().method() !== 'PUT') return route.fallback();
   await route.fulfill({ response: await route.fetch(), body: '' });
 }
@@ -36,14 +36,14 @@ const sentBody = (page: Page) =>
     .waitForRequest((request) => request.method() !== 'GET' && request.url().includes('/invoices'))
     .then((request) => request.postDataJSON() as Record<string, unknown>);
 
-test('an invoice in another currency follows its rate, until a price is typed', async ({ page }) => {
+test('the prices of an invoice follow the exchange rate, until the user enters one', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'usa' });
   await signIn(page, account);
-  // Nobody knows then whether it is the company's first.
+  // So the app can't know whether this is the company's first invoice.
   await failNext(page, account, { kind: '500', path: '/invoices?' });
   await page.goto('/invoices-create');
   await pick(page, 'Select contact', 'Marina Duarte');
-  await sell(page, 'Claw hammer', '3');
+  await addItem(page, 'Claw hammer', '3');
   await expect(total(page)).toHaveText('$44.94');
   await chooseOption(page, 'Currency', 'EUR');
   await expect(line(page, 'Claw hammer')).toContainText('3 x €12.04');
@@ -70,7 +70,9 @@ test('an invoice in another currency follows its rate, until a price is typed', 
   expect(created).toMatchObject({ eventProperties: { error: '', first: false } });
 });
 
-test('a remission is billed as it was delivered, or not at all', async ({ page }) => {
+test('a remission can be billed without other lines, but not after it was removed from the invoice', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'spain' }));
   await page.goto('/remission/convert/invoice/5');
   await expect(page.getByRole('heading', { name: /^Quote/ })).toBeVisible();
@@ -85,18 +87,18 @@ test('a remission is billed as it was delivered, or not at all', async ({ page }
   await answerAlert(page, /Add at least one product/);
 });
 
-test('a refused save loses nothing and can be sent again', async ({ page }) => {
+test('a refused save keeps the entered data and can be sent again', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'usa' });
   await signIn(page, account);
   await page.goto('/invoices-create');
   await save(page);
   await answerAlert(page, /assign a client/);
   await pick(page, 'Select contact', 'Marina Duarte');
-  await sell(page, 'Padlock', '12');
+  await addItem(page, 'Padlock', '12');
   await answerAlert(page, /greater than the available/);
   await sheet(page).getByRole('textbox', { name: 'Quantity' }).fill('2');
   await save(page);
-  await sell(page, 'Hammer drill', '1');
+  await addItem(page, 'Hammer drill', '1');
   await answerAlert(page, /want to continue/, 'Cancel');
   await page.getByRole('button', { name: 'Quantity +1' }).click();
   await save(page);
@@ -112,7 +114,7 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
     await answerAlert(page, text);
   }
   await expect(line(page, 'Padlock')).toContainText('2 x');
-  // The next line slides under the finger.
+  // After the first tap, the next line is in the same place. The second tap must not delete it, too.
   await page.getByRole('button', { name: 'Delete Padlock' }).dblclick();
   await expect(line(page, 'Padlock')).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Delete Hammer drill' })).toBeFocused();
@@ -120,12 +122,12 @@ test('a refused save loses nothing and can be sent again', async ({ page }) => {
   await expect(page).toHaveURL(/invoices-detail/);
 });
 
-test('an invoice whose answer is lost is there once', async ({ page }) => {
+test('an invoice whose response was lost is stored once', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
   await page.goto('/invoices-create?ionic:hardwareBackButton=true');
   await pick(page, 'Select contact', 'Marina Duarte');
-  await sell(page, 'Claw hammer', '7');
-  // Whoever loses patience doesn't close unread what comes just then.
+  await addItem(page, 'Claw hammer', '7');
+  // The back button must not close an alert that has just opened, because the user hasn't read it yet.
   await page.evaluate(() => {
     const phoneBack = () => document.dispatchEvent(new Event('backbutton'));
     document.addEventListener('ionAlertDidPresent', phoneBack, { once: true });
@@ -144,9 +146,9 @@ test('an invoice whose answer is lost is there once', async ({ page }) => {
   await expect(page.getByRole('listitem').filter({ hasText: '$104.86' })).toHaveCount(1);
 });
 
-test('what is stored already is saved, even if the answer says nothing', async ({ page }) => {
+test('after a change of a stored record, an empty response counts as success', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
-  await page.route('**/api/v1/**', saveSilently);
+  await page.route('**/api/v1/**', emptyResponse);
   for (const [form, detail] of [
     ['/invoices-edit/13', '/invoices-detail/13'],
     ['/expenses-edit/11', '/expenses-detail/11'],
@@ -156,23 +158,23 @@ test('what is stored already is saved, even if the answer says nothing', async (
     await save(page);
     await expect(page).toHaveURL(detail!);
   }
-  // Of a new one, nobody knows where it is.
+  // A new item needs the id in the response, because its files are uploaded with it.
   await page.route('**/items', (route) => route.fulfill({ json: {} }), { times: 1 });
   await page.goto('/items-create');
   await page.getByRole('textbox', { name: 'Name' }).fill('Chisel');
   await page.getByRole('textbox', { name: 'Sale price' }).fill('9');
   await save(page);
   await answerAlert(page, /No answer came/);
-  // Without files to follow it there is nothing to say: it will be in the list.
+  // Estimates have no files, so a new one needs no id.
   await page.route('**/estimates', (route) => route.fulfill({ json: {} }), { times: 1 });
   await page.goto('/estimates-create');
   await pick(page, 'Select contact', 'Marina Duarte');
-  await sell(page, 'Claw hammer', '1');
+  await addItem(page, 'Claw hammer', '1');
   await save(page);
   await expect(page).toHaveURL('/estimates');
 });
 
-test('a Costa Rican contingency is corrected as it was saved', async ({ page }) => {
+test('a Costa Rican contingency invoice can be edited with the same data', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'costaRica' }));
   await page.goto('/invoices-create');
   const stamp = page.getByRole('checkbox', { name: 'Stamp' });
@@ -180,7 +182,7 @@ test('a Costa Rican contingency is corrected as it was saved', async ({ page }) 
   await chooseOption(page, 'Document type', 'Contingencia');
   await expect(stamp).toHaveCount(0);
   await pick(page, 'Select contact', 'Marina Duarte');
-  await sell(page, 'Oat biscuits', '2');
+  await addItem(page, 'Oat biscuits', '2');
   await chooseOption(page, 'Condition of sale', 'Crédito');
   await chooseOption(page, 'Payment method', 'Recaudo por terceros');
   await save(page);
@@ -194,11 +196,11 @@ test('a Costa Rican contingency is corrected as it was saved', async ({ page }) 
     type: 'NATIONAL',
     contingency,
   };
-  const answerTo = (method: string) =>
+  const responseTo = (method: string) =>
     page.waitForResponse(
-      (answer) => answer.request().method() === method && answer.url().includes('/invoices'),
+      (response) => response.request().method() === method && response.url().includes('/invoices'),
     );
-  const created = answerTo('POST');
+  const created = responseTo('POST');
   await save(page);
   expect((await created).request().postDataJSON()).toMatchObject({
     ...choices,
@@ -209,7 +211,7 @@ test('a Costa Rican contingency is corrected as it was saved', async ({ page }) 
 
   await page.goto(`/invoices-edit/${stored.id}`);
   await expect(page.getByRole('textbox', { name: 'Reason' })).toHaveValue(contingency.note);
-  const changed = answerTo('PUT');
+  const changed = responseTo('PUT');
   await save(page);
   expect((await changed).request().postDataJSON()).toMatchObject(choices);
   expect(await (await changed).json()).toEqual(stored);
@@ -243,11 +245,11 @@ test('a Mexican client’s missing data is completed without leaving the invoice
     await save(page);
     await answerAlert(page, text);
   }
-  await page.route('**/contacts/5', saveSilently);
+  await page.route('**/contacts/5', emptyResponse);
   await save(page);
   await expect(notice).toHaveCount(0);
 
-  await sell(page, 'Claw hammer', '1');
+  await addItem(page, 'Claw hammer', '1');
   await chooseOption(page, 'Payment method', 'Deferred');
   await chooseOption(page, 'Payment type', 'Por definir');
   const body = sentBody(page);
@@ -277,7 +279,7 @@ test('a Mexican invoice that can’t be stamped is stored once, and its form clo
   await page.request.post('/sandbox/main/api/v1/contacts', { headers, data: client });
   await page.goto('/invoices-create');
   await pick(page, 'Select contact', 'SIN RFC');
-  await sell(page, 'Claw hammer', '1');
+  await addItem(page, 'Claw hammer', '1');
   await chooseOption(page, 'Payment method', 'Deferred');
   await chooseOption(page, 'Payment type', 'Por definir');
   await save(page);
@@ -285,17 +287,17 @@ test('a Mexican invoice that can’t be stamped is stored once, and its form clo
   await expect(page).toHaveURL(/invoices-detail/);
 });
 
-test('a Peruvian sale on credit is paid in parts that come to its total', async ({ page }) => {
+test('the instalments of a Peruvian sale on credit must add up to its total', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'peru' }));
   await page.goto('/invoices-create');
   await pick(page, 'Select contact', 'Marina Duarte');
-  await sell(page, 'Rice', '3');
+  await addItem(page, 'Rice', '3');
   await chooseOption(page, 'Forma de pago', 'Crédito');
   await chooseOption(page, 'Número de cuotas', '3');
   await chooseOption(page, 'Periodicidad', 'Mensual');
   const amount = (number: number) => page.getByRole('textbox', { name: `Monto ${number}` });
   await expect(amount(3)).toHaveValue('30.68');
-  await sell(page, 'Rice', '3');
+  await addItem(page, 'Rice', '3');
   await expect(amount(3)).toHaveValue('61.36');
 
   await amount(1).fill('100');
@@ -316,7 +318,7 @@ test('a Peruvian sale on credit is paid in parts that come to its total', async 
   await expect(page.getByRole('heading', { name: 'Detalle de cuotas' })).toBeVisible();
 });
 
-test('a scroll that begins on a choice and a calendar that is turned choose nothing', async ({ page }) => {
+test('scrolling from a tab and turning the pages of a calendar choose nothing', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'peru' }));
   await page.goto('/invoices-create');
   const ticket = page.getByRole('tab', { name: 'Sale ticket' });
@@ -336,13 +338,13 @@ test('a scroll that begins on a choice and a calendar that is turned choose noth
   const shown = (await month.textContent())!;
   const years = page.getByRole('button', { name: 'Show year picker' });
   await years.focus();
-  // Past its last day the tab key begins anew.
+  // After the last control, the tab key starts again at the first one.
   for (let times = 0; times < 4; times++) await page.keyboard.press('Tab');
   await expect(years).toBeFocused();
   await years.locator('ion-icon').click();
   await page.getByRole('slider', { name: 'Select a year' }).press('PageUp');
   await expect(month).not.toHaveText(shown);
-  // The year is another one, the month stays.
+  // Only the year changes, not the month.
   await expect(month).toHaveText(new RegExp(shown.split(' ')[0]!));
   await page.keyboard.press('Escape');
   await expect(page.locator('ion-modal')).toHaveCount(0);

@@ -3,7 +3,9 @@ import { failNext, newAccount, signIn } from './support';
 
 const photo = { name: 'Shelf.PNG', mimeType: 'image/png', buffer: Buffer.from('a picture') };
 
-test('an item tells its price and stock, names its codes and gets files at once', async ({ page }) => {
+test('an item shows its price, stock and the names of its codes, and uploads files immediately', async ({
+  page,
+}) => {
   const account = await newAccount(page, { country: 'mexico', language: 'en' });
   await signIn(page, account);
   await page.goto('/items-detail/1');
@@ -28,7 +30,7 @@ test('an item tells its price and stock, names its codes and gets files at once'
   await expect(files).toHaveText(['Shelf.PNG']);
 });
 
-test('a refused deletion leaves the item on show', async ({ page }) => {
+test('after a refused deletion, the item is still visible', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', deny: ['items.edit', 'items.delete'] });
   await signIn(page, account);
   await page.goto('/items-detail/8');

@@ -1,38 +1,34 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { chooseOption, eventsOf, failNext, newAccount, saveButton, signIn } from './support';
+import { answerAlert, chooseOption, eventsOf, failNext, newAccount, saveButton, signIn } from './support';
 
-/** Required fields have a star in their names. */
+/** The names of required fields end with an asterisk. */
 const field = (page: Page | Locator, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const save = (page: Page) => saveButton(page).click();
 const openedModal = (page: Page) => page.locator('ion-modal').last();
 
-async function told(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
-  await expect(page.getByRole('alertdialog')).toContainText(text);
-  await page.getByRole('button', { name: answer, exact: true }).click();
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
-}
-
-async function sent(page: Page, method: string, act: () => Promise<void>): Promise<unknown> {
-  const request = page.waitForRequest((one) => one.method() === method && /\/items(\/\d+)?$/.test(one.url()));
+async function sentBody(page: Page, method: string, act: () => Promise<void>): Promise<unknown> {
+  const request = page.waitForRequest(
+    (request) => request.method() === method && /\/items(\/\d+)?$/.test(request.url()),
+  );
   await act();
   return (await request).postDataJSON();
 }
 
-test('a new item is sent with its price lists, tax, stock and picture', async ({ page }) => {
+test('a new item is saved with its price lists, tax, stock and image', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/items-create');
   await field(page, 'Name').fill('Rye bread');
   await field(page, 'Reference').fill('RYE-01');
   await save(page);
-  await told(page, /price/);
+  await answerAlert(page, /price/);
   await field(page, 'Sale price').fill('200');
 
   await page.getByRole('button', { name: 'Add price list' }).click();
   await openedModal(page)
     .getByRole('button', { name: /Wholesale.*10%/ })
     .click();
-  // The list follows the price.
+  // The price of this list is calculated from the sale price.
   await expect(page.getByRole('button', { name: /Wholesale.*180/ })).toBeVisible();
   await field(page, 'Sale price').fill('300');
   await expect(page.getByRole('button', { name: /Wholesale.*270/ })).toBeVisible();
@@ -42,7 +38,7 @@ test('a new item is sent with its price lists, tax, stock and picture', async ({
   await page.getByRole('checkbox', { name: 'Is it inventoried?' }).click();
   await field(page, 'Unit cost').fill('120.125');
   await save(page);
-  await told(page, /by warehouse/);
+  await answerAlert(page, /by warehouse/);
   const split = page.getByRole('button', { name: 'Split by warehouse' });
   await expect(split).toBeFocused();
   await split.click();
@@ -57,7 +53,7 @@ test('a new item is sent with its price lists, tax, stock and picture', async ({
   await (await chooser).setFiles(picture);
   await expect(page.getByRole('button', { name: 'bread.png' })).toBeVisible();
 
-  expect(await sent(page, 'POST', () => save(page))).toMatchObject({
+  expect(await sentBody(page, 'POST', () => save(page))).toMatchObject({
     name: 'Rye bread',
     reference: 'RYE-01',
     price: [{ price: 300 }, { idPriceList: '2', price: 270 }],
@@ -71,10 +67,10 @@ test('a new item is sent with its price lists, tax, stock and picture', async ({
   expect(created).toMatchObject({ eventProperties: { isInventorable: true, error: '' } });
 });
 
-test.describe('on a phone that writes a decimal comma', () => {
+test.describe('on a phone with a decimal comma', () => {
   test.use({ locale: 'en-ZA' });
 
-  test('a typed point parts the thousands of prices, and begins the decimals of quantities', async ({
+  test('a typed point is a thousands separator in prices, and a decimal separator in quantities', async ({
     page,
   }) => {
     await signIn(page, await newAccount(page, { language: 'en', country: 'panama' }));
@@ -96,14 +92,14 @@ test.describe('on a phone that writes a decimal comma', () => {
     await field(openedModal(page), 'Initial quantity').pressSequentially('1.500');
     await page.getByRole('button', { name: 'Accept', exact: true }).click();
 
-    expect(await sent(page, 'POST', () => save(page))).toMatchObject({
+    expect(await sentBody(page, 'POST', () => save(page))).toMatchObject({
       price: [{ price: 32000 }, { price: 28500 }],
       inventory: { unitCost: 12480.5, warehouses: [{ initialQuantity: 1.5 }] },
     });
   });
 });
 
-test('a refused change loses nothing, and passes unaltered when it is tried again', async ({ page }) => {
+test('a refused change keeps the entered data, and the next save sends it again', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/items-detail/1');
@@ -117,37 +113,39 @@ test('a refused change loses nothing, and passes unaltered when it is tried agai
   ] as const) {
     await failNext(page, account, { kind, path: 'items/1' });
     await save(page);
-    await told(page, text);
+    await answerAlert(page, text);
   }
   await page.getByRole('button', { name: 'Back' }).click();
-  await told(page, /changes have not been applied/, 'No');
-  const body = await sent(page, 'PUT', () => save(page));
+  await answerAlert(page, /changes have not been applied/, 'No');
+  const body = await sentBody(page, 'PUT', () => save(page));
   expect(body).toMatchObject({ id: '1', name: 'Country bread', inventory: { availableQuantity: 41 } });
   expect(body).not.toHaveProperty('inventory.unitCost');
   await page.waitForURL('/items-detail/1');
   await expect(page.getByText('Country bread', { exact: true })).toBeVisible();
 });
 
-test('taxes that could not be read are read again with a tap on their field', async ({ page }) => {
+test('taxes that failed to load are loaded again with a tap on their field', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await failNext(page, account, { kind: '500', path: '/taxes', times: 2 });
   await page.goto('/items-create');
-  const unread = page.getByRole('button', { name: /^Tax.* could not be loaded/i });
-  await unread.click();
-  await told(page, /try again/);
-  await unread.click();
+  const taxField = page.getByRole('button', { name: /^Tax.* could not be loaded/i });
+  await taxField.click();
+  await answerAlert(page, /try again/);
+  await taxField.click();
   await page.getByRole('radio', { name: 'IVA (19%)' }).click();
   await field(page, 'Sale price').fill('100');
   await expect(page.getByText('$119.00')).toBeVisible();
 });
 
-test('a price is kept that is typed for a list right after the base price', async ({ page }) => {
+test('the entered price of a price list stays, even if the sale price was changed just before', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/items-edit/4');
   await field(page, 'Sale price').fill('50000');
   const list = page.getByRole('button', { name: /^Distributors/ });
-  // On an iPhone a tapped button leaves the focus in the field.
+  // On an iPhone, the field keeps the focus when a button is tapped.
   await list.evaluate((button: HTMLElement) => button.click());
   await page.getByRole('alertdialog').locator('input').fill('777');
   await page.getByRole('button', { name: 'Accept' }).click();

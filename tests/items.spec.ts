@@ -3,7 +3,9 @@ import { newAccount, signIn } from './support';
 
 const rows = (page: Page) => page.locator('ion-content ion-item h2');
 
-test('a search survives the way to an item and back, and drops what was deleted there', async ({ page }) => {
+test('a search is still there after a visit to an item, without the item if it was deleted', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Products and services').click();
@@ -21,7 +23,7 @@ test('a search survives the way to an item and back, and drops what was deleted 
   await expect(rows(page)).toHaveCount(9);
 });
 
-test('who may not see an item is told so', async ({ page }) => {
+test('without the permission to see items, a tap on one shows an error', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', deny: ['items.view', 'items.add'] }));
   await page.goto('/items');
   await rows(page).first().click();

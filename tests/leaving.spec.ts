@@ -5,12 +5,12 @@ const name = (page: Page) => page.getByRole('textbox', { name: 'Name' });
 const question = (page: Page) => page.getByRole('alertdialog').filter({ hasText: 'changes have not been' });
 const phoneBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
-async function answer(page: Page, text: 'Yes' | 'No'): Promise<void> {
+async function answerQuestion(page: Page, text: 'Yes' | 'No'): Promise<void> {
   await question(page).getByRole('button', { name: text, exact: true }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 }
 
-test('every way out of a changed form asks first', async ({ page }) => {
+test('a changed form asks before it is left in any way', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/contacts?ionic:hardwareBackButton=true');
   await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
@@ -19,7 +19,7 @@ test('every way out of a changed form asks first', async ({ page }) => {
   await email.fill('sol@cliente.example');
   const form = /\/contacts-edit\/\d+$/;
   const browserBack = () => page.evaluate(() => history.back());
-  const ways: (() => Promise<unknown>)[] = [
+  const waysToLeave: (() => Promise<unknown>)[] = [
     () => page.getByRole('button', { name: 'Back' }).click(),
     () => phoneBack(page),
     browserBack,
@@ -27,7 +27,7 @@ test('every way out of a changed form asks first', async ({ page }) => {
       await page.evaluate(() => document.querySelector('ion-menu')?.open());
       await page.locator('ion-menu').getByText('Home').click();
     },
-    // Two steps back are one question.
+    // Two steps back open only one question.
     async () => {
       await browserBack();
       await expect(question(page)).toBeVisible();
@@ -35,19 +35,19 @@ test('every way out of a changed form asks first', async ({ page }) => {
       await expect(page).toHaveURL(/contacts\?/);
     },
   ];
-  for (const leave of ways) {
+  for (const leave of waysToLeave) {
     await leave();
-    await answer(page, 'No');
+    await answerQuestion(page, 'No');
     await expect(page).toHaveURL(form);
     await expect(email).toHaveValue('sol@cliente.example');
   }
   await browserBack();
-  await answer(page, 'Yes');
+  await answerQuestion(page, 'Yes');
   await expect(page).toHaveURL(/contacts-detail/);
   await expect(page.getByRole('heading', { name: 'Marina Duarte' })).toBeVisible();
 });
 
-test('back on a page, what led away from it has the focus', async ({ page }) => {
+test('after returning to a page, the button that opened the next page has the focus', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/contacts');
   const create = page.getByRole('button', { name: 'New contact' });
@@ -64,22 +64,22 @@ test('back on a page, what led away from it has the focus', async ({ page }) => 
   await expect(create).toBeFocused();
 });
 
-test('a closed tab asks about a changed form, but not when the app starts over by itself', async ({
+test('a changed form asks when its tab is closed, but not when the app restarts by itself', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/sellers-create');
-  const asked: string[] = [];
+  const dialogs: string[] = [];
   page.on('dialog', (dialog) => {
-    asked.push(dialog.type());
+    dialogs.push(dialog.type());
     void dialog.dismiss();
   });
   await name(page).fill('Irene Salas');
   await page.close({ runBeforeUnload: true });
-  await expect.poll(() => asked).toEqual(['beforeunload']);
+  await expect.poll(() => dialogs).toEqual(['beforeunload']);
   await expect(name(page)).toHaveValue('Irene Salas');
 
-  // Somebody else signs in, in another tab. Until the form has gone, it takes nothing more.
+  // Another user signs in, in another tab. Until the app has restarted, the form is blocked.
   await page.route('/', (route) => route.abort('aborted'), { times: 1 });
   const { jwt } = await newAccount(page, { language: 'en', company: { name: 'Second company' } });
   const other = await page.context().newPage();
@@ -87,29 +87,31 @@ test('a closed tab asks about a changed form, but not when the app starts over b
   await other.evaluate((header) => localStorage.setItem('ledmor_authHeader', header), `Bearer ${jwt}`);
   await expect(page.locator('.waiting.up')).toHaveCount(1);
   await expect(name(page)).toHaveValue('Irene Salas');
-  // So a step back ends what was to take its place.
+  // A step back cancels the restart, so the app must restart again.
   await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate', history)));
   await expect(page.getByRole('button', { name: 'Second company' })).toBeVisible();
-  expect(asked).toHaveLength(1);
+  expect(dialogs).toHaveLength(1);
 });
 
-test('what a save refuses can be read before the next question comes', async ({ page }) => {
+test('the error of a save stays open, and the question about unsaved changes waits for it', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/sellers');
   await page.getByRole('button', { name: 'New vendor' }).click();
   const taxId = page.getByRole('textbox', { name: 'Tax ID' });
   await taxId.fill('900123456');
   await page.getByRole('button', { name: 'Save' }).click();
-  const refusal = page.getByRole('alertdialog').filter({ hasText: 'The name is required' });
-  await expect(refusal).toBeVisible();
+  const error = page.getByRole('alertdialog').filter({ hasText: 'The name is required' });
+  await expect(error).toBeVisible();
   await page.evaluate(() => history.back());
   await expect(page).toHaveURL('/sellers');
-  await refusal.getByRole('button', { name: 'OK' }).click();
-  await answer(page, 'No');
+  await error.getByRole('button', { name: 'OK' }).click();
+  await answerQuestion(page, 'No');
   await expect(taxId).toHaveValue('900123456');
 });
 
-test('a click beside a list closes it, but one beside a form takes nothing along', async ({ page }) => {
+test('a click beside a list closes it, but a click beside a form does not', async ({ page }) => {
   await page.setViewportSize({ width: 1200, height: 800 });
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/invoices-create');
@@ -129,7 +131,7 @@ test('a click beside a list closes it, but one beside a form takes nothing along
   await expect(name(page)).toHaveCount(0);
 });
 
-test('nothing gets past a save, and the enter key is none', async ({ page }) => {
+test('a save can’t be interrupted, and the enter key does not save', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/sellers?ionic:hardwareBackButton=true');
@@ -148,7 +150,9 @@ test('nothing gets past a save, and the enter key is none', async ({ page }) => 
   await expect(page.getByRole('listitem').filter({ hasText: 'Irene Salas' })).toHaveCount(1);
 });
 
-test('voice control presses buttons below a wait, but waits as everybody does', async ({ page }) => {
+test('a button below the loading overlay that is pressed by voice control waits for the save', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/sellers-create');

@@ -9,7 +9,7 @@ async function openSearch(page: Page) {
   return { modal, box: modal.getByRole('searchbox') };
 }
 
-test('the menu beside a wide window follows a change of user', async ({ page }) => {
+test('the menu of a wide window shows the new user after a change of user', async ({ page }) => {
   await page.setViewportSize({ width: 1200, height: 800 });
   const first = await newAccount(page, { language: 'en' });
   const second = await newAccount(page, { language: 'es' });
@@ -24,7 +24,7 @@ test('the menu beside a wide window follows a change of user', async ({ page }) 
   await expect(menu.getByRole('button', { name: 'Cerrar sesión' })).toBeVisible();
 });
 
-test('a menu closes when the phone is turned, but not when the keyboard goes', async ({ page }) => {
+test('a menu closes when the phone is rotated, but not when the keyboard closes', async ({ page }) => {
   const account = await newAccount(page, { country: 'kenya', language: 'en' });
   await signIn(page, account);
   await page.goto('/contacts');
@@ -34,7 +34,7 @@ test('a menu closes when the phone is turned, but not when the keyboard goes', a
   await more.click();
   await expect(menu).toBeVisible();
   await page.setViewportSize({ width: 360, height: 568 });
-  // Long enough for a menu that would close.
+  // Long enough for a menu to close.
   await page.waitForTimeout(200);
   await page.getByRole('button', { name: 'Import' }).click();
   await page.waitForURL('/contacts-import');
@@ -46,15 +46,15 @@ test('a menu closes when the phone is turned, but not when the keyboard goes', a
   await expect(menu).toBeHidden();
 });
 
-test('the search shows what was typed last, whatever arrives later', async ({ page }) => {
+test('the search ignores outdated responses', async ({ page }) => {
   const account = await newAccount(page, { country: 'usa', language: 'en' });
   await signIn(page, account);
   const { modal, box } = await openSearch(page);
   await failNext(page, account, { kind: 'late', path: 'query=palms', seconds: 2 });
   const late = page.waitForResponse(/query=palms/);
-  const asked = page.waitForRequest(/query=palms/);
+  const request = page.waitForRequest(/query=palms/);
   await box.fill('palms');
-  await asked;
+  await request;
   await box.fill('marina');
   await expect(modal.getByRole('button', { name: 'marina@' })).toBeVisible();
   await (await late).finished();
@@ -65,13 +65,13 @@ test('the search shows what was typed last, whatever arrives later', async ({ pa
   await box.fill('palms');
   await expect(modal.getByText('Unable to connect')).toBeVisible();
   await modal.getByRole('button', { name: 'Refresh' }).click();
-  // A payment leads nowhere: a tap on one only closes the search.
+  // Payments have no page, so a tap on one only closes the search.
   await modal.getByRole('button', { name: 'Pago recibido' }).first().click();
   await expect(modal).toHaveCount(0);
   await expect(page).toHaveURL('/dashboard');
 });
 
-test('a search closes with its result, also on the record that is on show', async ({ page }) => {
+test('a tap on a result closes the search, even if its record is already open', async ({ page }) => {
   await page.setViewportSize({ width: 1200, height: 800 });
   await signIn(page, await newAccount(page, { language: 'en' }));
   const search = page.locator('ion-menu').getByRole('button', { name: 'Search', exact: true });
@@ -85,7 +85,9 @@ test('a search closes with its result, also on the record that is on show', asyn
   await expect(search).toBeFocused();
 });
 
-test('a session that ends during a search leaves a clean sign-in page', async ({ page }) => {
+test('if the session ends during a search, the search closes and the sign-in page works', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   const { modal, box } = await openSearch(page);

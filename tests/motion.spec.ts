@@ -1,19 +1,19 @@
 import { expect, type Locator, test } from '@playwright/test';
 import { answerAlert, failNext, newAccount, saveButton, signIn } from './support';
 
-// All other tests run without motion, and would never see a page that gets stuck half-way.
+// Most other tests run without animations, so they can't find a page that gets stuck in one.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
-test('with motion on, a contact is made and deleted', async ({ page }) => {
+test('with animations, a contact is created and deleted', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'chile' }));
   await page.getByRole('button', { name: 'menu' }).click();
-  // Whoever knows the way doesn't wait for the menu to stand still.
+  // A fast user taps before the menu has opened completely.
   await page.locator('ion-menu').getByText('Contacts').dispatchEvent('click');
   await page.getByRole('button', { name: 'New contact' }).click();
   await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
   await page.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('listitem').filter({ hasText: 'Irene Salas' }).click();
-  // While the pages change, the list still has its row.
+  // During the change of pages, the list's row has the same name.
   await expect(page.getByRole('heading', { name: 'Irene Salas' })).toHaveCount(1);
   await page.getByRole('button', { name: 'Delete contact' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete', exact: true }).click();
@@ -21,28 +21,30 @@ test('with motion on, a contact is made and deleted', async ({ page }) => {
   await expect(page.getByRole('listitem').filter({ hasText: 'Irene Salas' })).toHaveCount(0);
 });
 
-test('with motion on, an invoice gets a new contact, whose lists are read once', async ({ page }) => {
+test('with animations, an invoice gets a new contact, and the lists of its form are loaded only once', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
   await page.goto('/invoices-create');
   const button = page.getByRole('button', { name: 'contact' });
   await button.click();
-  const read: string[] = [];
-  page.on('request', (request) => request.url().includes('price-lists') && read.push(request.url()));
+  const requests: string[] = [];
+  page.on('request', (request) => request.url().includes('price-lists') && requests.push(request.url()));
   await page.getByRole('button', { name: 'New contact' }).click();
   const save = page.locator('ion-modal').getByRole('button', { name: 'Save' });
   await save.click();
-  // Whoever hears the alert finds nothing of the two sheets and the page below it.
+  // Screen readers must not find the two sheets and the page below the alert.
   await expect(page.getByRole('button')).toHaveText(['OK']);
   await answerAlert(page, /name is required/);
   await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
   await save.click();
   await expect(button).toContainText('Irene Salas');
   await expect(button).toBeFocused();
-  expect(read).toHaveLength(1);
+  expect(requests).toHaveLength(1);
 });
 
-/** Taps twice where one tap is meant, 350 ms apart by the finger's own clock, and the second time once `came` is there. */
-async function tapTwice(button: Locator, came: () => Promise<void>): Promise<void> {
+/** An accidental double tap. The second tap comes after `untilReady`, but its timestamp is only 350 ms later. */
+async function tapTwice(button: Locator, untilReady: () => Promise<void>): Promise<void> {
   await button.click({ trial: true });
   const { x, y } = (await button.boundingBox())!;
   const phone = await button.page().context().newCDPSession(button.page());
@@ -51,32 +53,32 @@ async function tapTwice(button: Locator, came: () => Promise<void>): Promise<voi
     const touch = { touchPoints: [{ x: x + 20, y: y + 20 }], timestamp };
     await phone.send('Input.dispatchTouchEvent', { type: 'touchStart', ...touch });
     await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', ...touch, touchPoints: [] });
-    await came();
+    await untilReady();
   }
 }
 
-/** The same with a mouse, at a desk. */
-async function clickTwice(button: Locator, came: () => Promise<void>): Promise<void> {
+/** Clicks twice with a mouse, the second time after `untilReady`. */
+async function clickTwice(button: Locator, untilReady: () => Promise<void>): Promise<void> {
   await button.hover();
   const { mouse } = button.page();
   for (const clickCount of [1, 2]) {
     await mouse.down({ clickCount });
     await mouse.up({ clickCount });
-    await came();
+    await untilReady();
   }
 }
 
-test('a second tap leaves alone what the first one has brought', async ({ page }) => {
+test('the second tap of a double tap has no effect on what the first one has opened', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
   await page.goto('/invoices-create');
   const save = saveButton(page);
   const { x, y } = (await save.boundingBox())!;
-  // Whoever has missed the button is heard at once.
+  // If the first tap has missed the button, the second one works immediately.
   await page.touchscreen.tap(x - 10, y + 20);
   await page.touchscreen.tap(x + 10, y + 20);
   await answerAlert(page, /assign a client/);
   await tapTwice(save, () => page.getByRole('button', { name: 'OK' }).click({ trial: true }));
-  // Nothing is closed unread with a tap beside it.
+  // A tap beside the alert must not close it.
   await page.touchscreen.tap(20, 200);
   await answerAlert(page, /assign a client/);
 
@@ -92,8 +94,8 @@ test('a second tap leaves alone what the first one has brought', async ({ page }
   await page.waitForURL(/invoices-detail/);
 });
 
-test('a rate that is typed while its prompt still opens is read as any other', async ({ page }) => {
-  // The phone writes a decimal point, the company's country a comma.
+test('a rate that is typed while its dialog is still opening is read correctly', async ({ page }) => {
+  // The phone uses a decimal point, the company's country a comma.
   await signIn(page, await newAccount(page, { language: 'en', country: 'spain' }));
   await page.goto('/invoices/9/payment');
   const rate = page.getByRole('button', { name: 'Rate' });
@@ -103,7 +105,7 @@ test('a rate that is typed while its prompt still opens is read as any other', a
   await expect(rate).toContainText('€1,250.50 EUR');
 });
 
-test('an alert that comes while its page still moves in is answered with a key', async ({ page }) => {
+test('an alert that opens during its page’s animation can be closed with the enter key', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/items');
@@ -116,7 +118,7 @@ test('an alert that comes while its page still moves in is answered with a key',
   await expect(page.getByRole('heading', { name: 'Detail' })).toBeFocused();
 });
 
-test('a slow start shows the sign-in page without a sign of waiting', async ({ page }) => {
+test('a slow start shows the sign-in page without a loading text', async ({ page }) => {
   await page.addInitScript(() => {
     new MutationObserver(() => {
       const text = document.querySelector('.waiting p')?.textContent;

@@ -5,13 +5,13 @@ import { chooseOption, eventsOf, newAccount, saveButton, signIn } from './suppor
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const save = (page: Page) => saveButton(page).click();
 
-async function told(page: Page, text: string): Promise<void> {
+async function closeAlert(page: Page, text: string): Promise<void> {
   await expect(page.getByRole('alertdialog')).toContainText(text);
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 }
 
-/** The calendar opens on the month of today. */
+/** Today in the browser's time zone. The calendar opens in this month. */
 const today = dayjs(new Date().toLocaleDateString('en-CA', { timeZone: 'America/Bogota' }));
 
 async function chooseDay(page: Page, name: string, day: number): Promise<void> {
@@ -20,8 +20,8 @@ async function chooseDay(page: Page, name: string, day: number): Promise<void> {
   await expect(page.locator('ion-modal')).toHaveCount(0);
 }
 
-/** What a save sends. */
-async function sent(page: Page, method: 'POST' | 'PUT'): Promise<unknown> {
+/** Saves and returns the request's body. */
+async function saveAndGetBody(page: Page, method: 'POST' | 'PUT'): Promise<unknown> {
   const request = page.waitForRequest(
     (request) => request.method() === method && request.url().includes('number-templates'),
   );
@@ -29,7 +29,7 @@ async function sent(page: Page, method: 'POST' | 'PUT'): Promise<unknown> {
   return (await request).postDataJSON();
 }
 
-test('a Colombian series brings its resolution', async ({ page }) => {
+test('a Colombian number template is saved with the text of its resolution', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/numberTemplates');
   await page.getByRole('button', { name: 'Create numbering' }).click();
@@ -40,17 +40,17 @@ test('a Colombian series brings its resolution', async ({ page }) => {
   await chooseDay(page, 'Valid from', 10);
   await chooseDay(page, 'Valid until', 20);
   await chooseDay(page, 'Valid until', 9);
-  await told(page, 'cannot be earlier');
+  await closeAlert(page, 'cannot be earlier');
   await save(page);
-  await told(page, 'Número de resolución');
+  await closeAlert(page, 'Número de resolución');
   await field(page, 'Número de resolución').fill('18760000009');
-  // The save waits for the text that follows from the number.
+  // The save waits until the invoice text has been updated from the number.
   await save(page);
-  await told(page, 'should not contain accents');
+  await closeAlert(page, 'should not contain accents');
   await field(page, 'Prefix').fill('FE');
   const [startDate, endDate] = [10, 20].map((day) => today.date(day).format('YYYY-MM-DD'));
   const invoiceText = `Autorización de numeración de facturación N°18760000009 de ${startDate} Modalidad Factura Electrónica Desde N°\u00a01 hasta 5000 con vigencia hasta ${endDate}`;
-  expect(await sent(page, 'POST')).toEqual({
+  expect(await saveAndGetBody(page, 'POST')).toEqual({
     name: 'Counter',
     prefix: 'FE',
     autoincrement: true,
@@ -71,7 +71,7 @@ test('a Colombian series brings its resolution', async ({ page }) => {
   ]);
 });
 
-test('an Argentine point of sale keeps invoicing alive', async ({ page }) => {
+test('an Argentine CAEA point of sale can be created and edited', async ({ page }) => {
   await signIn(page, await newAccount(page, { country: 'argentina', language: 'en' }));
   await page.goto('/numberTemplates');
   await page.getByRole('button', { name: 'Configurar CAEA' }).click();
@@ -79,7 +79,7 @@ test('an Argentine point of sale keeps invoicing alive', async ({ page }) => {
   await field(page, 'Nombre de la numeración CAEA').fill('Emergencia');
   await chooseOption(page, 'Punto de venta CAE', 'Facturas B');
   await field(page, 'Punto de venta CAEA').fill('00012');
-  expect(await sent(page, 'POST')).toEqual({
+  expect(await saveAndGetBody(page, 'POST')).toEqual({
     name: 'Emergencia',
     prefix: '00012',
     documentType: 'contingency',
@@ -90,7 +90,7 @@ test('an Argentine point of sale keeps invoicing alive', async ({ page }) => {
   await page.getByRole('listitem').filter({ hasText: 'Emergencia' }).click();
   await page.getByRole('button', { name: 'Edit' }).click();
   await field(page, 'Punto de venta CAEA').fill('00013');
-  expect(await sent(page, 'PUT')).toMatchObject({
+  expect(await saveAndGetBody(page, 'PUT')).toMatchObject({
     name: 'Emergencia',
     prefix: '00013',
     documentType: 'contingency',

@@ -13,14 +13,14 @@ test('a first start shows the slides once', async ({ page }) => {
   await page.waitForURL('/login');
 });
 
-test('who signs up by password tells who they are and starts in their own company', async ({ page }) => {
+test('after a sign-up with a password, the wizard saves the company’s data', async ({ page }) => {
   const email = newAddress();
   await page.goto('/signup');
   await chooseOption(page, 'Country', 'Mexico');
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
   await page.getByRole('textbox', { name: 'Password' }).fill('Mostrador-27');
-  const loseAnswer = (route: Route) => route.fetch().then(() => route.abort());
-  await page.route('**/company?fields=jwt', loseAnswer, { times: 1 });
+  const loseResponse = (route: Route) => route.fetch().then(() => route.abort());
+  await page.route('**/company?fields=jwt', loseResponse, { times: 1 });
   await page.getByRole('button', { name: 'Create account' }).click();
   await answerAlert(page, /connection/);
   await page.getByRole('button', { name: 'Create account' }).click();
@@ -34,9 +34,9 @@ test('who signs up by password tells who they are and starts in their own compan
   await page.getByRole('textbox', { name: 'Phone' }).fill('55 1234 5678');
   await chooseOption(page, 'Your role', 'Vendedor');
   await chooseOption(page, 'Sector you belong to', 'Retail');
-  // Some services save without a word.
-  const saveSilently = async (route: Route) => route.fulfill({ response: await route.fetch(), body: '' });
-  await page.route('**/api/v1/company', saveSilently, { times: 1 });
+  // The service saves the company, but its response is empty.
+  const emptyResponse = async (route: Route) => route.fulfill({ response: await route.fetch(), body: '' });
+  await page.route('**/api/v1/company', emptyResponse, { times: 1 });
   await page.getByRole('button', { name: 'Start' }).click();
 
   await page.waitForURL('/dashboard');
@@ -52,7 +52,7 @@ test('who signs up by password tells who they are and starts in their own compan
   await expect(async () => expect(await (await stored()).json()).toMatchObject([{ properties }])).toPass();
 });
 
-test('only a save leads a new account past its wizard, even one that is refused', async ({ page }) => {
+test('a new account can leave the wizard only after a save, even if that is refused', async ({ page }) => {
   const email = newAddress();
   await failNext(page, { email }, { kind: '402', path: 'company?fields=interface', times: 2 });
   await page.goto('/login?ionic:hardwareBackButton=true');
@@ -88,15 +88,15 @@ test('only a save leads a new account past its wizard, even one that is refused'
   await answerAlert(page, /sesión/);
   await phoneBack();
   await expect(profile).toBeVisible();
-  // A step that comes while the address is still taken back goes with it.
+  // A step back while the URL is still being restored would be ignored.
   await expect(page).toHaveURL('/wizard-onboarding');
   await browserBack();
-  // The first page asks again, and finds the session dead.
+  // The dashboard's first request shows that the session has ended.
   await page.waitForURL('/login');
   await expect(page.getByRole('alertdialog')).toContainText('For security reasons');
 });
 
-test('what a new user accepts can be read', async ({ page }) => {
+test('a new user can open the terms before accepting them', async ({ page }) => {
   await page.goto('/signup');
   for (const [name, address] of [
     ['terms and conditions', /terms$/],
@@ -108,7 +108,7 @@ test('what a new user accepts can be read', async ({ page }) => {
   }
 });
 
-test('a link from an e-mail makes an account and opens it once', async ({ page }) => {
+test('a link in an e-mail creates an account, and signs in only once', async ({ page }) => {
   const email = newAddress();
   const askForLink = async (): Promise<void> => {
     await page.goto('/signup');
@@ -125,7 +125,7 @@ test('a link from an e-mail makes an account and opens it once', async ({ page }
 
   await page.goto(`/sandbox/mailbox?to=${email}`);
   const href = await page.getByRole('link', { name: 'Open the app' }).getAttribute('href');
-  // Mail services add words of their own.
+  // E-mail services add parameters to links.
   const link = href!.replace('&', '&utm_source=mail&');
   await failNext(page, { email }, { kind: '500', path: 'company?fields' });
   await page.goto(link);

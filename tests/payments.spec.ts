@@ -6,18 +6,20 @@ const button = (page: Page | Locator, name: string | RegExp) =>
 const field = (page: Page | Locator, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const sheet = (page: Page) => page.locator('ion-modal').last();
-/** Of the page on show. */
+/** An amount on the visible page. */
 const amountOf = (page: Page, name: string) =>
   page.getByRole('main').locator('dl > div', { hasText: name }).locator('dd').last();
 
-/** Saves, and gives what was sent. */
+/** Saves and returns the request's body. */
 async function save(page: Page): Promise<unknown> {
-  const request = page.waitForRequest((one) => one.method() !== 'GET' && one.url().includes('/payments'));
+  const request = page.waitForRequest(
+    (request) => request.method() !== 'GET' && request.url().includes('/payments'),
+  );
   await saveButton(page).click();
   return (await request).postDataJSON();
 }
 
-test('a foreign invoice is paid with a retention, corrected, and owed again', async ({ page }) => {
+test('a payment in dollars with a retention can be created, edited and deleted', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   // 36.72 dollars, half of them paid.
@@ -63,7 +65,7 @@ test('a foreign invoice is paid with a retention, corrected, and owed again', as
   await expect(amountOf(page, 'To pay')).toHaveText('$18.36');
 });
 
-test('a correction of one bill leaves the other bill of the payment as it was', async ({ page }) => {
+test('changing the amount for one bill of a payment keeps the amount for the other', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/bills-detail/3');
   await page.getByText('Expense voucher: #36').click();
@@ -94,7 +96,7 @@ test('Peruvian instalments are paid one by one', async ({ page }) => {
   await signIn(page, await newAccount(page, { country: 'peru', language: 'en' }));
   await page.goto('/invoices-detail/15');
   await button(page, 'Payment 3').click();
-  // The first one is settled.
+  // The first instalment is already paid.
   await expect(field(page, 'Monto')).toHaveCount(2);
   await field(page, 'Monto').last().fill('93.89');
   await chooseOption(page, 'Account', 'Banco 1');

@@ -16,7 +16,9 @@ async function filter(page: Page, field: string, text: string): Promise<void> {
 const post = (page: Page, { jwt }: TestAccount, path: string, data: object) =>
   page.request.post(`/sandbox/main/api/v1/${path}`, { data, headers: { Authorization: `Bearer ${jwt}` } });
 
-test('a filtered report survives the way to a document, whose payment then counts', async ({ page }) => {
+test('a report keeps its filter during a visit to an invoice, and then includes its new payment', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/reports');
@@ -54,7 +56,7 @@ test('a filtered report survives the way to a document, whose payment then count
   expect(await eventsOf(page, 'app-accounts-receivable-visited')).toHaveLength(2);
 });
 
-test('rows show at once, and a failure takes nothing away that is on show', async ({ page }) => {
+test('rows are visible before the total has loaded, and stay after an error', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', records: 'many' });
   await signIn(page, account);
   await failNext(page, account, { kind: '429', path: '/bills' });
@@ -72,7 +74,7 @@ test('rows show at once, and a failure takes nothing away that is on show', asyn
 
   await filter(page, 'Number', '4070');
   await expect(total(page)).toContainText('$16,304,050.00');
-  // What is found for nobody, or not at all, changes nothing below.
+  // A search without results and a failed search don't change the list below the sheet.
   await button(page, 'Filter').click();
   await sheet(page).getByRole('textbox', { name: 'Number' }).fill('nobody');
   await button(sheet(page), 'Search').click();
@@ -85,9 +87,7 @@ test('rows show at once, and a failure takes nothing away that is on show', asyn
   await expect(rows(page)).toHaveCount(1);
 });
 
-test('documents of later days neither show nor count, and without any nobody owes a thing', async ({
-  page,
-}) => {
+test('a report ignores documents with a future date, and shows 0 if there are none', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/report-accountsReceivable');
   await expect(rows(page)).toHaveCount(8);

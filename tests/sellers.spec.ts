@@ -3,26 +3,26 @@ import { eventsOf, failNext, newAccount, signIn } from './support';
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
 
-/** The list has gone: it tells some of the same. */
-const showsDetail = (page: Page) => expect(page.getByRole('heading', { level: 1 })).toHaveText(['Detail']);
+/** Waits until the list is hidden, because it has some of the same texts. */
+const expectDetail = (page: Page) => expect(page.getByRole('heading', { level: 1 })).toHaveText(['Detail']);
 
-async function told(page: Page, text: RegExp): Promise<void> {
+async function closeAlert(page: Page, text: RegExp): Promise<void> {
   await expect(page.getByRole('alertdialog')).toContainText(text);
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 }
 
-test('a seller is made, found, opened and changed', async ({ page }) => {
+test('a seller is created, found, opened and changed', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', records: 'none' }));
   await page.goto('/sellers');
   await page.getByRole('button', { name: 'Create vendor' }).click();
   await page.getByRole('button', { name: 'Save' }).click();
-  await told(page, /name is required/);
+  await closeAlert(page, /name is required/);
   await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
   await page.getByRole('textbox', { name: 'Tax ID' }).fill('007');
   await page.getByRole('button', { name: 'Save' }).click();
   await row(page, 'Irene Salas').click();
-  await showsDetail(page);
+  await expectDetail(page);
   await expect(page.getByRole('list').getByText('007')).toBeVisible();
   await page.getByRole('button', { name: 'Edit vendor' }).click();
   await page.getByRole('checkbox', { name: 'Active' }).click();
@@ -34,7 +34,7 @@ test('a seller is made, found, opened and changed', async ({ page }) => {
   expect(update).toMatchObject({ eventProperties: { modifiedField: 'vendedores', error: '' } });
 });
 
-test('a form asks before changes are lost, and a refused save loses nothing', async ({ page }) => {
+test('a form asks before changes are lost, and a refused save keeps the entered data', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/sellers');
@@ -42,7 +42,7 @@ test('a form asks before changes are lost, and a refused save loses nothing', as
   const name = page.getByRole('textbox', { name: 'Name' });
   await page.getByRole('button', { name: 'Edit vendor' }).click();
   await expect(name).toHaveValue('Camila Herrera');
-  // A double tap is one step.
+  // A double tap goes only one step back.
   await page.getByRole('button', { name: 'Back' }).dblclick();
   await page.getByRole('button', { name: 'Edit vendor' }).click();
   await name.fill('Camila Ruiz');
@@ -56,7 +56,7 @@ test('a form asks before changes are lost, and a refused save loses nothing', as
   ] as const) {
     await failNext(page, account, { kind, path: 'sellers' });
     await page.getByRole('button', { name: 'Save' }).click();
-    await told(page, text);
+    await closeAlert(page, text);
     await expect(name).toHaveValue('Camila Ruiz');
   }
   await page.getByRole('button', { name: 'Back' }).click();
@@ -64,7 +64,7 @@ test('a form asks before changes are lost, and a refused save loses nothing', as
   await expect(page.getByRole('main').getByText('Camila Herrera')).toBeVisible();
 });
 
-test('a long list goes on when scrolled, also after a failure', async ({ page }) => {
+test('a long list loads more when scrolled, even after an error', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', records: 'many' });
   await signIn(page, account);
   await failNext(page, account, { kind: 'none', path: 'sellers' });
@@ -83,13 +83,13 @@ test('a long list goes on when scrolled, also after a failure', async ({ page })
   await page.waitForURL('/login');
 });
 
-test('rights that a user lacks take their buttons along', async ({ page }) => {
+test('without permissions, there are no buttons for them', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', deny: ['add', 'edit'] }));
   await page.goto('/sellers');
   await expect(row(page, 'Camila Herrera')).toBeVisible();
   await expect(page.getByRole('button', { name: 'New vendor' })).toHaveCount(0);
   await row(page, 'Camila Herrera').click();
-  await showsDetail(page);
+  await expectDetail(page);
   await expect(page.getByRole('list').getByText('0520418833')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Edit vendor' })).toHaveCount(0);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { eventsOf, failNext, newAccount, saveButton, sendSignIn, signIn } from './support';
 
-test('a stored session leads to the first page', async ({ page }) => {
+test('with a stored session, the app opens the dashboard', async ({ page }) => {
   const account = await newAccount(page);
   await signIn(page, account);
   await page.goto('/');
@@ -14,26 +14,26 @@ for (const [part, file] of [
   ['code', 'index-*.js'],
   ['stylesheet', 'style-*.css'],
 ])
-  test(`a start whose own ${part} does not arrive can be tried again`, async ({ page }) => {
+  test(`if the app’s ${part} fails to load, the user can try again`, async ({ page }) => {
     await page.route(`**/assets/${file}`, (route) => route.abort(), { times: 1 });
     await page.goto('/login');
     await page.getByRole('button', { name: 'Try again' }).click();
     await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
   });
 
-test('a refused sign-in says why and keeps what was typed', async ({ page }) => {
+test('a refused sign-in shows the reason and keeps the e-mail address', async ({ page }) => {
   const account = await newAccount(page);
   await page.goto('/login');
-  const told = async (text: RegExp): Promise<void> => {
+  const closeAlert = async (text: RegExp): Promise<void> => {
     await expect(page.getByRole('alertdialog')).toContainText(text);
     await page.getByRole('button', { name: 'OK' }).click();
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
   };
   await sendSignIn(page, { ...account, password: 'wrong password' });
-  await told(/password/i);
+  await closeAlert(/password/i);
   await expect(page.getByRole('textbox', { name: 'Email address' })).toHaveValue(account.email);
   await sendSignIn(page, { ...account, email: 'nobody@ledmor.example' });
-  await told(/nobody@ledmor\.example/);
+  await closeAlert(/nobody@ledmor\.example/);
   for (const [kind, text] of [
     ['none', /connection/i],
     ['429', /limit of transactions/],
@@ -41,37 +41,40 @@ test('a refused sign-in says why and keeps what was typed', async ({ page }) => 
   ] as const) {
     await failNext(page, account, { kind, path: 'login' });
     await sendSignIn(page, account);
-    await told(text);
+    await closeAlert(text);
   }
   await sendSignIn(page, account);
   await page.waitForURL('/dashboard');
 });
 
-test('signing in works after a step back, and no further step leads out of the session', async ({ page }) => {
+test('signing in works after a step back, and further steps back don’t leave the session', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en' });
-  const shows = (heading: string) => expect(page.getByRole('heading', { level: 1 })).toHaveText([heading]);
+  const expectHeading = (heading: string) =>
+    expect(page.getByRole('heading', { level: 1 })).toHaveText([heading]);
   const signUp = page.getByText('Create free account').filter({ visible: true });
   const stepBack = async (): Promise<void> => {
-    // A busy app holds it.
+    // During loading, the app blocks steps back.
     await expect(page.locator('.waiting.up')).toHaveCount(0);
     await page.goBack();
   };
   await page.goto('/remember-password');
   await signUp.click();
-  await shows('Create account');
+  await expectHeading('Create account');
   await page.getByRole('link', { name: 'Go back' }).click();
-  await shows('Sign in to your account');
+  await expectHeading('Sign in to your account');
   await signUp.click();
-  await shows('Create account');
+  await expectHeading('Create account');
   await stepBack();
-  await shows('Sign in to your account');
+  await expectHeading('Sign in to your account');
   await sendSignIn(page, account);
-  await shows('Home');
+  await expectHeading('Home');
 
   await page.evaluate(
     () =>
       new Promise<void>((resolve) => {
-        // A step that is refused leads there and back again.
+        // A blocked step changes the URL twice: back, and forward again.
         let steps = 0;
         addEventListener('popstate', () => ++steps === 2 && resolve());
         history.back();
@@ -80,13 +83,15 @@ test('signing in works after a step back, and no further step leads out of the s
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Contacts').click();
   await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
-  await shows('Detail');
+  await expectHeading('Detail');
   await stepBack();
-  await shows('Contacts');
+  await expectHeading('Contacts');
   await expect(page).toHaveURL('/contacts');
 });
 
-test('whoever signed in without being told their rights is told before anything shows', async ({ page }) => {
+test('if the permissions fail to load at sign-in, they are loaded before any page is visible', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en', deny: ['reports.view-dashboard-info'] });
   await failNext(page, account, { kind: '500', path: 'users/self', times: 2 });
   await page.goto('/login?ionic:hardwareBackButton=true');
@@ -101,9 +106,9 @@ test('whoever signed in without being told their rights is told before anything 
   await expect(page.getByText('You do not have permission to view reports')).toBeVisible();
 });
 
-test('a session that the service no longer takes ends once, with its alert', async ({ page }) => {
+test('an expired session ends with a single alert', async ({ page }) => {
   await signIn(page, await newAccount(page));
-  // Calls still under way would find the session ended first.
+  // Otherwise requests that are still running would end the session first.
   await page.locator('canvas').first().waitFor();
   await page.evaluate(() =>
     localStorage.setItem('ledmor_authHeader', `Bearer x.${btoa(JSON.stringify({ exp: 1 }))}.x`),
@@ -113,11 +118,11 @@ test('a session that the service no longer takes ends once, with its alert', asy
   await expect(page.getByRole('alertdialog')).toContainText('se cerrará tu sesión');
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
-  // The alert speaks the user's language, the page after it the phone's.
+  // The alert is in the user's language, the sign-in page in the phone's.
   await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
 });
 
-test('who signs in after another sees nothing of them', async ({ page }) => {
+test('after a change of user, nothing of the previous user’s company is visible', async ({ page }) => {
   await signIn(page, await newAccount(page, { company: { name: 'First company' }, language: 'en' }));
   await expect(page.getByRole('button', { name: 'First company' })).toBeVisible();
   await page.getByRole('button', { name: 'menu' }).click();
@@ -129,12 +134,12 @@ test('who signs in after another sees nothing of them', async ({ page }) => {
   await expect(page.getByRole('button', { name: 'First company' })).toHaveCount(0);
 });
 
-test('a page that the browser has kept goes on in its own session only', async ({ page }) => {
+test('a page from the browser’s back/forward cache continues only in its own session', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   const covered = page.locator('.waiting.up');
-  // A new start doesn't get through, and can be seen.
+  // Keeps the app from restarting, so that the loading overlay of a restart stays visible.
   await page.route('/', (route) => route.abort('aborted'));
-  // On a slow line a new page has this event only now.
+  // With a slow connection, a new page gets this event only after the sign-in.
   await page.evaluate(() => dispatchEvent(new Event('pageshow')));
   await expect(covered).toHaveCount(0);
 
@@ -142,7 +147,7 @@ test('a page that the browser has kept goes on in its own session only', async (
   await page.goto('/sellers-create');
   const name = page.getByRole('textbox', { name: 'Name' });
   await name.fill('Irene Salas');
-  // Playwright switches that cache off: the page is only told so.
+  // Playwright turns this cache off, so the test only dispatches its events.
   const leaveAndReturn = (header?: string) =>
     page.evaluate((next) => {
       dispatchEvent(new Event('pagehide'));
@@ -157,7 +162,7 @@ test('a page that the browser has kept goes on in its own session only', async (
   await expect(name).toHaveValue('Irene Salas');
   const saves: string[] = [];
   page.on('request', (request) => request.method() === 'POST' && saves.push(request.url()));
-  // The app's own clicks get past the cover, as does all that still runs.
+  // Clicks from code get through the loading overlay, but nothing may be saved any more.
   await saveButton(page).dispatchEvent('click');
   await page.unroute('/');
   await leaveAndReturn();

@@ -3,7 +3,7 @@ import { answerAlert, chooseOption, eventsOf, failNext, newAccount, signIn } fro
 
 const phoneBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const shows = (page: Page, title: string) =>
+const expectHeading = (page: Page, title: string) =>
   expect(page.getByRole('heading', { level: 1 })).toHaveText([title]);
 
 async function typeCode(page: Page, code: string): Promise<void> {
@@ -11,7 +11,7 @@ async function typeCode(page: Page, code: string): Promise<void> {
   await page.keyboard.type(code);
 }
 
-test('the settings lead to every screen and back, also by the phone', async ({ page }) => {
+test('the settings open their screens, and the phone’s back button returns', async ({ page }) => {
   await signIn(page, await newAccount(page, { country: 'mexico', language: 'en', deny: ['company.edit'] }));
   await page.goto('/settings?ionic:hardwareBackButton=true');
   await page.getByRole('button', { name: 'Company', expanded: false }).click();
@@ -19,31 +19,29 @@ test('the settings lead to every screen and back, also by the phone', async ({ p
     page.getByRole('main').filter({ hasText: /Tax liability\s*General de Ley.*Country\s*Mexico/ }),
   ).toBeVisible();
   await button(page, 'Company').last().click();
-  await shows(page, 'Company');
-  // Who may not change the company has no row for it.
+  await expectHeading(page, 'Company');
+  // Without the permission to change the company, there is no row for it.
   await expect(page.getByRole('main').getByRole('listitem')).toHaveText(['My profile', 'Security']);
   await phoneBack(page);
-  await shows(page, 'Settings');
+  await expectHeading(page, 'Settings');
   await button(page, 'Vendors').click();
-  await shows(page, 'Vendors');
+  await expectHeading(page, 'Vendors');
   await button(page, 'Back').click();
-  await shows(page, 'Settings');
+  await expectHeading(page, 'Settings');
   const shortcut = button(page, 'Estimate');
   await button(page, 'Add').click();
   await expect(shortcut).toBeVisible();
   await expect(button(page, 'Add')).toHaveAttribute('aria-expanded', 'true');
   await phoneBack(page);
   await expect(shortcut).toBeHidden();
-  await shows(page, 'Settings');
+  await expectHeading(page, 'Settings');
   await button(page, 'Add').click();
   await expect(shortcut).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(shortcut).toBeHidden();
 });
 
-test('a changed profile speaks the new language at once, and a refused one loses nothing', async ({
-  page,
-}) => {
+test('a new language applies immediately, and a refused save keeps the entered data', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/profile');
@@ -55,18 +53,16 @@ test('a changed profile speaks the new language at once, and a refused one loses
   const sent = page.waitForRequest((request) => request.method() === 'PUT');
   await button(page, 'Save').click();
   expect((await sent).postDataJSON()).toMatchObject({ language: 'es', lastName: '' });
-  await shows(page, 'Configuración');
+  await expectHeading(page, 'Configuración');
   await expect(page.locator('ion-toast')).toHaveCount(0);
 });
 
-test('the second factor is switched on and off, and the page says what the service says', async ({
-  page,
-}) => {
+test('two-step sign-in can be switched on and off, and errors are shown', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/security?ionic:hardwareBackButton=true');
-  const enter = async (way: 'Activate' | 'Manage'): Promise<void> => {
-    await button(page, way).click();
+  const enter = async (buttonName: 'Activate' | 'Manage'): Promise<void> => {
+    await button(page, buttonName).click();
     await page.getByRole('textbox', { name: 'Password' }).fill(account.password);
     await button(page, 'Continue').click();
   };
@@ -107,15 +103,17 @@ test('the second factor is switched on and off, and the page says what the servi
   ]);
 });
 
-test('notifications are read and deleted; what fails leaves them as they are', async ({ page }) => {
+test('a notification can be marked as read, and stays in the list if its deletion fails', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en', records: 'many' });
   await signIn(page, account);
   await page.goto('/notifications');
   const rows = page.locator('ion-item-sliding');
   await expect(rows).toHaveCount(10);
-  const offer = (name: string) => page.locator('ion-popover').getByRole('button', { name, exact: true });
+  const menuEntry = (name: string) => page.locator('ion-popover').getByRole('button', { name, exact: true });
   await rows.first().getByRole('heading').click();
-  await offer('Leída').click();
+  await menuEntry('Leída').click();
   await expect(page.locator('.unread')).toHaveCount(0);
   await rows.first().evaluate((row: HTMLIonItemSlidingElement) => row.open('end'));
   await expect(rows.first()).toHaveClass(/active-slide/);
@@ -123,14 +121,14 @@ test('notifications are read and deleted; what fails leaves them as they are', a
   await expect(rows.first()).not.toHaveClass(/active-slide/);
   await failNext(page, account, { kind: '500', path: 'notifications' });
   await rows.first().getByRole('heading').click();
-  await expect(offer('Leída')).toHaveCount(0);
-  await offer('Delete').click();
+  await expect(menuEntry('Leída')).toHaveCount(0);
+  await menuEntry('Delete').click();
   await answerAlert(page, /try again later/);
   await expect(rows).toHaveCount(10);
 });
 
-/** Stands for the chat widget, and writes down what it is told. */
-function widget(): void {
+/** Replaces the chat widget and records its calls. */
+function fakeChatWidget(): void {
   const calls: unknown[] = [];
   const settings = () => ({ ...window.hsConversationsSettings });
   Object.assign(window, {
@@ -142,17 +140,19 @@ function widget(): void {
   });
 }
 
-test('the chat widget is told who is there, and a page stands in for it', async ({ page }) => {
+test('the chat widget gets the user’s identity, and without a widget a page with the chat opens', async ({
+  page,
+}) => {
   const account = await newAccount(page, { country: 'peru', language: 'en' });
   await signIn(page, account);
   await page.goto('/helpcenter');
   await button(page, 'Chat with an advisor').click();
-  await shows(page, 'Support');
+  await expectHeading(page, 'Support');
   const chat = page.waitForEvent('popup');
   await button(page, 'Chat with an advisor').click();
   await expect((await chat).getByText(account.email)).toBeVisible();
 
-  await page.addInitScript(widget);
+  await page.addInitScript(fakeChatWidget);
   await failNext(page, account, { kind: 'none', path: 'visitor-token' });
   await page.goto('/livechat');
   await button(page, 'Refresh').click();

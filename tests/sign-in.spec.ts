@@ -8,14 +8,14 @@ async function enterCode(page: Page, code: string): Promise<void> {
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 
-test('an account with a second factor opens with the right code only', async ({ page }) => {
+test('two-step sign-in needs a valid code', async ({ page }) => {
   const account = await newAccount(page, { twoStep: true });
   await page.goto('/login');
   await sendSignIn(page, { ...account, password: account.password.slice(0, -1) });
   await expect(page.getByRole('alertdialog')).toContainText(/password/i);
   await page.getByRole('button', { name: 'OK' }).click();
 
-  // It lacked a letter, and gets it.
+  // Adds the missing last letter.
   await page.getByRole('textbox', { name: 'Password' }).press('End');
   await page.keyboard.press(account.password.slice(-1));
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
@@ -31,7 +31,7 @@ test('an account with a second factor opens with the right code only', async ({ 
   expect(await eventsOf(page, 'ac-two-step-authentication-used')).toHaveLength(1);
 });
 
-test('closing the code gives up the sign-in', async ({ page }) => {
+test('closing the dialog for the code cancels the sign-in', async ({ page }) => {
   const account = await newAccount(page, { twoStep: true });
   await page.goto('/login');
   await sendSignIn(page, account);
@@ -40,7 +40,7 @@ test('closing the code gives up the sign-in', async ({ page }) => {
   await expect(page).toHaveURL('/login');
 });
 
-test('who must change the password finds the way in the mailbox', async ({ page }) => {
+test('a user who must change the password gets a link by e-mail', async ({ page }) => {
   const account = await newAccount(page, { state: 'mustChangePassword' });
   await page.goto('/login');
   await sendSignIn(page, account);
@@ -63,7 +63,7 @@ async function chooseGoogleAccount(page: Page, button: string, email: string): P
   await page.getByRole('button', { name: 'Accept' }).click();
 }
 
-test('a Google account that has a company already needs its code on the sign-up page, too', async ({
+test('an existing Google account with two-step sign-in also needs its code on the sign-up page', async ({
   page,
 }) => {
   const { email } = await newAccount(page, { twoStep: true });
@@ -79,9 +79,7 @@ test('a Google account that has a company already needs its code on the sign-up 
   await page.waitForURL('/dashboard');
 });
 
-test('a Google account that the service does not know is signed up in the country that it chooses', async ({
-  page,
-}) => {
+test('a sign-in with an unknown Google account creates a company in the chosen country', async ({ page }) => {
   const email = `${randomUUID()}@shop.example`;
   await page.goto('/login');
   await chooseGoogleAccount(page, 'Sign in with Google', email);

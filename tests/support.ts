@@ -10,25 +10,25 @@ export interface TestAccount {
 
 interface Fault {
   kind: '401' | '402' | '403' | '429' | '500' | 'late' | 'none';
-  /** Part of the addresses that are meant; all of them unless said. */
+  /** Only URLs that contain this text fail. */
   path?: string;
   times?: number;
   seconds?: number;
 }
 
-async function tellSandbox<T>(page: Page, path: string, data: object): Promise<T> {
-  const answer = await page.request.post(`/sandbox/${path}`, { data });
-  expect(answer.ok(), await answer.text()).toBe(true);
-  return (await answer.json()) as T;
+async function postToSandbox<T>(page: Page, path: string, data: object): Promise<T> {
+  const response = await page.request.post(`/sandbox/${path}`, { data });
+  expect(response.ok(), await response.text()).toBe(true);
+  return (await response.json()) as T;
 }
 
-/** A company that only this test knows, so tests can run side by side. */
+/** Creates a company for this test alone, so that tests can run in parallel. */
 export const newAccount = (page: Page, traits: Partial<Traits> = {}): Promise<TestAccount> =>
-  tellSandbox(page, 'accounts', traits);
+  postToSandbox(page, 'accounts', traits);
 
-/** Makes the next answers to this address fail, which needs no account yet. */
+/** Makes the next responses to this user fail. The e-mail address doesn't need an account yet. */
 export const failNext = (page: Page, { email }: Pick<TestAccount, 'email'>, fault: Fault): Promise<unknown> =>
-  tellSandbox(page, 'faults', { email, ...fault });
+  postToSandbox(page, 'faults', { email, ...fault });
 
 /** Fills in the sign-in form that is on the page and sends it. */
 export async function sendSignIn(page: Page, { email, password }: Omit<TestAccount, 'jwt'>): Promise<void> {
@@ -44,25 +44,25 @@ export async function signIn(page: Page, account: TestAccount): Promise<void> {
   await page.waitForURL('/dashboard');
 }
 
-/** The page's own: a sheet that closes has one, too, for a moment. */
+/** The page's button, because a sheet that is still closing also has one. */
 export const saveButton = (page: Page) =>
   page.locator('#main-content').getByRole('button', { name: 'Save', exact: true });
 
-/** Reads what an alert says and answers it. */
+/** Checks an alert's text and closes it with a button. */
 export async function answerAlert(page: Page, text: RegExp, answer = 'OK'): Promise<void> {
   await expect(page.getByRole('alertdialog')).toContainText(text);
   await page.getByRole('button', { name: answer, exact: true }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 }
 
-/** Chooses from a select's sheet. */
+/** Chooses an option of a select. */
 export async function chooseOption(page: Page, field: string, option: string): Promise<void> {
   await page.locator('ion-select', { hasText: field }).click();
   await page.getByRole('radio', { name: option, exact: true }).click();
   await expect(page.locator('ion-action-sheet')).toHaveCount(0);
 }
 
-/** What the page has told the tag manager so far, of one event if it is named. */
+/** The analytics events that the page has sent so far, or only those with this name. */
 export const eventsOf = (page: Page, event?: string): Promise<Record<string, unknown>[]> =>
   page.evaluate(
     (name) =>

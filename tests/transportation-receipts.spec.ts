@@ -6,7 +6,7 @@ const row = (page: Page, name: string | RegExp) =>
   page.getByRole('main').getByRole('listitem').filter({ hasText: name });
 const toast = (page: Page) => page.locator('ion-toast').last();
 
-/** The sheet or list on top. */
+/** The topmost sheet or list. */
 const modal = (page: Page) => page.locator('ion-modal').last();
 
 async function start(page: Page, path: string): Promise<TestAccount> {
@@ -16,8 +16,8 @@ async function start(page: Page, path: string): Promise<TestAccount> {
   return account;
 }
 
-/** What was sent to save a receipt, once it has been. */
-async function sentReceipt(page: Page): Promise<unknown> {
+/** The body of the next request that saves a receipt. */
+async function sentBody(page: Page): Promise<unknown> {
   const request = await page.waitForRequest(
     (sent) => sent.method() !== 'GET' && sent.url().includes('/transportation-receipts'),
   );
@@ -62,7 +62,7 @@ async function addShipping(page: Page): Promise<void> {
   await addData(page);
 }
 
-test('an invoice becomes a receipt, which is stamped and then accepted', async ({ page }) => {
+test('an invoice is converted to a receipt, which is stamped and then accepted', async ({ page }) => {
   await start(page, '/invoices-detail/15');
   await choose(page, 'Convert to transportation receipts');
   await addGeneralData(page, 'Venta', 'Transporte privado');
@@ -74,7 +74,7 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
   await answerAlert(page, /la licencia de conducir es obligatoria/);
   const license = modal(page).getByRole('textbox', { name: "Driver's license" });
   await license.focus();
-  // As messengers hand it on: the marks around it aren't seen, but would count.
+  // Messengers add invisible characters to copied text, which would be part of the number.
   await license.evaluate((field) => {
     const clipboardData = new DataTransfer();
     clipboardData.setData('text/plain', '\u2068Q123456789\u2069');
@@ -86,7 +86,7 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
   await modal(page).getByRole('textbox', { name: 'Vehicle plate' }).fill('ABC-123');
   await addData(page);
 
-  const sent = sentReceipt(page);
+  const sent = sentBody(page);
   await button(page, 'Stamp').dblclick();
   expect(await sent).toMatchObject({
     status: 'open',
@@ -106,7 +106,7 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
   await expect(page.getByRole('heading', { name: 'Sales invoices' })).toBeVisible();
   await button(page, 'More options').click();
   await expect(button(page, 'Stamp')).toHaveCount(0);
-  // A browser that can't show it hands it on.
+  // A browser without a PDF viewer downloads the file.
   const isShown = await page.evaluate(() => navigator.pdfViewerEnabled);
   const opened = isShown
     ? page.waitForEvent('popup').then((tab) => tab.close())
@@ -127,7 +127,7 @@ test('an invoice becomes a receipt, which is stamped and then accepted', async (
   await expect(button(page, 'Convert to transportation receipts')).toHaveCount(0);
 });
 
-test('a draft is refused for its driver, mended, saved, found and corrected', async ({ page }) => {
+test('a draft without a driver is refused, completed, saved, found and edited', async ({ page }) => {
   const account = await start(page, '/transportation-receipts-create');
   await choose(page, 'Save as draft');
   await answerAlert(page, /el destinatario es obligatorio/);
@@ -159,7 +159,7 @@ test('a draft is refused for its driver, mended, saved, found and corrected', as
   await failNext(page, account, { kind: '401', path: 'transportation-receipts' });
   await choose(page, 'Save as draft');
   await button(page, 'OK').click();
-  const sent = sentReceipt(page);
+  const sent = sentBody(page);
   await choose(page, 'Save as draft');
   expect(await sent).toMatchObject({ status: 'draft', destination: '2', items: [{ quantity: 3 }] });
   expect(await sent).not.toHaveProperty('stamp');
@@ -177,10 +177,12 @@ test('a draft is refused for its driver, mended, saved, found and corrected', as
   await expect(row(page, /T001-124.*Generada/s)).toBeVisible();
 });
 
-test('a stamp from the detail that fails after saving is told and stays on offer', async ({ page }) => {
-  // Its series isn't electronic.
+test('if stamping a stored receipt fails, the error is shown and the button "Stamp" stays', async ({
+  page,
+}) => {
+  // Its number template isn't electronic.
   await start(page, '/transportation-receipts-detail/5');
-  const sent = sentReceipt(page);
+  const sent = sentBody(page);
   await choose(page, 'Stamp');
   expect(await sent).toMatchObject({ id: '5', status: 'open', stamp: { generateStamp: true } });
   await expect(toast(page)).toContainText('quedó guardada, pero no se emitió');

@@ -1,27 +1,27 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
-import { billRecord, settledBill, type StoredBill } from '../records/billRecord';
+import { billRecord, type StoredBill, withBillBalance } from '../records/billRecord';
 import { collection } from '../store';
 import { accountsOf } from './categories';
 import { contacts } from './contacts';
-import { worth } from './money';
+import { fromDollars } from './money';
 import { manySales, type Sale, saleOf } from './sales';
 import { retentions } from './taxes';
 import { translatorFor } from './wording';
 
 interface Purchase extends Omit<Sale, 'client' | 'goods'> {
   goods?: string;
-  /** What was bought without an item: the account, and the price in dollars. */
+  /** Lines with an account in place of an item, with the price in dollars. */
   accounts?: [id: string, dollars: number][];
   number?: string;
   prefix?: string;
-  /** The places of what is withheld in the company's list; some bills don't even say that nothing is. */
+  /** Indexes of the retentions in the company's list. Some bills have no list at all, not even an empty one. */
   withheld?: number[];
   isDraft?: boolean;
 }
 
-/** Every country has these, the oldest first. Number 10 was never bought. */
+/** The bills of every country, the oldest first. Item 10 is in none of them. */
 const purchases: Purchase[] = [
   { days: 62, goods: '20x1@0.61234', number: '5390' },
   {
@@ -32,7 +32,7 @@ const purchases: Purchase[] = [
   },
   { days: 27, goods: '12x9@0.6', number: '00071', withheld: [], warehouse: '3' },
   { days: 20, goods: '8x4@0.6', accounts: [['62', 15]], currency: ['USD', 0.97], number: 'A-2207' },
-  // Dated ahead.
+  // Has a date in the future.
   { days: -1, accounts: [['5110', 220]], number: '', withheld: [1] },
   {
     days: 6,
@@ -40,19 +40,19 @@ const purchases: Purchase[] = [
     accounts: [['5130', 60]],
     prefix: 'FC',
     number: '5512',
-    more: { observations: 'Entregaron el martes' },
+    overrides: { observations: 'Entregaron el martes' },
   },
   { days: 2, goods: '30x5@0.6', number: '5540', isDraft: true },
 ];
 
-const ownPurchases: Partial<Record<CountryVersion, Purchase[]>> = {
+const purchasesByCountry: Partial<Record<CountryVersion, Purchase[]>> = {
   republicaDominicana: [
     {
       days: 1,
       goods: '15x2@0.6',
       prefix: 'B11',
       number: '00000123',
-      more: { informalProvider: true, subjectToProportionality: true },
+      overrides: { informalProvider: true, subjectToProportionality: true },
     },
   ],
 };
@@ -68,7 +68,7 @@ function demoBill(account: Account, purchase: Purchase, index: number): StoredBi
     date,
     warehouse,
     currency,
-    ...sale.more,
+    ...sale.overrides,
     dueDate: dayjs(date).add(30, 'day').format('YYYY-MM-DD'),
     provider: providers[index % providers.length],
     number,
@@ -77,29 +77,28 @@ function demoBill(account: Account, purchase: Purchase, index: number): StoredBi
       categories: accounts.map(([id, dollars]) => ({
         id,
         name: ledger.find((row) => row.id === id)?.name ?? '',
-        price: Number((worth(account, dollars) / rate).toFixed(2)),
+        price: Number((fromDollars(account, dollars) / rate).toFixed(2)),
         quantity: 1,
       })),
     },
   });
   const { total, numberTemplate } = record;
-  return settledBill(account, {
+  return withBillBalance(account, {
     ...record,
     id: String(index + 1),
     status: isDraft ? 'draft' : 'open',
     numberTemplate: prefix ? { ...numberTemplate, prefix, number } : numberTemplate,
-    retentions: withheld?.map((place) => {
-      const row = retentions(account).rows[place]!;
+    retentions: withheld?.map((index) => {
+      const row = retentions(account).rows[index]!;
       return { ...row, amount: Number(((total * Number(row.percentage)) / 100).toFixed(2)) };
     }),
     observations: record.observations && translate(record.observations, 'Delivered on Tuesday'),
   });
 }
 
-/** What the company bought. */
 export const bills = collection<StoredBill>((account) => {
   const { country, records } = account.traits;
   const many = () => manySales().map((sale, index) => ({ ...sale, number: String(4001 + index) }));
-  const rows = records === 'many' ? many() : [...purchases, ...(ownPurchases[country] ?? [])];
+  const rows = records === 'many' ? many() : [...purchases, ...(purchasesByCountry[country] ?? [])];
   return rows.map((purchase, index) => demoBill(account, purchase, index));
 });

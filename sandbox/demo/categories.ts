@@ -12,7 +12,7 @@ interface Category {
   children: Category[];
 }
 
-/** The ledger's accounts. Each stands below the one whose number it begins with. */
+/** The company's accounts. An account's parent has the first digits of its number: 5110 belongs to 51. */
 const ledger = lines(`
   1 Activos / Assets
   13 Cuentas por cobrar / Accounts receivable
@@ -56,7 +56,7 @@ const types: Record<string, string> = {
   9: 'other',
 };
 
-/** Booked by the service alone, and closed by the company. */
+/** Accounts that only the service uses, and accounts that the company has blocked. */
 const readOnly = ['59'];
 const blocked = ['62'];
 
@@ -65,7 +65,7 @@ const parentOf = (id: string): string =>
 
 export function categories(account: Account): Category[] {
   const translate = translatorFor(account);
-  const below = (parent: string): Category[] =>
+  const childrenOf = (parent: string): Category[] =>
     ledger
       .filter(({ id }) => parentOf(id) === parent)
       .map(({ id, spanish, english }) => ({
@@ -75,23 +75,23 @@ export function categories(account: Account): Category[] {
         type: types[id.charAt(0)] ?? 'other',
         readOnly: readOnly.includes(id),
         blocked: blocked.includes(id) ? 'yes' : 'no',
-        children: below(id),
+        children: childrenOf(id),
       }));
-  return below('');
+  return childrenOf('');
 }
 
-/** All accounts, whatever their place in the tree. */
+/** All accounts of the tree as a flat list. */
 export function accountsOf(account: Account): Category[] {
   const all = (rows: Category[]): Category[] => rows.flatMap((row) => [row, ...all(row.children)]);
   return all(categories(account));
 }
 
-/** The accounts that a contact's documents can be booked to. */
+/** The accounts that can be chosen for a contact's documents. */
 export function contactAccounts(account: Account) {
   const translate = translatorFor(account);
-  const below = (parent: string) =>
+  const childrenOf = (parent: string) =>
     ledger
       .filter(({ id }) => parentOf(id) === parent)
       .map(({ id, spanish, english }) => ({ id, name: translate(spanish, english) }));
-  return { receivableAccounts: below('13'), debtsToPayProviders: below('22') };
+  return { receivableAccounts: childrenOf('13'), debtsToPayProviders: childrenOf('22') };
 }

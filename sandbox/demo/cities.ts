@@ -16,17 +16,17 @@ interface City {
   value: string;
   parentValue: string;
   provinceValue: string;
-  /** The division that it is asked for by, where the country's lists go by one. */
+  /** The id of the department, province … if the app loads the country's cities by one. */
   parentId?: string;
   caption?: string;
 }
 
-/** A line of names for each division, in the order of its table. */
-const below = (divisions: GeoDivision[], names: string): City[] => {
+/** Cities from one line of names for each division, in the order of `divisions`. */
+const citiesOfDivisions = (divisions: GeoDivision[], names: string): City[] => {
   const rows = lines(names);
   return divisions.flatMap((division, index) =>
-    (rows[index]?.split(', ') ?? []).map((value, place) => ({
-      id: `${division.id}-${place + 1}`,
+    (rows[index]?.split(', ') ?? []).map((value, position) => ({
+      id: `${division.id}-${position + 1}`,
       value,
       parentValue: division.value,
       provinceValue: division.value,
@@ -48,7 +48,7 @@ const neighborhoodsCRI = (): City[] =>
   provincesCRI
     .flatMap(({ id }) => getCantonsCRI(id))
     .flatMap(({ id }) => getDistrictsCRI(id))
-    .flatMap((district) => below([district], 'Centro, La esperanza'));
+    .flatMap((district) => citiesOfDivisions([district], 'Centro, La esperanza'));
 
 const peru = lines(`
   040101 Arequipa / Arequipa / Arequipa
@@ -80,7 +80,7 @@ const peru = lines(`
 const cities: Partial<Record<CountryVersion, City[]>> = {
   costaRica: neighborhoodsCRI(),
   peru,
-  colombia: below(
+  colombia: citiesOfDivisions(
     departmentsCOL,
     `Leticia, Puerto Nariño
     Medellín, Envigado, Rionegro
@@ -116,7 +116,7 @@ const cities: Partial<Record<CountryVersion, City[]>> = {
     Mitú, Carurú
     Puerto Carreño, La Primavera`,
   ),
-  argentina: below(
+  argentina: citiesOfDivisions(
     provincesARG,
     `Palermo, San Telmo
     La Plata, Mar del Plata
@@ -143,7 +143,7 @@ const cities: Partial<Record<CountryVersion, City[]>> = {
     Río Gallegos, Caleta Olivia
     Ushuaia, Río Grande`,
   ),
-  republicaDominicana: below(
+  republicaDominicana: citiesOfDivisions(
     provincesDOM,
     `Santo Domingo de Guzmán, Zona Colonial
     Azua de Compostela, Padre Las Casas
@@ -178,7 +178,7 @@ const cities: Partial<Record<CountryVersion, City[]>> = {
     San José de Ocoa, Sabana Larga
     Santo Domingo Este, Boca Chica`,
   ),
-  chile: below(
+  chile: citiesOfDivisions(
     regionsCHI,
     `Temuco, Villarrica
     Antofagasta, Calama

@@ -9,7 +9,7 @@ import { currencies } from './money';
 const formatKey = (key: string): string =>
   key.replace(/^(.{8})(.{4})(.{4})(.{4})(.{12}).*$/, '$1-$2-$3-$4-$5');
 
-/** A company that has just signed up goes by its owner's address. */
+/** A company that has just signed up has its owner's e-mail address as its name. */
 const notFilledIn = (email: string): Partial<CompanyDetails> => ({
   name: email,
   phone: '',
@@ -40,8 +40,8 @@ export function demoCompany(
   key: string,
   { country, language = 'es', company, isNew }: Traits,
 ): CompanyDetails {
-  const { identification, more, owner, electronic, ...row } = countries[country];
-  const usual: CompanyDetails = {
+  const { identification, overrides, owner, electronic, ...row } = countries[country];
+  const defaults: CompanyDetails = {
     id: String(parseInt(key.slice(0, 6), 16)),
     uuid: formatKey(key),
     name: row.company,
@@ -93,7 +93,7 @@ export function demoCompany(
     setTest: { id: '' },
     seenTutorialWizard: true,
     membership: { planName: 'Demo', isPaid: true },
-    ...more,
+    ...overrides,
   };
-  return deepMerge(isNew ? { ...usual, ...notFilledIn(email) } : usual, company ?? {});
+  return deepMerge(isNew ? { ...defaults, ...notFilledIn(email) } : defaults, company ?? {});
 }

@@ -7,18 +7,18 @@ import { collection } from '../store';
 import { countries } from './countries';
 import { customersOf, type Party } from './customers';
 import { numberTemplates } from './numberTemplates';
-import { crowd } from './sellers';
+import { manyNames } from './sellers';
 import { translatorFor } from './wording';
 
-interface Demo {
-  /** The identification of each contact, one of every type that the country knows. */
+interface ContactTemplates {
+  /** The contacts' identifications, one of each type that the country has. */
   people: string;
   companies: string;
-  /** What a contact with this identification has beside what all contacts have. */
+  /** The country's fields of a contact with this identification. */
   fields: (type: string, number: string, isCompany: boolean, account: Account) => ContactBody;
 }
 
-const elsewhere: Demo = {
+const defaultDemo: ContactTemplates = {
   people: '00-4512876',
   companies: '47-1120987, 47-0098123',
   fields: (_, identification) => ({
@@ -27,7 +27,7 @@ const elsewhere: Demo = {
   }),
 };
 
-const demos: Partial<Record<CountryVersion, Demo>> = {
+const demos: Partial<Record<CountryVersion, ContactTemplates>> = {
   colombia: {
     people:
       'CC 1032456781, TI 1001234567, NIT 52100347, DIE 00AB1234, PP 0045128, CE 0387721, TE 0099812, ' +
@@ -70,7 +70,7 @@ const demos: Partial<Record<CountryVersion, Demo>> = {
     companies: 'HPA990101AB2, DCE010203CD4',
     fields(_, identification, isCompany) {
       const isForeign = identification.startsWith('XEXX');
-      // Too little is known of her for an electronic invoice.
+      // Some data for an electronic invoice is missing.
       const isIncomplete = identification.startsWith('CASI');
       return {
         identification,
@@ -143,7 +143,7 @@ const demos: Partial<Record<CountryVersion, Demo>> = {
       },
     }),
   },
-  // The types here are those of the receiver of a document.
+  // These are types of recipients, not of identifications.
   panama: {
     people: 'FINAL_CONSUMER 8-0123-456, TAXPAYER 4-0765-321, FOREIGN 00PA98765',
     companies: 'TAXPAYER 155601234-2-2018, GOVERNMENT 8-NT-1-13654, FOREIGN_COMPANY 00-4455667',
@@ -193,8 +193,11 @@ const identificationsIn = (text: string) =>
     return { type, number };
   });
 
-/** One for each identification: Marina, the companies, then the other people. */
-function kindsOfParty({ people: ofPeople, companies: ofCompanies }: Demo, account: Account): Party[] {
+/** One contact for each identification: Marina, the companies, then the other people. */
+function partiesOfEachType(
+  { people: ofPeople, companies: ofCompanies }: ContactTemplates,
+  account: Account,
+): Party[] {
   const translate = translatorFor(account);
   const companies = [
     [translate('Hotel Las Palmas', 'Palms Hotel'), 'compras@palmas.example'],
@@ -212,23 +215,24 @@ function kindsOfParty({ people: ofPeople, companies: ofCompanies }: Demo, accoun
   return [marina!, ...firms, ...others];
 }
 
-/** A contact of each kind that the country knows, with everything filled in, and the usual customers. */
+/** One contact with complete data for each type of identification, then the country's customers. */
 function demoContacts(account: Account): StoredContact[] {
   const country = account.company.applicationVersion;
   const translate = translatorFor(account);
-  const demo = demos[country] ?? elsewhere;
-  const parties = [...kindsOfParty(demo, account), ...customersOf(country)];
+  const demo = demos[country] ?? defaultDemo;
+  const parties = [...partiesOfEachType(demo, account), ...customersOf(country)];
   return parties.map(({ type, number, isCompany, names, email }, index): StoredContact => {
     const fields = demo.fields(type, number, isCompany, account);
     const [firstName, secondName, lastName, secondLastName] = names;
     const parts = { firstName, secondName, lastName, secondLastName };
-    const inParts = country === 'colombia' || fields.identificationObject?.kindOfPerson === 'PERSON_ENTITY';
-    const whole = names.filter(Boolean).join(' ');
+    const sendsNameParts =
+      country === 'colombia' || fields.identificationObject?.kindOfPerson === 'PERSON_ENTITY';
+    const fullName = names.filter(Boolean).join(' ');
     const phone = countries[country].phone.slice(0, -2);
     const isSupplier = index === 2;
     const record = contactRecord(account, {
       // The Mexican tax authority writes names in capitals.
-      name: !isCompany && inParts ? parts : country === 'mexico' ? whole.toUpperCase() : whole,
+      name: !isCompany && sendsNameParts ? parts : country === 'mexico' ? fullName.toUpperCase() : fullName,
       email,
       mobile: `${phone}${10 + index}`,
       phonePrimary: `${phone}${40 + index}`,
@@ -236,12 +240,12 @@ function demoContacts(account: Account): StoredContact[] {
       observations: isSupplier ? translate('Entrega los martes', 'Delivers on Tuesdays') : '',
       type: isSupplier ? ['provider'] : index === 1 ? ['client', 'provider'] : ['client'],
       term: isCompany ? { id: '4' } : undefined,
-      // The supplier's is no longer in use.
+      // The supplier's price list is inactive.
       priceList: isCompany ? { id: isSupplier ? '4' : '2' } : undefined,
       seller: index === 1 ? '1' : undefined,
       accounting: { accountReceivable: '1305', debtToPay: '2205' },
       statementAttached: isSupplier ? 'no' : 'yes',
-      // Where the number is a text, some have a record of it, too.
+      // Companies whose identification is a text also have the record.
       identificationObject: typeof fields.identification === 'string' && isCompany ? { number } : undefined,
       ...fields,
     });
@@ -269,10 +273,10 @@ function demoContacts(account: Account): StoredContact[] {
 export const contacts = collection<StoredContact>((account) => {
   const { records } = account.traits;
   if (records !== 'many' && records !== 'mostlyInactive') return demoContacts(account);
-  return crowd.map((name, index) => ({
+  return manyNames.map((name, index) => ({
     ...contactRecord(account, {
       name,
-      // One has none, which keeps a document from the tax authority.
+      // One has no identification, so its invoices can't be sent to the tax authority.
       identificationObject: index === 4 ? {} : { type: 'CC', number: String(1_032_456_700 + index) },
       mobile: `55501${100 + index}`,
       type: [index % 3 ? 'client' : 'provider'],

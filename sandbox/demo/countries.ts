@@ -2,9 +2,9 @@ import type { CompanyAddress, CompanyDetails, CompanySettings, CountryVersion } 
 import type { CurrencyCode } from './money';
 
 interface DemoCountry {
-  /** The region of its users' locale; without one the language stands alone. */
+  /** The region of the users' locale. Without one, the locale is only the language. */
   region: string;
-  /** What its users and their records speak; Spanish unless said. */
+  /** The language of the users and of the demo records. The default is Spanish. */
   language?: 'en';
   currency: CurrencyCode;
   owner: { name: string; lastName: string };
@@ -13,10 +13,10 @@ interface DemoCountry {
   regime: string;
   identification: NonNullable<CompanyDetails['identificationObject']>;
   address: CompanyAddress;
-  /** Set where businesses issue electronic documents. */
+  /** Only for countries with electronic documents. */
   electronic?: CompanySettings;
-  /** Company fields that only this country has, or has differently. */
-  more?: Partial<CompanyDetails>;
+  /** Fields of the company that replace the defaults. */
+  overrides?: Partial<CompanyDetails>;
 }
 
 export const countries: Record<CountryVersion, DemoCountry> = {
@@ -36,7 +36,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       zipCode: '050012',
       country: 'Colombia',
     },
-    more: {
+    overrides: {
       fiscalResponsabilities: ['7'],
       setTest: { id: '5f3c2a10-8b1d-4e6f-9a27-6c0d1e2f3a4b' },
     },
@@ -80,8 +80,8 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       zipCode: '03300',
       country: 'México',
     },
-    // Prices of this company are worked out with six decimals.
-    more: { calculationScale: '6' },
+    // This company calculates prices with six decimals.
+    overrides: { calculationScale: '6' },
   },
   costaRica: {
     region: 'CR',
@@ -100,7 +100,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       address: '200 metros al sur de la iglesia',
       country: 'Costa Rica',
     },
-    more: {
+    overrides: {
       economicActivity: '552002',
     },
   },
@@ -119,7 +119,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       municipality: 'Santo Domingo Este',
       country: 'República Dominicana',
     },
-    more: { tradeName: 'La Esquina' },
+    overrides: { tradeName: 'La Esquina' },
   },
   argentina: {
     region: 'AR',
@@ -137,7 +137,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       postalCode: '1900',
       country: 'Argentina',
     },
-    more: {
+    overrides: {
       ivaCondition: 'IVA_RESPONSABLE',
       conditionIibb: 'LOCAL',
       numberIibb: '1234567',
@@ -178,7 +178,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       country: 'Chile',
     },
     // The peso has no cents.
-    more: { decimalPrecision: '0' },
+    overrides: { decimalPrecision: '0' },
   },
   spain: {
     region: 'ES',
@@ -195,7 +195,7 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       zipCode: '08028',
       country: 'España',
     },
-    more: { logo: '/sandbox/files/pictures/garage.png' },
+    overrides: { logo: '/sandbox/files/pictures/garage.png' },
   },
   usa: {
     region: 'US',

@@ -3,7 +3,7 @@ import type { CountryVersion } from '@/core/company';
 import { plain } from '../fields';
 
 export interface Party {
-  /** A company's name, or the parts of a person's: first and second name, first and second surname. */
+  /** A company's name, or a person's first name, second name, first surname and second surname. */
   names: string[];
   email: string;
   type: string;
@@ -16,7 +16,7 @@ interface Customers {
   companies: string;
 }
 
-/** Who buys in each country, with the type and number of their identification where it has types. */
+/** Customers of each country, with their identification and its type, if the country has types. */
 const customers: Record<CountryVersion, Customers> = {
   colombia: {
     people: `
@@ -148,7 +148,7 @@ const customers: Record<CountryVersion, Customers> = {
 
 const domainOf = (name: string): string => `${plain(name).replace(/\W/g, '')}.example`;
 
-const read = (text: string, isCompany: boolean): Party[] =>
+const parseParties = (text: string, isCompany: boolean): Party[] =>
   lines(text).map((line) => {
     const [name = '', identification = ''] = line.split(' / ');
     const [number = '', type = ''] = identification.split(' ').reverse();
@@ -165,5 +165,5 @@ const read = (text: string, isCompany: boolean): Party[] =>
 /** People first, then companies. */
 export function customersOf(country: CountryVersion): Party[] {
   const { people, companies } = customers[country];
-  return [...read(people, false), ...read(companies, true)];
+  return [...parseParties(people, false), ...parseParties(companies, true)];
 }

@@ -1,26 +1,26 @@
 import type { CountryVersion } from '@/core/company';
 import { type CompanyDictionary, defaultDictionary } from '@/core/dictionary';
 
-const masculineDelivery = (one: string, many: string): Partial<CompanyDictionary> => ({
-  remission: one,
-  remissions: many,
+const masculineRemission = (singular: string, plural: string): Partial<CompanyDictionary> => ({
+  remission: singular,
+  remissions: plural,
   theRemission: 'el',
   theRemissions: 'los',
   aRemissions: 'un',
-  associatedRemissions: `${many} asociados`,
-  newRemission: `nuevo ${one}`,
-  firstRemission: `primer ${one}`,
+  associatedRemissions: `${plural} asociados`,
+  newRemission: `nuevo ${singular}`,
+  firstRemission: `primer ${singular}`,
   ofTheRemission: 'del',
   remissionSent: 'enviado',
   remissionsExport: 'exportados',
 });
 
-const series: Partial<CompanyDictionary> = { prefix: 'serie', thePrefix: 'la' };
+const feminineSeries: Partial<CompanyDictionary> = { prefix: 'serie', thePrefix: 'la' };
 
-/** What each country calls differently; the rest is said everywhere alike. */
+/** The words that differ from `defaultDictionary` in each country. */
 const countryWords: Partial<Record<CountryVersion, Partial<CompanyDictionary>>> = {
   argentina: {
-    ...masculineDelivery('remito', 'remitos'),
+    ...masculineRemission('remito', 'remitos'),
     estimate: 'presupuesto',
     estimates: 'presupuestos',
     prefix: 'punto de venta',
@@ -28,23 +28,23 @@ const countryWords: Partial<Record<CountryVersion, Partial<CompanyDictionary>>> 
   },
   chile: { identification: 'RUT', numeration: 'folio', numerations: 'folios' },
   costaRica: { prefix: 'punto de venta', address: 'otras señas' },
-  republicaDominicana: { ...masculineDelivery('conduce', 'conduces'), identification: 'RNC' },
+  republicaDominicana: { ...masculineRemission('conduce', 'conduces'), identification: 'RNC' },
   spain: {
-    ...masculineDelivery('albarán', 'albaranes'),
-    ...series,
+    ...masculineRemission('albarán', 'albaranes'),
+    ...feminineSeries,
     identification: 'número de identificación',
   },
   mexico: {
-    ...series,
+    ...feminineSeries,
     identification: 'RFC',
     numeration: 'serie y folio',
     numerations: 'series y folios',
     address: 'domicilio fiscal',
     specializedInvoice: 'factura',
   },
-  panama: { ...masculineDelivery('reporte de entrega', 'reportes de entrega'), identification: 'RUC' },
+  panama: { ...masculineRemission('reporte de entrega', 'reportes de entrega'), identification: 'RUC' },
   peru: {
-    ...series,
+    ...feminineSeries,
     identification: 'RUC',
     specializedInvoice: 'factura',
     remission: 'nota de venta',

@@ -1,30 +1,30 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import { spending } from '../records/expenseRecord';
+import { expenseFields } from '../records/expenseRecord';
 import type { StoredPayment } from '../records/paymentRecord';
 import { bankAccounts } from './lists';
 import { contacts } from './contacts';
-import { type CurrencyCode, foreign, worth } from './money';
+import { type CurrencyCode, foreignCurrency, fromDollars } from './money';
 import { retentions, taxes } from './taxes';
 import { translatorFor } from './wording';
 
-interface Spent {
-  /** Since it was paid. */
+interface DemoExpense {
+  /** How many days ago it was paid. */
   days: number;
-  /** The account, the dollars, how many, and the places of its taxes in the company's list. */
+  /** The taxes are indexes in the company's list. */
   lines: [id: string, dollars: number, quantity?: number, taxes?: number[]][];
-  /** Nobody is named. */
+  /** Has no contact. */
   isAnonymous?: boolean;
-  /** At a rate that differs from the list's by this factor. */
+  /** The exchange rate is the list's times `factor`. */
   currency?: [code: CurrencyCode, factor: number];
-  /** The places of what was withheld, of the first line's price. */
+  /** Indexes of the retentions in the company's list. Their amounts are calculated from the first line's price. */
   withheld?: number[];
   notes?: [spanish: string, english: string];
-  more?: Partial<StoredPayment>;
+  overrides?: Partial<StoredPayment>;
 }
 
-/** Every country has these. */
-const spent: Spent[] = [
+/** The expenses of every country. */
+const commonExpenses: DemoExpense[] = [
   { days: 5, lines: [['5110', 220]], notes: ['Arriendo del local', 'Shop rent'] },
   { days: 12, lines: [['5120', 25, 1, [0]]], notes: ['Servicio de internet', 'Internet service'] },
   { days: 3, lines: [['5074', 18, 2, [0, -2]]] },
@@ -44,7 +44,7 @@ const spent: Spent[] = [
     ],
     isAnonymous: true,
   },
-  // Nobody trades in it any more.
+  // Its currency is no longer active.
   { days: 21, lines: [['61', 75.5, 1, [0]]], currency: ['BRL', 1.04], withheld: [1] },
   {
     days: 8,
@@ -53,47 +53,47 @@ const spent: Spent[] = [
       ['5074', 15],
     ],
     withheld: [0, 1],
-    more: {
+    overrides: {
       attachments: [
         { id: '1', name: 'local.png', url: '/sandbox/files/pictures/bakery.png' },
         { id: '2', name: 'recibo.pdf', url: '/sandbox/files/sample/recibo.pdf' },
       ],
     },
   },
-  // The account was closed since.
-  { days: 28, lines: [['5110', 60]], more: { bankAccount: { id: '9', name: 'Velamar' } } },
+  // Its bank account has been closed since.
+  { days: 28, lines: [['5110', 60]], overrides: { bankAccount: { id: '9', name: 'Velamar' } } },
 ];
 
-const many = (): Spent[] =>
+const manyExpenses = (): DemoExpense[] =>
   Array.from({ length: 65 }, (_, index) => ({ days: 65 - index, lines: [['5074', 5 + index]] }));
 
-/** What the company spent, the first with this id. */
+/** The company's expenses, with ids from `firstId` on. */
 export function demoExpenses(account: Account, firstId: number): StoredPayment[] {
   const translate = translatorFor(account);
-  const ownTaxes = taxes(account).rows;
+  const allTaxes = taxes(account).rows;
   const provider = contacts(account).rows.find(({ type }) => type?.[0] === 'provider');
-  return (account.traits.records === 'many' ? many() : spent).map((one, index) => {
-    const { days, lines, isAnonymous, notes, withheld = [], more } = one;
-    const currency = one.currency && foreign(account, ...one.currency);
+  return (account.traits.records === 'many' ? manyExpenses() : commonExpenses).map((expense, index) => {
+    const { days, lines, isAnonymous, notes, withheld = [], overrides } = expense;
+    const currency = expense.currency && foreignCurrency(account, ...expense.currency);
     const priceOf = (dollars: number) =>
       Number(
         (
           Math.sign(dollars) *
-          (worth(account, Math.abs(dollars)) / Number(currency?.exchangeRate ?? 1))
+          (fromDollars(account, Math.abs(dollars)) / Number(currency?.exchangeRate ?? 1))
         ).toFixed(2),
       );
     const price = priceOf(lines[0]![1]);
     return {
-      ...spending(account, {
+      ...expenseFields(account, {
         client: isAnonymous ? undefined : provider,
-        categories: lines.map(([id, dollars, quantity = 1, places = []]) => ({
+        categories: lines.map(([id, dollars, quantity = 1, taxIndexes = []]) => ({
           id,
           quantity,
           price: priceOf(dollars),
-          tax: places.map((place) => ownTaxes.at(place)),
+          tax: taxIndexes.map((taxIndex) => allTaxes.at(taxIndex)),
         })),
-        retentions: withheld.map((place) => {
-          const retention = retentions(account).rows[place]!;
+        retentions: withheld.map((retentionIndex) => {
+          const retention = retentions(account).rows[retentionIndex]!;
           return { ...retention, amount: Number(((price * Number(retention.percentage)) / 100).toFixed(2)) };
         }),
       }),
@@ -104,7 +104,7 @@ export function demoExpenses(account: Account, firstId: number): StoredPayment[]
       paymentMethod: 'transfer',
       currency,
       observations: notes && translate(...notes),
-      ...more,
+      ...overrides,
     };
   });
 }

@@ -2,58 +2,58 @@ import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
 import type { JsonObject } from '../fields';
-import { invoiceRecord, settled, type StoredInvoice } from '../records/invoiceRecord';
+import { invoiceRecord, type StoredInvoice, withBalance } from '../records/invoiceRecord';
 import { rounding, type SalesRecord } from '../records/salesRecord';
 import { collection } from '../store';
 import { numberTemplates } from './numberTemplates';
-import { remissions } from './quotes';
-import { manySales, numbered, type Sale, saleOf } from './sales';
+import { remissions } from './billable';
+import { assignNumbers, manySales, type Sale, saleOf } from './sales';
 import { translatorFor } from './wording';
 
 interface InvoiceSale extends Sale {
-  /** By the prefix; the one that is used most unless said. */
-  series?: string;
+  /** The prefix of its number template, if that isn't the main one. */
+  templatePrefix?: string;
   isVoid?: boolean;
-  /** What the tax authority says, where there are electronic invoices. */
+  /** The tax authority's status, in countries with electronic invoices. */
   legalStatus?: string;
   hasFiles?: boolean;
   /** The remission that it bills. */
   remission?: string;
-  /** Peru: the parts of the total that are due one after another. */
+  /** Peru: the instalments, as parts of the total. */
   instalments?: number[];
 }
 
 const accepted = 'STAMPED_AND_ACCEPTED';
 
-/** Every country has these, the oldest first. */
-const sales: InvoiceSale[] = [
+/** The invoices of every country, the oldest first. */
+const commonSales: InvoiceSale[] = [
   { days: 75, goods: '6x1', isVoid: true },
   { days: 60, client: 2, goods: '2x4, 1x3', legalStatus: accepted },
   { days: 48, client: 2, goods: '12x1-10%, 3x5', legalStatus: accepted },
-  // Currency, warehouse and cost center are no longer on offer.
+  // Its currency, warehouse and cost center are no longer active.
   {
     days: 41,
     client: -1,
     goods: '4x5',
     currency: ['GBP', 0.95],
     warehouse: '3',
-    more: { costCenter: { id: '3' } },
+    overrides: { costCenter: { id: '3' } },
   },
-  // Dated ahead.
+  // Has a date in the future.
   { days: -1, goods: '2x99, 1x1' },
-  { days: 33, client: 2, goods: '3x4, 1x3', more: { estimate: '1' } },
+  { days: 33, client: 2, goods: '3x4, 1x3', overrides: { estimate: '1' } },
   { days: 26, client: 2, goods: '1x9', remission: '2' },
-  { days: 19, client: -2, goods: '4x6, 3x1-5%', hasFiles: true, more: { costCenter: { id: '1' } } },
+  { days: 19, client: -2, goods: '4x6, 3x1-5%', hasFiles: true, overrides: { costCenter: { id: '1' } } },
   { days: 14, client: 2, goods: '10x1, 1x4', currency: ['USD', 0.98] },
   { days: 9, client: -1, goods: '4x4', legalStatus: 'PENDING' },
   { days: 5, goods: '2x5', legalStatus: 'STAMPED_AND_REJECTED' },
-  { days: 2, goods: '2x1, 1x3', more: { status: 'draft' } },
-  // More than there is of something that can't be oversold.
-  { days: 1, client: -4, goods: '12x10', more: { status: 'draft' } },
+  { days: 2, goods: '2x1, 1x3', overrides: { status: 'draft' } },
+  // More than the stock of an item that can't be sold without stock.
+  { days: 1, client: -4, goods: '12x10', overrides: { status: 'draft' } },
 ];
 
-/** Long paid, and accepted where there are electronic invoices. Their ids begin at 101: the others keep theirs. */
-const earlier: InvoiceSale[] = [
+/** Older invoices, which are paid and accepted. Their ids start at 101, so that those of `commonSales` start at 1. */
+const earlierSales: InvoiceSale[] = [
   { days: 168, client: -1, goods: '8x4, 2x3' },
   { days: 154, client: -5, goods: '3x5, 1x1' },
   { days: 137, client: -2, goods: '10x1, 4x6' },
@@ -62,34 +62,34 @@ const earlier: InvoiceSale[] = [
   { days: 84, client: -4, goods: '2x6, 1x4' },
 ];
 
-/** Those that only one country writes. */
-const ownSales: Partial<Record<CountryVersion, InvoiceSale[]>> = {
+/** Invoices that only one country has. */
+const salesByCountry: Partial<Record<CountryVersion, InvoiceSale[]>> = {
   peru: [
-    { days: 1, goods: '2x1', series: 'B001', more: { paymentMethod: undefined } },
+    { days: 1, goods: '2x1', templatePrefix: 'B001', overrides: { paymentMethod: undefined } },
     {
       days: 1,
       client: 2,
       goods: '15x1, 10x4',
       instalments: [0.5, 0.3, 0.2],
       legalStatus: accepted,
-      more: { paymentMethod: 'CREDIT', numberQuotas: 3, periodicity: 'MANUAL' },
+      overrides: { paymentMethod: 'CREDIT', numberQuotas: 3, periodicity: 'MANUAL' },
     },
   ],
   mexico: [
     {
       days: 1,
       goods: '2x1',
-      series: 'TV',
-      more: { paymentType: undefined, cfdiUse: undefined, paymentMethod: 'cash' },
+      templatePrefix: 'TV',
+      overrides: { paymentType: undefined, cfdiUse: undefined, paymentMethod: 'cash' },
     },
   ],
   costaRica: [
-    { days: 1, client: 2, goods: '5x1', series: 'FE' },
+    { days: 1, client: 2, goods: '5x1', templatePrefix: 'FE' },
     {
       days: 1,
       goods: '1x1',
-      series: 'FC',
-      more: {
+      templatePrefix: 'FC',
+      overrides: {
         contingency: { note: 'Sin conexión con Hacienda', desiredDocumentType: 'NATIONAL' },
         type: 'NATIONAL',
       },
@@ -100,23 +100,23 @@ const ownSales: Partial<Record<CountryVersion, InvoiceSale[]>> = {
       days: 1,
       client: 2,
       goods: '4x1',
-      series: 'B01',
-      more: { paymentType: 'CREDIT', paymentMethod: 'transfer' },
+      templatePrefix: 'B01',
+      overrides: { paymentType: 'CREDIT', paymentMethod: 'transfer' },
     },
   ],
-  argentina: [{ days: 1, client: 2, goods: '2x3', more: { saleConcept: 'SERVICES' } }],
+  argentina: [{ days: 1, client: 2, goods: '2x3', overrides: { saleConcept: 'SERVICES' } }],
   panama: [
     {
       days: 1,
       client: 2,
       goods: '3x1',
-      more: { type: 'EXPORT', operationType: 'EXPORTATION', saleType: undefined },
+      overrides: { type: 'EXPORT', operationType: 'EXPORTATION', saleType: undefined },
     },
   ],
 };
 
-/** What the tax offices want to know of a usual sale. */
-const usual: Partial<Record<CountryVersion, (date?: string) => JsonObject>> = {
+/** The tax fields of a normal invoice. */
+const defaultTaxFields: Partial<Record<CountryVersion, (date?: string) => JsonObject>> = {
   colombia: () => ({ type: 'NATIONAL', operationType: 'STANDARD', paymentForm: 'CREDIT' }),
   peru: () => ({ operationType: 'INTERNAL_SALE', paymentMethod: 'CASH' }),
   mexico: () => ({ paymentType: 'PPD', paymentMethod: 'other', cfdiUse: 'G03' }),
@@ -136,8 +136,8 @@ const usual: Partial<Record<CountryVersion, (date?: string) => JsonObject>> = {
   }),
 };
 
-/** Instalments that were set by hand, a month apart: the last one takes what is left. */
-function quotasOf(
+/** Instalments, one each month. The last one is the rest of the total. */
+function instalmentsOf(
   parts: number[],
   { total, date }: Pick<SalesRecord, 'total' | 'date'>,
   round: (value: number) => number,
@@ -157,15 +157,15 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
   const translate = translatorFor(account);
   const round = rounding(account);
   const { rows } = numberTemplates(account);
-  const main = account.traits.country === 'republicaDominicana' ? 'E31' : rows[0]?.prefix;
+  const mainPrefix = account.traits.country === 'republicaDominicana' ? 'E31' : rows[0]?.prefix;
   const sent = saleOf(account, sale);
   const record = invoiceRecord(
     account,
     {
       anotation: translate('Gracias por su compra', 'Thank you for your purchase'),
-      ...usual[account.traits.country]?.(sent.date),
+      ...defaultTaxFields[account.traits.country]?.(sent.date),
       ...sent,
-      numberTemplate: rows.find(({ prefix }) => prefix === (sale.series ?? main)),
+      numberTemplate: rows.find(({ prefix }) => prefix === (sale.templatePrefix ?? mainPrefix)),
       ...(sale.hasFiles && {
         observations: translate('Entregar por la puerta de atrás', 'Deliver at the back door'),
         comments: [
@@ -177,10 +177,10 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
     remissions(account).rows.filter(({ id }) => id === sale.remission),
   );
   const { legalStatus, instalments, hasFiles, isVoid } = sale;
-  return settled(account, {
+  return withBalance(account, {
     ...record,
     status: isVoid ? 'void' : record.status,
-    quotas: instalments && quotasOf(instalments, record, round),
+    quotas: instalments && instalmentsOf(instalments, record, round),
     stamp:
       legalStatus && account.company.settings?.canStampInvoices
         ? { generateStamp: true, legalStatus }
@@ -198,9 +198,9 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
 
 export const invoices = collection<StoredInvoice>((account) => {
   const { country, records } = account.traits;
-  const old = records === 'many' ? [] : earlier.map((sale) => ({ ...sale, legalStatus: accepted }));
-  const rows = records === 'many' ? manySales() : [...sales, ...(ownSales[country] ?? [])];
-  return numbered(
+  const old = records === 'many' ? [] : earlierSales.map((sale) => ({ ...sale, legalStatus: accepted }));
+  const rows = records === 'many' ? manySales() : [...commonSales, ...(salesByCountry[country] ?? [])];
+  return assignNumbers(
     account,
     [...old, ...rows].map((sale) => demoInvoice(account, sale)),
   ).map((invoice, index) => ({

@@ -4,42 +4,47 @@ import { plain, sum } from '../fields';
 import { itemRecord, type StoredItem } from '../records/itemRecord';
 import { collection } from '../store';
 import { customFields, priceLists, warehouses } from './lists';
-import { worth } from './money';
-import { goodsOf, shopOf, stockroom } from './shops';
+import { fromDollars } from './money';
+import { goodsOf, manyGoods, shopOf } from './shops';
 import { taxes } from './taxes';
 import { translatorFor } from './wording';
 
-interface Role {
+interface GoodsOptions {
   kind?: 'service';
-  /** The country's main one unless said. */
+  /** The default is the country's main tax. */
   tax?: 'none' | 'two' | 'former';
-  /** The price lists that it has a price of its own in. */
+  /** The ids of the price lists for which the item has a price. */
   lists?: string[];
-  /** By warehouse: how many there were, and how many are left. */
+  /** By warehouse: the initial and the available quantity. */
   stock?: Record<string, [number, number]>;
-  /** No more can be sold than there is. */
+  /** Can't be sold without stock. */
   isLimited?: boolean;
-  isFree?: boolean;
+  hasZeroCost?: boolean;
   isInactive?: boolean;
-  /** Nothing but a name and a price, where the country asks for no more. */
+  /** Has only a name, a price and the fields that the country requires. */
   isBare?: boolean;
-  /** What the shelf says has the tax in it. */
+  /** The shop's price includes the tax. */
   isPricedWithTax?: boolean;
-  /** What it counts as on a day without VAT. */
-  vatFree?: string;
+  /** Its category on days without VAT. */
+  vatFreeCategory?: string;
   custom?: Record<string, ItemCustomField['value']>;
   files?: ('picture' | 'pdf')[];
 }
 
-/** What is special about each of a shop's goods, in their order. */
-const roles: Role[] = [
-  { lists: ['2'], stock: { 1: [40, 32], 2: [12, 9] }, vatFree: 'SCHOOL_SUPPLIES', files: ['picture'] },
+/** The options of a shop's ten items, in their order. */
+const goodsOptions: GoodsOptions[] = [
+  {
+    lists: ['2'],
+    stock: { 1: [40, 32], 2: [12, 9] },
+    vatFreeCategory: 'SCHOOL_SUPPLIES',
+    files: ['picture'],
+  },
   { stock: { 1: [6, 0] } },
   { kind: 'service' },
   { lists: ['2', '3', '4'], stock: { 2: [25, 18] } },
   {
     stock: { 1: [60, 44] },
-    vatFree: 'TOYS_AND_GAMES',
+    vatFreeCategory: 'TOYS_AND_GAMES',
     custom: {
       barcode: '0770123456789',
       size: 2,
@@ -54,8 +59,8 @@ const roles: Role[] = [
   { tax: 'two', stock: { 1: [24, 20] } },
   { isInactive: true },
   { tax: 'none', isBare: true },
-  // The former warehouse still has some.
-  { tax: 'former', stock: { 1: [15, 11], 3: [4, 4] }, isFree: true },
+  // The inactive warehouse still has some.
+  { tax: 'former', stock: { 1: [15, 11], 3: [4, 4] }, hasZeroCost: true },
   {
     stock: { 1: [20, 2], 2: [5, 1] },
     isLimited: true,
@@ -65,26 +70,26 @@ const roles: Role[] = [
   },
 ];
 
-function stockOf(account: Account, stock: NonNullable<Role['stock']>): ItemInventory {
+function stockOf(account: Account, stock: NonNullable<GoodsOptions['stock']>): ItemInventory {
   const rows = Object.entries(stock).map(([id, [initialQuantity, availableQuantity]]) => ({
     id,
     initialQuantity,
     availableQuantity,
   }));
-  const places = warehouses(account).rows;
-  const known = rows.flatMap((row) => {
-    const place = places.find(({ id }) => id === row.id);
-    return place ? { ...place, ...row } : [];
+  const allWarehouses = warehouses(account).rows;
+  const byWarehouse = rows.flatMap((row) => {
+    const warehouse = allWarehouses.find(({ id }) => id === row.id);
+    return warehouse ? { ...warehouse, ...row } : [];
   });
-  // With one warehouse nothing is distributed, but for what had been when there were more.
-  if (places.length > 1 || stock[3]) return { warehouses: known };
+  // With one warehouse, stock isn't split by warehouse, except for an item that was also in the former one.
+  if (allWarehouses.length > 1 || stock[3]) return { warehouses: byWarehouse };
   return {
     initialQuantity: sum(rows.map((row) => row.initialQuantity)),
     availableQuantity: sum(rows.map((row) => row.availableQuantity)),
   };
 }
 
-function customFieldsOf(account: Account, values: Role['custom'] = {}): ItemCustomField[] {
+function customFieldsOf(account: Account, values: GoodsOptions['custom'] = {}): ItemCustomField[] {
   const { size, ...others } = values;
   return customFields(account)
     .rows.filter(({ key }) => key in values)
@@ -109,15 +114,15 @@ function demoItems(account: Account): StoredItem[] {
   const needsUnit = ['mexico', 'peru', 'costaRica', 'argentina'].includes(country);
 
   return goodsOf(country).map(({ spanish, english, dollars, productKey }, index) => {
-    const role = roles[index] ?? {};
-    const { kind = 'product', isBare } = role;
-    const shelfPrice = worth(account, dollars);
-    const price = role.isPricedWithTax ? shelfPrice / (1 + Number(main.percentage) / 100) : shelfPrice;
-    const lists = priceLists(account).rows.filter(({ id }) => role.lists?.includes(id));
-    const inventory = role.stock && {
-      ...stockOf(account, role.stock),
-      unitCost: role.isFree ? 0 : worth(account, dollars * 0.6),
-      negativeSale: !role.isLimited,
+    const options = goodsOptions[index] ?? {};
+    const { kind = 'product', isBare } = options;
+    const shelfPrice = fromDollars(account, dollars);
+    const price = options.isPricedWithTax ? shelfPrice / (1 + Number(main.percentage) / 100) : shelfPrice;
+    const lists = priceLists(account).rows.filter(({ id }) => options.lists?.includes(id));
+    const inventory = options.stock && {
+      ...stockOf(account, options.stock),
+      unitCost: options.hasZeroCost ? 0 : fromDollars(account, dollars * 0.6),
+      negativeSale: !options.isLimited,
     };
     const name = translate(spanish, english);
     const code = `${plain(name).slice(0, 3).toUpperCase()}-${String(index + 1).padStart(2, '0')}`;
@@ -131,9 +136,9 @@ function demoItems(account: Account): StoredItem[] {
           price: price * (1 - (Number(value) || 5) / 100),
         })),
       ],
-      tax: role.tax ? chosenTaxes[role.tax] : [main],
+      tax: options.tax ? chosenTaxes[options.tax] : [main],
       inventory: { ...inventory, unit: isBare && !needsUnit ? undefined : units[kind] },
-      customFields: customFieldsOf(account, role.custom),
+      customFields: customFieldsOf(account, options.custom),
       itemType: kind,
       productKey,
       ...(!isBare && {
@@ -144,13 +149,13 @@ function demoItems(account: Account): StoredItem[] {
     };
     const record = itemRecord(account, body, {
       inventory,
-      status: role.isInactive ? 'inactive' : 'active',
-      images: role.files?.map((file) => files[file]) ?? [],
+      status: options.isInactive ? 'inactive' : 'active',
+      images: options.files?.map((file) => files[file]) ?? [],
     });
-    const marks = { hasNoIvaDays: true, noIvaDaysCategory: role.vatFree };
+    const vatFreeFields = { hasNoIvaDays: true, noIvaDaysCategory: options.vatFreeCategory };
     return {
       ...record,
-      ...(account.company.isActiveNoIvaDay && role.vatFree && marks),
+      ...(account.company.isActiveNoIvaDay && options.vatFreeCategory && vatFreeFields),
       id: String(index + 1),
     };
   });
@@ -159,10 +164,10 @@ function demoItems(account: Account): StoredItem[] {
 export const items = collection<StoredItem>((account) => {
   const { records } = account.traits;
   if (records !== 'many' && records !== 'mostlyInactive') return demoItems(account);
-  return stockroom(translatorFor(account)).map(({ name, dollars }, index) => ({
+  return manyGoods(translatorFor(account)).map(({ name, dollars }, index) => ({
     ...itemRecord(account, {
       name,
-      price: [{ price: worth(account, dollars) }],
+      price: [{ price: fromDollars(account, dollars) }],
       tax: [{ id: index % 2 ? '2' : '1' }],
     }),
     id: String(index + 1),

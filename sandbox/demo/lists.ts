@@ -2,7 +2,7 @@ import { collection, type Row } from '../store';
 import { countries } from './countries';
 import { translatorFor } from './wording';
 
-/** The small lists that a company's documents choose from. */
+/** The company's small lists, from which documents choose their warehouse, term and so on. */
 
 interface Warehouse extends Row {
   name: string;
@@ -16,7 +16,7 @@ export const warehouses = collection<Warehouse>(
   (account) => {
     const translate = translatorFor(account);
     const { address, description, street } = account.company.address ?? {};
-    const places = [
+    const drafts = [
       {
         name: translate('Principal', 'Main'),
         status: 'active',
@@ -25,7 +25,7 @@ export const warehouses = collection<Warehouse>(
       { name: translate('Punto de venta', 'Shop'), status: 'active', address: '' },
       { name: translate('Antigua', 'Former'), status: 'inactive', address: '' },
     ];
-    return places
+    return drafts
       .slice(0, account.traits.oneWarehouse ? 1 : undefined)
       .map((row, index) => ({ ...row, id: String(index + 1), isDefault: index === 0, observations: '' }));
   },
@@ -129,7 +129,7 @@ interface BankAccount extends Row {
 export const bankAccounts = collection<BankAccount>(
   (account) => {
     const translate = translatorFor(account);
-    // The app books scanned receipts to "Banco 1", by this very name. In English it asks for the account.
+    // The app books scanned receipts to the account with exactly this name. In English, the user has to choose one.
     const bank = countries[account.traits.country].language === 'en' ? 'Bank 1' : 'Banco 1';
     return [bank, translate('Caja general', 'Cash desk'), translate('Tarjeta de crédito', 'Credit card')].map(
       (name, index) => ({ id: String(index + 1), name }),

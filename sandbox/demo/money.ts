@@ -2,7 +2,7 @@ import type { Account } from '../accounts';
 import { collection, type Row } from '../store';
 import { countries } from './countries';
 
-/** What a dollar costs in each currency, roughly. */
+/** The price of a dollar in each currency, roughly. */
 export const currencies = {
   COP: { symbol: '$', perDollar: 4050 },
   PEN: { symbol: 'S/', perDollar: 3.7 },
@@ -24,16 +24,16 @@ export const currencies = {
 
 export type CurrencyCode = keyof typeof currencies;
 
-const ownCurrency = ({ traits }: Account) => countries[traits.country].currency;
+const companyCurrencyOf = ({ traits }: Account) => countries[traits.country].currency;
 
-/** An amount worth so many dollars, as round as a price in the account's currency is. */
-export const worth = (account: Account, dollars: number): number =>
-  Number((dollars * currencies[ownCurrency(account)].perDollar).toPrecision(2));
+/** Converts dollars to the company's currency. Two significant digits, so that prices look real. */
+export const fromDollars = (account: Account, dollars: number): number =>
+  Number((dollars * currencies[companyCurrencyOf(account)].perDollar).toPrecision(2));
 
-/** A currency for a document: at the rate of the list, or at another one, unless it is tied to the company's. */
-export function foreign(account: Account, wanted: CurrencyCode, factor = 1) {
-  const companyCurrency = ownCurrency(account);
-  const code = wanted !== companyCurrency ? wanted : companyCurrency === 'EUR' ? 'USD' : 'EUR';
+/** A foreign currency for a document, at the list's rate times `factor`. A rate of 1 stays, because it is fixed. */
+export function foreignCurrency(account: Account, preferred: CurrencyCode, factor = 1) {
+  const companyCurrency = companyCurrencyOf(account);
+  const code = preferred !== companyCurrency ? preferred : companyCurrency === 'EUR' ? 'USD' : 'EUR';
   const rate = currencies[companyCurrency].perDollar / currencies[code].perDollar;
   const exchangeRate = String(Number((rate === 1 ? rate : rate * factor).toPrecision(6)));
   return { code, symbol: currencies[code].symbol, exchangeRate };
@@ -46,15 +46,15 @@ interface Currency extends Row {
   status: string;
 }
 
-/** The currencies beside the company's own. */
+/** All currencies except the company's. */
 export const otherCurrencies = collection<Currency>(
   (account) => {
-    const companyCurrency = ownCurrency(account);
+    const companyCurrency = companyCurrencyOf(account);
     return (['USD', 'EUR', 'CAD', 'BRL'] as const)
       .filter((code) => code !== companyCurrency)
       .map((code, index) => ({
         id: String(index + 1),
-        ...foreign(account, code),
+        ...foreignCurrency(account, code),
         status: code === 'BRL' ? 'inactive' : 'active',
       }));
   },

@@ -1,21 +1,21 @@
 import dayjs from 'dayjs';
 import type { Account } from '../accounts';
-import { amountSpent } from '../records/expenseRecord';
+import { expenseTotal } from '../records/expenseRecord';
 import type { SalesRecord } from '../records/salesRecord';
 import { bills } from './bills';
 import { invoices } from './invoices';
-import { worth } from './money';
+import { fromDollars } from './money';
 import { payments } from './payments';
 
 /**
- * Stands in for two years of documents that nobody keeps here:
- * dollars on each day of the week, Sunday first, and how strong each month is.
+ * Replaces two years of documents that the sandbox doesn't have: dollars on each day of the week, Sunday first,
+ * and a factor for each month.
  */
 const history = {
   income: [0, 140, 90, 120, 60, 210, 260],
   expense: [0, 75, 0, 160, 0, 95, 30],
 };
-const months = [0.7, 0.8, 0.95, 0.9, 1.1, 1, 0.85, 0.95, 1.05, 1.1, 1.3, 1.7];
+const monthFactors = [0.7, 0.8, 0.95, 0.9, 1.1, 1, 0.85, 0.95, 1.05, 1.1, 1.3, 1.7];
 
 interface Document extends Pick<SalesRecord, 'currency'> {
   date: string;
@@ -23,11 +23,11 @@ interface Document extends Pick<SalesRecord, 'currency'> {
   total: number;
 }
 
-/** What was paid on a bill has been counted with it. */
+/** Without payments of bills, because the bills are counted already. */
 const expenses = (account: Account): Document[] =>
   payments(account)
     .rows.filter(({ categories }) => categories)
-    .map((expense) => ({ ...expense, status: 'open', total: amountSpent(account, expense) }));
+    .map((expense) => ({ ...expense, status: 'open', total: expenseTotal(account, expense) }));
 
 const documents = {
   income: (account: Account): Document[] => invoices(account).rows,
@@ -37,17 +37,17 @@ const documents = {
 export type MovementType = keyof typeof history;
 export const isMovementType = (type: string): type is MovementType => Object.hasOwn(history, type);
 
-/** What came in or went out on a day, in the company's currency. */
+/** The income or the expenses of a day, in the company's currency. */
 export function movementOn(account: Account, type: MovementType, day: dayjs.Dayjs): number {
   const age = dayjs().diff(day, 'day', true);
   const isRecorded = age >= 0 && day.isAfter(dayjs().subtract(2, 'year'));
   const { isNew, records } = account.traits;
-  const usual =
-    isRecorded && !isNew && !records ? (history[type][day.day()] ?? 0) * (months[day.month()] ?? 0) : 0;
+  const pastAmount =
+    isRecorded && !isNew && !records ? (history[type][day.day()] ?? 0) * (monthFactors[day.month()] ?? 0) : 0;
   return documents[type](account)
     .filter(({ date, status }) => date === day.format('YYYY-MM-DD') && !['draft', 'void'].includes(status))
     .reduce(
       (sum, { total, currency }) => sum + total * Number(currency?.exchangeRate ?? 1),
-      worth(account, usual),
+      fromDollars(account, pastAmount),
     );
 }

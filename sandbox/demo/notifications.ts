@@ -14,7 +14,7 @@ export const notifications = collection<Notification>((account) => {
     title: translate('Tienes una factura por vencer', 'An invoice is about to fall due'),
     text: translate('Recuérdale a tu cliente la fecha de pago.', 'Remind your client of the day.'),
   };
-  const usual = [
+  const defaults = [
     due,
     {
       title: translate('Tu resumen del mes está listo', 'Your monthly summary is ready'),
@@ -25,9 +25,9 @@ export const notifications = collection<Notification>((account) => {
       text: translate('Empieza por registrar tu primer contacto.', 'Start with your first contact.'),
     },
   ];
-  const more = account.traits.records === 'many' ? Array<typeof due>(9).fill(due) : [];
-  return [...more, ...usual].map((message, index) => ({
-    // The mark and delete calls name nobody, so the number says whose it is.
+  const extra = account.traits.records === 'many' ? Array<typeof due>(9).fill(due) : [];
+  return [...extra, ...defaults].map((message, index) => ({
+    // Contains the user's id, because requests that mark or delete a notification have no other.
     id: `${account.user.idGlobal}-${index + 1}`,
     read: index ? 1 : 0,
     date: dayjs()

@@ -9,10 +9,10 @@ export interface NumberTemplate extends Row {
   documentType: string;
   subDocumentType: string | { code: string; name: string } | null;
   prefix: string;
-  /** The next number, under both of its names. */
+  /** The next number. `number` is the same. */
   nextInvoiceNumber: string;
   number: string;
-  /** 0 where there is none. */
+  /** "0" if there is no limit. */
   maxInvoiceNumber: string;
   autoincrement: boolean;
   isDefault: boolean;
@@ -46,7 +46,7 @@ export const blankTemplate: Omit<NumberTemplate, 'id'> = {
   idParent: null,
 };
 
-/** How a series of each kind of document is called, and its prefix. Two of them have a word in each country. */
+/** The default name and prefix for each type of document. The dictionary has other names for estimates and remissions. */
 const kinds: Record<string, [spanish: string, english: string, prefix: string]> = {
   invoice: ['Facturas de venta', 'Sales invoices', 'FV'],
   saleTicket: ['Tiquetes de venta', 'Sale tickets', 'TV'],
@@ -65,25 +65,31 @@ const kinds: Record<string, [spanish: string, english: string, prefix: string]> 
   transportationReceipt: ['Guías de remisión', 'Transport receipts', 'GR'],
 };
 
-type Series = Partial<NumberTemplate>;
+type TemplateSettings = Partial<NumberTemplate>;
 
-const series = (...documentTypes: string[]): Series[] =>
+const templatesFor = (...documentTypes: string[]): TemplateSettings[] =>
   documentTypes.map((documentType) => ({ documentType }));
 
-const internal = series('transactionIn', 'transactionOut', 'estimate', 'purchaseOrder', 'remission');
+const internalTemplates = templatesFor(
+  'transactionIn',
+  'transactionOut',
+  'estimate',
+  'purchaseOrder',
+  'remission',
+);
 
-/** What a country numbers beside its invoices. */
-const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
-  colombia: [...series('creditNote', 'debitNote'), ...internal],
+/** A country's other number templates, mostly for documents other than invoices. */
+const otherTemplates: Partial<Record<CountryVersion, TemplateSettings[]>> = {
+  colombia: [...templatesFor('creditNote', 'debitNote'), ...internalTemplates],
   peru: [
     { documentType: 'saleTicket', name: 'Boletas de venta', prefix: 'B001', isElectronic: true },
     { documentType: 'creditNote', prefix: 'FC01', isElectronic: true },
     { documentType: 'creditNoteSaleTicket', prefix: 'BC01', isElectronic: true },
     { documentType: 'transportationReceipt', name: 'Guías electrónicas', prefix: 'T001', isElectronic: true },
     { documentType: 'transportationReceipt', name: 'Guías impresas', prefix: '0001' },
-    ...internal,
+    ...internalTemplates,
   ],
-  mexico: [...series('saleTicket', 'creditNote'), ...internal],
+  mexico: [...templatesFor('saleTicket', 'creditNote'), ...internalTemplates],
   costaRica: [
     {
       documentType: 'invoice',
@@ -94,9 +100,9 @@ const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
     },
     { documentType: 'saleTicket', isElectronic: true },
     { documentType: 'provisionalDocument', isElectronic: true },
-    ...series('creditNote', 'debitNote', 'incomeDebitNote'),
-    ...series('inventoryAdjustment'),
-    ...internal,
+    ...templatesFor('creditNote', 'debitNote', 'incomeDebitNote'),
+    ...templatesFor('inventoryAdjustment'),
+    ...internalTemplates,
   ],
   republicaDominicana: [
     ...ncfTypesDOM.map(({ documentType, code, value, display, forElectronicInvoicing }) => ({
@@ -107,7 +113,7 @@ const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
       isElectronic: forElectronicInvoicing === 'true',
       endDate: code && '2028-12-31',
     })),
-    ...series('estimate', 'purchaseOrder', 'remission'),
+    ...templatesFor('estimate', 'purchaseOrder', 'remission'),
   ],
   argentina: [
     ...['INVOICE_B', 'INVOICE_C', 'INVOICE_X'].map((letter) => ({
@@ -116,7 +122,7 @@ const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
       name: `Facturas ${letter.slice(-1)}`,
       isElectronic: letter !== 'INVOICE_X',
     })),
-    // The point of sale that steps in when the authority's service is down; its parent is the first series.
+    // The point of sale for when the tax authority's service is down. Its parent is the first number template.
     {
       documentType: 'contingency',
       name: 'Punto de venta CAEA',
@@ -124,7 +130,7 @@ const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
       isElectronic: true,
       idParent: 1,
     },
-    // That of the former series, which isn't in use any more.
+    // Belongs to the former number template, which is inactive.
     {
       documentType: 'contingency',
       name: 'Punto de venta CAEA anterior',
@@ -137,20 +143,20 @@ const countrySeries: Partial<Record<CountryVersion, Series[]>> = {
       subDocumentType: letter,
       isElectronic: true,
     })),
-    ...internal,
+    ...internalTemplates,
   ],
 };
 
-/** What every series of a country has. */
-const common: Partial<Record<CountryVersion, Series>> = {
+/** Settings of all number templates of a country. */
+const sharedSettings: Partial<Record<CountryVersion, TemplateSettings>> = {
   republicaDominicana: { branchOffice: 'Principal' },
   argentina: { prefix: '00001' },
 };
 
 const withoutNcf = { code: '', name: 'Sin NCF' };
 
-/** How a country's invoice series differ from the usual ones: the main one, the paper pad, the former one. */
-const invoiceSeries: Partial<Record<CountryVersion, Series[]>> = {
+/** Settings of a country's three number templates for invoices: the main one, the paper pad, the former one. */
+const invoiceTemplates: Partial<Record<CountryVersion, TemplateSettings[]>> = {
   colombia: [
     {
       prefix: 'SETP',
@@ -159,7 +165,7 @@ const invoiceSeries: Partial<Record<CountryVersion, Series[]>> = {
       resolutionNumber: '18760000001',
       startDate: '2026-01-19',
       endDate: '2028-01-19',
-      // It began at another number than it has reached by now.
+      // Contains the first number, not the next one.
       invoiceText:
         'Autorización de numeración de facturación N°18760000001 de 2026-01-19 Modalidad Factura Electrónica Desde N°\u00a0990000000 hasta 995000000 con vigencia hasta 2028-01-19',
     },
@@ -189,28 +195,34 @@ const invoiceSeries: Partial<Record<CountryVersion, Series[]>> = {
 
 export const numberTemplates = collection<NumberTemplate>(
   (account) => {
-    const { country, noNumberings } = account.traits;
-    if (noNumberings) return [];
+    const { country, noNumberTemplates } = account.traits;
+    if (noNumberTemplates) return [];
     const translate = translatorFor(account);
     const { estimates, remissions } = account.company.dictionary ?? {};
-    const words: Record<string, string | undefined> = { estimate: estimates, remission: remissions };
-    const invoices: Series[] = [
+    const dictionaryNames: Record<string, string | undefined> = {
+      estimate: estimates,
+      remission: remissions,
+    };
+    const invoices: TemplateSettings[] = [
       {
         isElectronic: account.company.settings?.electronicInvoicing,
       },
       { name: translate('Talonario', 'Paper pad'), prefix: '', autoincrement: false },
       { name: translate('Serie anterior', 'Former series'), prefix: 'A', status: 'inactive' },
-    ].map((usual, index) => ({ ...usual, ...invoiceSeries[country]?.[index] }));
-    const all = [...invoices, ...(countrySeries[country] ?? [...series('creditNote'), ...internal])];
+    ].map((defaults, index) => ({ ...defaults, ...invoiceTemplates[country]?.[index] }));
+    const all = [
+      ...invoices,
+      ...(otherTemplates[country] ?? [...templatesFor('creditNote'), ...internalTemplates]),
+    ];
     return all.map((settings, index) => {
       const { documentType = 'invoice' } = settings;
       const [spanish, english, prefix] = kinds[documentType] ?? ['', '', ''];
       const template = {
         ...blankTemplate,
         nextInvoiceNumber: '124',
-        name: ucfirst(words[documentType] ?? translate(spanish, english)),
+        name: ucfirst(dictionaryNames[documentType] ?? translate(spanish, english)),
         prefix,
-        ...common[country],
+        ...sharedSettings[country],
         ...settings,
         documentType,
       };

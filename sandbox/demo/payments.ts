@@ -2,37 +2,37 @@ import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
 import { stripFloatError } from '../fields';
-import { findPaid, paidKinds, partyOf, settlePaid } from '../records/paidDocuments';
+import { findPaidDocument, paidKinds, partyOf, updatePaidDocuments } from '../records/paidDocuments';
 import type { Allocation, StoredPayment } from '../records/paymentRecord';
 import { collection } from '../store';
 import { demoExpenses } from './expenses';
 import { bankAccounts } from './lists';
-import { type CurrencyCode, foreign } from './money';
+import { type CurrencyCode, foreignCurrency } from './money';
 import { retentions } from './taxes';
 import { translatorFor } from './wording';
 
-interface Paid {
+interface DemoAllocation {
   document: string;
-  /** Of its total. */
+  /** The paid part of the document's total: 0.5 is half of it. */
   part: number;
-  /** The place of what was withheld in the company's list. */
+  /** The index of the retention in the company's list. */
   withheld?: number;
   /** Peru: the instalment's number. */
   quota?: string;
 }
 
 interface DemoPayment {
-  /** Since it was made. */
+  /** How many days ago it was made. */
   days: number;
-  invoices?: Paid[];
-  bills?: Paid[];
-  /** As the invoice's, but at a rate that differs from the list's by this factor. */
+  invoices?: DemoAllocation[];
+  bills?: DemoAllocation[];
+  /** The document's currency. The exchange rate is the list's times `factor`. */
   currency?: [code: CurrencyCode, factor: number];
-  more?: Partial<StoredPayment>;
+  overrides?: Partial<StoredPayment>;
 }
 
-/** Every country has these. */
-const common: DemoPayment[] = [
+/** The payments of every country. */
+const commonPayments: DemoPayment[] = [
   {
     days: 45,
     invoices: [
@@ -41,17 +41,17 @@ const common: DemoPayment[] = [
     ],
   },
   { days: 12, invoices: [{ document: '9', part: 0.5 }], currency: ['USD', 1.03] },
-  // The account was closed since.
+  // Its bank account has been closed since.
   {
     days: 15,
     invoices: [{ document: '8', part: 0.25 }],
-    more: { bankAccount: { id: '9', name: 'Velamar' } },
+    overrides: { bankAccount: { id: '9', name: 'Velamar' } },
   },
-  { days: 20, invoices: [{ document: '7', part: 0.3 }], more: { paymentMethod: 'electronic-waller' } },
+  { days: 20, invoices: [{ document: '7', part: 0.3 }], overrides: { paymentMethod: 'electronic-waller' } },
   {
     days: 30,
     invoices: [{ document: '6', part: 0.1 }],
-    more: { client: undefined, paymentMethod: undefined },
+    overrides: { client: undefined, paymentMethod: undefined },
   },
   {
     days: 25,
@@ -61,22 +61,22 @@ const common: DemoPayment[] = [
     ],
   },
   { days: 31, bills: [{ document: '2', part: 0.3 }] },
-  { days: 24, bills: [{ document: '2', part: 0.2, withheld: 1 }], more: { paymentMethod: 'cash' } },
+  { days: 24, bills: [{ document: '2', part: 0.2, withheld: 1 }], overrides: { paymentMethod: 'cash' } },
 ];
 
-/** What the oldest invoices were paid with. */
-const earlier: DemoPayment[] = [
-  { days: 154, invoices: [{ document: '102', part: 1 }], more: { paymentMethod: 'cash' } },
+/** The payments of the oldest invoices. */
+const earlierPayments: DemoPayment[] = [
+  { days: 154, invoices: [{ document: '102', part: 1 }], overrides: { paymentMethod: 'cash' } },
   { days: 140, invoices: [{ document: '101', part: 1 }] },
-  { days: 119, invoices: [{ document: '104', part: 1 }], more: { paymentMethod: 'debit-card' } },
-  { days: 84, invoices: [{ document: '106', part: 1 }], more: { paymentMethod: 'credit-card' } },
+  { days: 119, invoices: [{ document: '104', part: 1 }], overrides: { paymentMethod: 'debit-card' } },
+  { days: 84, invoices: [{ document: '106', part: 1 }], overrides: { paymentMethod: 'credit-card' } },
   {
     days: 72,
     invoices: [
       { document: '103', part: 1 },
       { document: '105', part: 1 },
     ],
-    more: { paymentMethod: 'deposit' },
+    overrides: { paymentMethod: 'deposit' },
   },
 ];
 
@@ -95,14 +95,14 @@ const paymentsByCountry: Partial<Record<CountryVersion, DemoPayment[]>> = {
 
 function demoPayment(account: Account, demo: DemoPayment, id: number, number: number): StoredPayment {
   const translate = translatorFor(account);
-  const { days, currency, more } = demo;
+  const { days, currency, overrides } = demo;
   const entriesOf = (kind: (typeof paidKinds)[number]): Allocation[] | undefined =>
     demo[kind]?.map(({ document: id, part, withheld, quota }) => {
-      const { total } = findPaid(account, kind, id);
-      // Some totals have fractions of a cent: nobody pays more than that.
+      const { total } = findPaidDocument(account, kind, id);
+      // Some totals have fractions of a cent. The payment must not be higher.
       const partOf = (factor: number) =>
         Math.min(Number((total * factor).toFixed(2)), stripFloatError(total));
-      const withheldRows = retentions(account).rows.filter((_, place) => place === withheld);
+      const withheldRows = retentions(account).rows.filter((_, index) => index === withheld);
       return {
         id,
         amount: partOf(part),
@@ -114,7 +114,7 @@ function demoPayment(account: Account, demo: DemoPayment, id: number, number: nu
     });
   const paid = { invoices: entriesOf('invoices'), bills: entriesOf('bills') };
   const kind = paid.invoices ? 'invoices' : 'bills';
-  const party = partyOf(findPaid(account, kind, paid[kind]![0]!.id));
+  const party = partyOf(findPaidDocument(account, kind, paid[kind]![0]!.id));
   return {
     ...paid,
     id: String(id),
@@ -123,21 +123,21 @@ function demoPayment(account: Account, demo: DemoPayment, id: number, number: nu
     client: party,
     bankAccount: bankAccounts(account).rows[0]!,
     paymentMethod: 'transfer',
-    currency: currency && foreign(account, ...currency),
+    currency: currency && foreignCurrency(account, ...currency),
     observations: id === 1 ? translate('Pagó el contador', 'Their accountant paid') : undefined,
-    ...more,
+    ...overrides,
   };
 }
 
-/** All money that came in or went out. Its documents are paid once it is there. */
+/** All payments and expenses. Creating them also updates the balances of the paid documents. */
 export const payments = collection<StoredPayment>((account) => {
   const { country, records } = account.traits;
   if (records === 'many') return demoExpenses(account, 1);
-  const later = [...common, ...(paymentsByCountry[country] ?? [])];
+  const later = [...commonPayments, ...(paymentsByCountry[country] ?? [])];
   const rows = [
     ...later.map((row, index) => demoPayment(account, row, index + 1, index + 31)),
-    ...earlier.map((row, index) => demoPayment(account, row, index + 101, index + 26)),
+    ...earlierPayments.map((row, index) => demoPayment(account, row, index + 101, index + 26)),
   ];
-  settlePaid(account, rows, rows);
+  updatePaidDocuments(account, rows, rows);
   return [...rows, ...demoExpenses(account, later.length + 1)];
 });

@@ -1,7 +1,7 @@
 import { lines } from '@/codes/lines';
 import { defaultProductKeys } from '@/codes/productKeys';
 
-/** A small part of the catalog: what the demo shops sell, and what the app offers by itself. */
+/** A small part of the catalog: the keys of the demo shops' items, and the app's default keys. */
 export const productKeys = [
   ...lines(`
     01010101 No existe en el catálogo

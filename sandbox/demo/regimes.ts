@@ -57,7 +57,7 @@ const regimes: Record<CountryVersion, CodeRow[]> = {
   other: general,
 };
 
-/** Mexican regimes that only one kind of person can have; the others are open to both. */
+/** Mexican regimes that only one kind of person can have. All others are for both. */
 const mexicanKinds: Record<string, Regime['kindOfPerson']> = {
   GENERAL_REGIME_OF_MORAL_PEOPLE_LAW: 'LEGAL_ENTITY',
   REGIME_OF_MORAL_PEOPLE_NOT_PROFIT: 'LEGAL_ENTITY',

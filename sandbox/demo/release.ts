@@ -1,9 +1,9 @@
 import { countries } from './countries';
 
-/** What the configuration service says of the app: every switch on, no newer build on offer. */
+/** The app's settings from the configuration service: all features are on, and there is no newer version. */
 export function releaseSettings(origin: string) {
   const page = (name: string) => `${origin}/sandbox/pages/${name}`;
-  const usual = {
+  const defaults = {
     activateA2F: true,
     showMagicLinkButton: true,
     activateSecureView: true,
@@ -28,9 +28,9 @@ export function releaseSettings(origin: string) {
       urlPasswordChangeSupportCall: page('support'),
       downloadXmlFilesActivated: true,
       country: {
-        ...Object.fromEntries(Object.keys(countries).map((version) => [version, usual])),
+        ...Object.fromEntries(Object.keys(countries).map((version) => [version, defaults])),
         colombia: {
-          ...usual,
+          ...defaults,
           activateModalUpdateDataDianFE: true,
           activateKindofPersonNationalityFE: true,
           noIvaDays: {
@@ -45,10 +45,10 @@ export function releaseSettings(origin: string) {
             },
           },
         },
-        mexico: { ...usual, ...withTiles, activatedFE4_0: true },
-        // The one country whose sign-in never asks for a second factor.
-        panama: { ...usual, ...withTiles, activateA2F: false },
-        peru: { ...usual, ...withTiles, activateConditionNotificationFE: true },
+        mexico: { ...defaults, ...withTiles, activatedFE4_0: true },
+        // The only country without two-step sign-in.
+        panama: { ...defaults, ...withTiles, activateA2F: false },
+        peru: { ...defaults, ...withTiles, activateConditionNotificationFE: true },
       },
     },
   };

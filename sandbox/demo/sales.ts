@@ -5,37 +5,37 @@ import { fullNumber, rounding, type SalesRecord, type SentSale } from '../record
 import { contacts } from './contacts';
 import { items } from './items';
 import { warehouses } from './lists';
-import { type CurrencyCode, foreign, worth } from './money';
+import { type CurrencyCode, foreignCurrency, fromDollars } from './money';
 import { translatorFor } from './wording';
 
-/** What is special about a demo document. */
+/** A demo document in short form. */
 export interface Sale {
-  /** Since it was written. */
+  /** How many days ago it was created. */
   days: number;
-  /** By place: the first is a person, the second a company with a price list, a term and a seller. -1 is the last. */
+  /** Position among the clients: 1 is a person, 2 a company with price list, term and seller, -1 the last one. */
   client?: number;
   /**
-   * How many of which of the shop's goods, with a discount and with the part of the usual price that was agreed:
-   * "2x4, 12x1-10%@0.8". Number 99 was deleted since.
+   * "2x4, 12x1-10%@0.8" is twice item 4, and 12 times item 1 with a discount of 10% on 0.8 times its price. Item 99 has
+   * been deleted since.
    */
   goods: string;
-  /** Its rate is today's, or differs from it by this factor. */
+  /** The exchange rate is the list's times `factor`. */
   currency?: [code: CurrencyCode, factor?: number];
-  /** Its id, the first one's unless said. A company with one warehouse keeps everything there. */
+  /** The warehouse's id. The default is the first one. */
   warehouse?: string;
-  /** Laid over what such a document usually has. */
-  more?: JsonObject;
+  /** Fields that replace the document's defaults. */
+  overrides?: JsonObject;
 }
 
-/** A document as a screen would send it. */
+/** The document as the app would send it. */
 export function saleOf(account: Account, sale: Sale): SentSale {
-  const { days, client: place = 1, goods, currency, more } = sale;
+  const { days, client: position = 1, goods, currency, overrides } = sale;
   const translate = translatorFor(account);
   const clients = contacts(account).rows.filter(({ type }) => type?.includes('client'));
-  const client = clients.at(place < 0 ? place : place - 1) ?? clients[0]!;
-  const places = warehouses(account).rows;
+  const client = clients.at(position < 0 ? position : position - 1) ?? clients[0]!;
+  const allWarehouses = warehouses(account).rows;
   const date = dayjs().subtract(days, 'day');
-  const money = currency && foreign(account, ...currency);
+  const documentCurrency = currency && foreignCurrency(account, ...currency);
   const round = rounding(account);
   return {
     date: date.format('YYYY-MM-DD'),
@@ -43,12 +43,13 @@ export function saleOf(account: Account, sale: Sale): SentSale {
     client,
     seller: client.seller,
     priceList: client.priceList,
-    warehouse: places.find(({ id }) => id === sale.warehouse) ?? places[0],
-    currency: money,
+    warehouse: allWarehouses.find(({ id }) => id === sale.warehouse) ?? allWarehouses[0],
+    currency: documentCurrency,
     items: goods.split(', ').map((text) => {
-      const [, quantity, number, discount, agreed] = /^(\d+)x(\d+)(?:-(\d+)%)?(?:@(.+))?$/.exec(text) ?? [];
+      const [, quantity, number, discount, priceFactor] =
+        /^(\d+)x(\d+)(?:-(\d+)%)?(?:@(.+))?$/.exec(text) ?? [];
       const item = items(account).rows.find(({ id }) => id === number);
-      const rows = item?.price ?? [{ price: worth(account, 6) }];
+      const rows = item?.price ?? [{ price: fromDollars(account, 6) }];
       const { price } = rows.find(({ idPriceList }) => idPriceList === client.priceList?.id) ?? rows[0]!;
       return {
         id: number ?? '',
@@ -56,18 +57,20 @@ export function saleOf(account: Account, sale: Sale): SentSale {
         description: item?.description,
         reference: item?.reference,
         productKey: item?.productKey,
-        price: round((Number(price) * Number(agreed ?? 1)) / Number(money?.exchangeRate ?? 1)),
+        price: round(
+          (Number(price) * Number(priceFactor ?? 1)) / Number(documentCurrency?.exchangeRate ?? 1),
+        ),
         quantity: quantity ?? 1,
         discount: { discount, nature: translate('Cliente frecuente', 'Regular customer') },
         tax: item?.tax,
       };
     }),
-    ...more,
+    ...overrides,
   };
 }
 
-/** Gives the documents, the oldest first, the last numbers that their series have used. */
-export function numbered<T extends Pick<SalesRecord, 'numberTemplate'>>(
+/** Numbers the documents, the oldest first, so that their number templates' next numbers follow. */
+export function assignNumbers<T extends Pick<SalesRecord, 'numberTemplate'>>(
   account: Account,
   records: T[],
 ): (T & { id: string })[] {
@@ -80,7 +83,7 @@ export function numbered<T extends Pick<SalesRecord, 'numberTemplate'>>(
   });
 }
 
-/** Plain documents for lists of several pages, the newest with a hundred lines. */
+/** Documents for lists with several pages. The newest one has a hundred lines. */
 export const manySales = (): Sale[] =>
   Array.from({ length: 70 }, (_, index) => {
     const goods = Array.from({ length: index === 69 ? 100 : 2 }, (_, line) => {

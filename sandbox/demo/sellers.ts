@@ -1,5 +1,5 @@
 import type { Seller as ReadSeller } from '@/views/sellers/sellersService';
-import type { Whole } from '../fields';
+import type { AllFields } from '../fields';
 import { collection, type Row } from '../store';
 import { translatorFor } from './wording';
 
@@ -8,14 +8,14 @@ export type Seller = ReadSeller & Row;
 const firstNames = 'Adriana Beatriz Camilo Daniela Esteban Gabriela Hernán Lucía Mateo Valentina'.split(' ');
 const lastNames = 'Acosta Benítez Castaño Duarte Figueroa Lozano Paredes'.split(' ');
 
-/** Names for lists of several pages. */
-export const crowd = firstNames.flatMap((first) => lastNames.map((last) => `${first} ${last}`));
+/** Names for lists with several pages. */
+export const manyNames = firstNames.flatMap((first) => lastNames.map((last) => `${first} ${last}`));
 
-export const sellers = collection<Seller>((account): Whole<Seller>[] => {
+export const sellers = collection<Seller>((account): AllFields<Seller>[] => {
   const translate = translatorFor(account);
   const { records } = account.traits;
   if (records === 'many' || records === 'mostlyInactive') {
-    return crowd.map((name, index) => ({
+    return manyNames.map((name, index) => ({
       id: String(index + 1),
       name,
       identification: String(52_100_347 + index * 7_919),

@@ -1,7 +1,7 @@
 import { lines } from '@/codes/lines';
 import type { CountryVersion } from '@/core/company';
 
-/** What each kind of shop sells: its names, the price in dollars, the key at the tax authority. */
+/** The items of each kind of shop: Spanish and English name, price in dollars, tax authority's product key. */
 const shops = {
   bakery: `
     Pan campesino / Country loaf / 2.5 / 50181900
@@ -100,8 +100,8 @@ export const goodsOf = (country: CountryVersion) =>
 
 const sizes = { '250 g': 0.8, '500 g': 1.5, '1 kg': 2.8, '5 kg': 13, '25 kg': 60 };
 
-/** Goods for lists of several pages. */
-export const stockroom = (translate: (spanish: string, english: string) => string) =>
+/** Items for lists with several pages. */
+export const manyGoods = (translate: (spanish: string, english: string) => string) =>
   [
     translate('Arroz', 'Rice'),
     translate('Avena', 'Oats'),

@@ -9,10 +9,10 @@ interface Tax extends Row {
 }
 
 interface TaxRules {
-  /** The main tax with its rates, the usual one first, and the rate that it had once. */
+  /** The main tax with its rates, the normal one first, and a former rate. */
   main: { type: string; rates: number[]; former: number };
   other: { type: string; name: string; rate: number };
-  /** What customers withhold: a part of the main tax, and a part of the price. */
+  /** The retentions: `withheld` is a part of the main tax, `income` a part of the price. */
   withheld: { name: string; rate: number };
   income: { type: string; name: string; rate: number };
 }
@@ -117,12 +117,12 @@ const rows = (drafts: Draft[]): Tax[] =>
 export const taxes = collection<Tax>(
   ({ traits }) => {
     const { main, other } = rules[traits.country];
-    const named = { name: main.type.replace('_', ' '), type: main.type };
+    const mainTax = { name: main.type.replace('_', ' '), type: main.type };
     return rows([
-      ...main.rates.map((rate) => ({ ...named, rate })),
-      { ...named, rate: 0 },
+      ...main.rates.map((rate) => ({ ...mainTax, rate })),
+      { ...mainTax, rate: 0 },
       other,
-      { ...named, rate: main.former, status: 'inactive' },
+      { ...mainTax, rate: main.former, status: 'inactive' },
     ]);
   },
   { always: true },
@@ -131,8 +131,8 @@ export const taxes = collection<Tax>(
 export const retentions = collection<Tax>(
   ({ traits }) => {
     const { main, withheld, income } = rules[traits.country];
-    const usual = [{ ...withheld, type: main.type }, income, { ...income, rate: 1, status: 'inactive' }];
-    return rows(traits.country === 'mexico' ? [...usual, { ...usual[0]!, rate: 10.66 }] : usual);
+    const common = [{ ...withheld, type: main.type }, income, { ...income, rate: 1, status: 'inactive' }];
+    return rows(traits.country === 'mexico' ? [...common, { ...common[0]!, rate: 10.66 }] : common);
   },
   { always: true },
 );

@@ -8,20 +8,20 @@ import { contacts } from './contacts';
 import { invoices } from './invoices';
 import { items } from './items';
 import { numberTemplates } from './numberTemplates';
-import { numbered } from './sales';
+import { assignNumbers } from './sales';
 
 interface Transfer {
-  /** Since it was written. */
+  /** How many days ago it was created. */
   days: number;
-  /** How many of which of the shop's goods. */
+  /** "6x1, 4x4" is 6 times item 1 and 4 times item 4. */
   goods: string;
   status?: StoredReceipt['status'];
-  /** What the tax authority says; without it, nobody has asked yet. */
+  /** The tax authority's status. Without it, the receipt hasn't been sent there yet. */
   emissionStatus?: string;
-  /** By the prefix; the electronic one unless said. */
-  series?: string;
-  /** Laid over what such a receipt usually has. */
-  more?: JsonObject;
+  /** The prefix of the number template. The default is the electronic one. */
+  templatePrefix?: string;
+  /** Fields that replace the receipt's defaults. */
+  overrides?: JsonObject;
 }
 
 const byBus = { transferModality: 'PUBLIC', transporter: { id: '6' } };
@@ -36,20 +36,20 @@ const transfers: Transfer[] = [
     goods: '10x1',
     status: 'closed',
     emissionStatus: 'STAMPED_AND_ACCEPTED_WITH_OBSERVATIONS',
-    more: byBus,
+    overrides: byBus,
   },
-  { days: 22, goods: '5x4', series: '0001', more: { transferReason: 'BUY' } },
-  // Its source isn't in use any more.
+  { days: 22, goods: '5x4', templatePrefix: '0001', overrides: { transferReason: 'BUY' } },
+  // Comes from a warehouse that is no longer active.
   {
     days: 15,
     goods: '12x5, 8x1',
-    more: { ...byBus, transferReason: 'WAREHOUSE_TRANSFER', origin: '3', destination: '1' },
+    overrides: { ...byBus, transferReason: 'WAREHOUSE_TRANSFER', origin: '3', destination: '1' },
   },
-  { days: 12, goods: '12x1, 3x5', emissionStatus: 'STAMPED_AND_ACCEPTED', more: { invoice: '3' } },
+  { days: 12, goods: '12x1, 3x5', emissionStatus: 'STAMPED_AND_ACCEPTED', overrides: { invoice: '3' } },
   { days: 8, goods: '2x2', emissionStatus: 'PENDING' },
-  { days: 5, goods: '1x6, 2x6', more: { transferReason: 'OTHER' } },
+  { days: 5, goods: '1x6, 2x6', overrides: { transferReason: 'OTHER' } },
   { days: 3, goods: '4x4, 1x1', emissionStatus: 'STAMPED_AND_WAITING_RESPONSE' },
-  { days: 1, goods: '3x1', status: 'draft', more: { anotation: 'Llamar antes de llegar' } },
+  { days: 1, goods: '3x1', status: 'draft', overrides: { anotation: 'Llamar antes de llegar' } },
 ];
 
 const manyTransfers = (): Transfer[] =>
@@ -61,18 +61,18 @@ const manyTransfers = (): Transfer[] =>
 
 function demoReceipt(
   account: Account,
-  { days, goods, status, emissionStatus, series = 'T001', more }: Transfer,
+  { days, goods, status, emissionStatus, templatePrefix = 'T001', overrides }: Transfer,
 ) {
   const cities = citiesOf('peru');
   const date = dayjs().subtract(days, 'day');
-  const numberings = numberTemplates(account).rows.filter(
+  const templates = numberTemplates(account).rows.filter(
     ({ documentType }) => documentType === 'transportationReceipt',
   );
   const record = receiptRecord(account, {
     date: date.format('YYYY-MM-DD'),
     dateShipping: date.add(1, 'day').format('YYYY-MM-DD'),
     status,
-    numberTemplate: numberings.find(({ prefix }) => prefix === series),
+    numberTemplate: templates.find(({ prefix }) => prefix === templatePrefix),
     client: contacts(account).rows[1],
     transferReason: 'SELL',
     transferModality: 'PRIVATE',
@@ -90,7 +90,7 @@ function demoReceipt(
       const [quantity, id] = text.split('x');
       return { ...items(account).find(id), quantity };
     }),
-    ...more,
+    ...overrides,
   });
   return {
     ...record,
@@ -99,14 +99,14 @@ function demoReceipt(
   };
 }
 
-/** Only Peru wants them. */
+/** Only Peru has transportation receipts. */
 export const transportationReceipts = collection<StoredReceipt>((account) => {
   const { country, records } = account.traits;
   if (country !== 'peru') return [];
   // Some were made from invoices.
   invoices(account);
   const rows = records === 'many' || records === 'mostlyInactive' ? manyTransfers() : transfers;
-  return numbered(
+  return assignNumbers(
     account,
     rows.map((transfer) => demoReceipt(account, transfer)),
   );

@@ -6,8 +6,8 @@ const table = (text: string) =>
     return { key, spanish, english };
   });
 
-/** The most used ones come first in both tables. */
-const usual = table(`
+/** In both tables, the most used units come first. */
+const defaultUnits = table(`
   unit Unidad / Unit
   service Servicio / Service
   kilogram Kilogramo / Kilogram
@@ -23,7 +23,7 @@ const usual = table(`
   day Día / Day
 `);
 
-const mexican = table(`
+const mexicanUnits = table(`
   H87 Pieza / Piece
   EA Elemento / Element
   E48 Unidad de servicio / Service unit
@@ -50,11 +50,13 @@ const mexican = table(`
   E54 Viaje / Trip
 `);
 
-const ofServices = ['service', 'hour', 'day'];
+const serviceUnits = ['service', 'hour', 'day'];
 
 export const unitsOf = (country: string, language: string) =>
-  (country === 'mexico' ? mexican : usual).map(({ key, spanish, english }) => ({
+  (country === 'mexico' ? mexicanUnits : defaultUnits).map(({ key, spanish, english }) => ({
     key,
     value: language === 'en' ? english : spanish,
-    ...(country === 'republicaDominicana' && { itemType: ofServices.includes(key) ? 'service' : 'product' }),
+    ...(country === 'republicaDominicana' && {
+      itemType: serviceUnits.includes(key) ? 'service' : 'product',
+    }),
   }));

@@ -3,8 +3,7 @@ import type { Traits } from '../accounts';
 import { deepMerge } from '../fields';
 import { countries } from './countries';
 
-/** What a user may be allowed to do. */
-const rights: Record<string, string[]> = {
+const allPermissions: Record<string, string[]> = {
   invoices: ['add', 'edit', 'delete', 'index', 'view', 'edit-discount', 'edit-items-prices'],
   estimates: ['add', 'edit', 'delete', 'index', 'view', 'edit-discount', 'edit-items-prices'],
   remissions: ['add', 'edit', 'delete', 'index', 'view', 'edit-items-prices'],
@@ -21,7 +20,7 @@ const rights: Record<string, string[]> = {
 
 const permissions = (denied: string[] = []): UserSessionData['permissions'] =>
   Object.fromEntries(
-    Object.entries(rights).map(([resource, actions]) => [
+    Object.entries(allPermissions).map(([resource, actions]) => [
       resource,
       Object.fromEntries(
         actions.map((action) => [
@@ -32,7 +31,7 @@ const permissions = (denied: string[] = []): UserSessionData['permissions'] =>
     ]),
   );
 
-/** The service answers a chosen language with the company's country. */
+/** The service adds the company's country to the user's language: "es" becomes "es_CO". */
 export const languageIn = (country: Traits['country'], language: string): string =>
   [language.slice(0, 2), countries[country].region].filter(Boolean).join('_');
 
@@ -42,7 +41,7 @@ export function demoUser(
   { country, language = 'es', deny, user, isNew }: Traits,
 ): UserSessionData {
   const { owner, phone } = countries[country];
-  const usual = {
+  const defaults = {
     id: '1',
     idGlobal: key.slice(0, 24),
     email,
@@ -55,5 +54,5 @@ export function demoUser(
     position: '',
     permissions: permissions(deny),
   };
-  return deepMerge(usual, user ?? {});
+  return deepMerge(defaults, user ?? {});
 }

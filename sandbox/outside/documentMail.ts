@@ -7,7 +7,7 @@ import { documentFile } from '../routes/files';
 import type { Session } from '../session';
 import { sendMail } from './mail';
 
-/** Its mailbox takes nothing in. */
+/** E-mails to this address can't be delivered. */
 const fullMailbox = 'full@ledmor.example';
 
 /** Sends a document to these addresses, and to the user if they want a copy. */

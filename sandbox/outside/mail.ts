@@ -3,7 +3,7 @@ import { randomBytes } from 'node:crypto';
 interface Mail {
   sentAt: Date;
   subject: string;
-  /** What its one button says, and where it leads. */
+  /** The text and the URL of the e-mail's button. */
   action: string;
   link: string;
 }
@@ -18,7 +18,7 @@ export function sendMail(email: string, mail: Omit<Mail, 'sentAt'>): void {
 
 const minute = 60_000;
 
-/** Tokens that prove who reads an address's mail: each is good once, and not for long. */
+/** Tokens for links in e-mails. Each is valid once, for 15 minutes. */
 export class MailTokens {
   private readonly issued = new Map<string, { email: string; until: number }>();
 
@@ -28,14 +28,14 @@ export class MailTokens {
     return token;
   }
 
-  /** Whose token it is, if it still counts. */
-  owner(token: unknown): string | undefined {
+  /** The e-mail address that the token was sent to, if it is still valid. */
+  emailOf(token: unknown): string | undefined {
     const found = this.issued.get(String(token));
     return found && found.until > Date.now() ? found.email : undefined;
   }
 
   redeem(token: unknown): string | undefined {
-    const email = this.owner(token);
+    const email = this.emailOf(token);
     this.issued.delete(String(token));
     return email;
   }
@@ -44,7 +44,7 @@ export class MailTokens {
 export const signInTokens = new MailTokens();
 export const passwordTokens = new MailTokens();
 
-/** The mail that leads to the page where a new password is set. */
+/** Sends a link to the page on which the user sets a new password. */
 export const sendPasswordMail = (email: string, origin: string): void =>
   sendMail(email, {
     subject: 'Set a new password',

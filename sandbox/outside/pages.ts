@@ -2,7 +2,7 @@ import { html } from 'hono/html';
 
 type Content = ReturnType<typeof html>;
 
-/** A plain page for whoever tries the app by hand. */
+/** A plain page for people who try the app by hand. */
 export const page = (title: string, content: Content): Content =>
   html`<!doctype html>
     <html lang="en">

@@ -3,7 +3,7 @@ import { lines } from '@/codes/lines';
 
 const size = 480;
 
-/** Shapes on a field of 100 by 100, each above the last: "o" is round, "b" a box; colour, middle, half width and height. */
+/** Ellipses ("o") and boxes ("b") on 100 by 100 units: colour, centre x and y, half width, half height. */
 const drawings: Record<string, string> = {
   bakery: `
     b f4ead9 50 50 50 50
@@ -54,10 +54,10 @@ const drawings: Record<string, string> = {
 
 const chunk = (type: string, data: Buffer): Buffer => {
   const body = Buffer.concat([Buffer.from(type), data]);
-  const [length, check] = [Buffer.alloc(4), Buffer.alloc(4)];
+  const [length, checksum] = [Buffer.alloc(4), Buffer.alloc(4)];
   length.writeUInt32BE(data.length);
-  check.writeUInt32BE(crc32(body));
-  return Buffer.concat([length, body, check]);
+  checksum.writeUInt32BE(crc32(body));
+  return Buffer.concat([length, body, checksum]);
 };
 
 /** A small drawing of what a kind of shop sells, as a PNG file. */
@@ -73,10 +73,10 @@ export function picture(name: string): Uint8Array<ArrayBuffer> | undefined {
     return { isAt, colour: Buffer.from(colour, 'hex') };
   });
 
-  const places = Array.from({ length: size }, (_, index) => ((index + 0.5) * 100) / size);
-  const rows = places.flatMap((row) => [
+  const positions = Array.from({ length: size }, (_, index) => ((index + 0.5) * 100) / size);
+  const rows = positions.flatMap((row) => [
     Buffer.from([0]),
-    ...places.map((column) => shapes.filter(({ isAt }) => isAt(column, row)).at(-1)!.colour),
+    ...positions.map((column) => shapes.filter(({ isAt }) => isAt(column, row)).at(-1)!.colour),
   ]);
   const header = Buffer.alloc(13);
   header.writeUInt32BE(size, 0);

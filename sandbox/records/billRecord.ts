@@ -10,14 +10,23 @@ import { findReferenced, type JsonObject, omitEmpty, stripFloatError, sum, textO
 import { badRequest } from '../httpError';
 import type { Row } from '../store';
 import type { PaymentEntry } from './paymentRecord';
-import { amountOf, chosen, currencyOf, dayOf, type Line, lineOf, numberOf, rounding } from './salesRecord';
+import {
+  amountOf,
+  currencyOf,
+  dayOf,
+  findOrKeep,
+  type Line,
+  lineOf,
+  numberOf,
+  rounding,
+} from './salesRecord';
 
 interface BillLine extends Omit<Line, 'discount'> {
   discount: Line['discount'] | object;
 }
 
-interface Numbering {
-  /** The company's own series, which the bills of informal providers are numbered in. */
+interface BillNumber {
+  /** The number template of bills from informal providers: the company numbers these itself. */
   id?: string;
   prefix: string;
   number: string;
@@ -34,12 +43,12 @@ export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | '
   dueDate: string;
   status: Bill['status'];
   provider: Contact;
-  numberTemplate: Numbering;
+  numberTemplate: BillNumber;
   subjectToProportionality: 'yes' | 'no' | null;
   observations?: string;
   purchases: { items: BillLine[]; categories: BillLine[] };
   payments?: PaymentEntry[];
-  /** The bill's own ones. What was withheld of its payments counts as paid. */
+  /** Without the retentions of its payments, which count as paid. */
   retentions?: BillRetention[];
   retentionsTotal: number;
   total: number;
@@ -47,10 +56,10 @@ export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | '
   balance: number;
 }
 
-/** A bill as screens send it. */
+/** A bill as the app sends it. */
 export type SentBill = Partial<Omit<Bill, 'numberTemplate' | 'subjectToProportionality'>> & JsonObject;
 
-const exactly = (value: number): number => value;
+const unrounded = (value: number): number => value;
 
 function billLine(account: Account, sent: Parameters<typeof lineOf>[1]): BillLine {
   const { discountObject, ...line } = lineOf(account, sent);
@@ -58,52 +67,52 @@ function billLine(account: Account, sent: Parameters<typeof lineOf>[1]): BillLin
     ...line,
     description: undefined,
     observations: textOf(sent.observations),
-    total: amountOf(line, exactly),
+    total: amountOf(line, unrounded),
   };
-  const isReasoned = account.company.applicationVersion === 'costaRica' && discountObject;
+  const hasReason = account.company.applicationVersion === 'costaRica' && discountObject;
   return {
     ...(omitEmpty(ownFields) as typeof ownFields),
-    discount: isReasoned ? discountObject : line.discount,
+    discount: hasReason ? discountObject : line.discount,
   };
 }
 
-/** The provider's own number as it was typed. Who is informal has none, and gets one of the company's. */
-function numberingOf(account: Account, sent: SentBill, provider: Contact, before?: Numbering): Numbering {
+/** The provider's number, as the user has typed it. Informal providers have none, so the company numbers their bills. */
+function billNumberOf(account: Account, sent: SentBill, provider: Contact, before?: BillNumber): BillNumber {
   if (!sent.informalProvider) {
     const prefix = before?.informalProvider ? '' : (before?.prefix ?? '');
     return { prefix, number: textOf(sent.number), informalProvider: false };
   }
   if (before?.informalProvider && before.number) return before;
-  const series = numberTemplates(account).rows.find(({ documentType }) => documentType === 'bill');
-  const { id, prefix = '', number = '' } = (provider.identification && series) || {};
+  const template = numberTemplates(account).rows.find(({ documentType }) => documentType === 'bill');
+  const { id, prefix = '', number = '' } = (provider.identification && template) || {};
   return { prefix, number: number && number.padStart(8, '0'), informalProvider: true, id };
 }
 
-/** What is still owed, and the state that follows from it: for after every save and every payment. */
-export function settledBill<T extends Omit<StoredBill, 'id'>>({ company }: Account, bill: T): T {
+/** The bill with its new balance and status. Needed after each save and each payment. */
+export function withBillBalance<T extends Omit<StoredBill, 'id'>>({ company }: Account, bill: T): T {
   const { total, status, payments = [], retentions = [] } = bill;
   const amountsOf = (rows: { amount: number }[]) => sum(rows.map(({ amount }) => amount));
   const totalPaid = amountsOf([...payments, ...payments.flatMap((payment) => payment.retentions ?? [])]);
   const retentionsTotal = amountsOf(retentions);
-  const left = stripFloatError(total - retentionsTotal - totalPaid);
-  // Nobody can pay less than the smallest coin.
-  const isPaid = Number(left.toFixed(Number(company.decimalPrecision))) <= 0;
+  const openAmount = stripFloatError(total - retentionsTotal - totalPaid);
+  // Less than the smallest coin can't be paid.
+  const isPaid = Number(openAmount.toFixed(Number(company.decimalPrecision))) <= 0;
   const isFixed = status === 'void' || status === 'draft';
   return {
     ...bill,
     totalPaid,
     retentionsTotal,
-    balance: isPaid || status === 'void' ? 0 : left,
+    balance: isPaid || status === 'void' ? 0 : openAmount,
     status: isFixed ? status : isPaid ? 'closed' : 'open',
   };
 }
 
-/** What the service makes of a bill that was sent. */
+/** The bill as the service stores it. */
 export function billRecord(account: Account, sent: SentBill, before?: StoredBill): Omit<StoredBill, 'id'> {
   const { items = [], categories = [] } = sent.purchases ?? {};
   if (!items.length && !categories.length) badRequest('La factura debe tener al menos un concepto');
   const provider =
-    chosen(contacts(account).rows, sent.provider, before?.provider) ??
+    findOrKeep(contacts(account).rows, sent.provider, before?.provider) ??
     badRequest('El proveedor es obligatorio');
   const purchases = {
     items: items.map((line) => billLine(account, line)),
@@ -113,23 +122,23 @@ export function billRecord(account: Account, sent: SentBill, before?: StoredBill
   const isDominican = account.company.applicationVersion === 'republicaDominicana';
   const { subjectToProportionality: isProportional } = sent;
   const optional = {
-    warehouse: chosen(warehouses(account).rows, sent.warehouse, before?.warehouse),
+    warehouse: findOrKeep(warehouses(account).rows, sent.warehouse, before?.warehouse),
     currency: currencyOf(account, sent.currency),
     observations: textOf(sent.observations),
     payments: before?.payments,
     termsConditions: before?.termsConditions,
-    retentions: sent.retentions?.map((one) => ({
-      ...(findReferenced(retentions(account).rows, one) ?? badRequest('Falta la retención')),
-      amount: numberOf(one.amount, 'El valor de la retención'),
+    retentions: sent.retentions?.map((entry) => ({
+      ...(findReferenced(retentions(account).rows, entry) ?? badRequest('Falta la retención')),
+      amount: numberOf(entry.amount, 'El valor de la retención'),
     })),
   };
-  return settledBill(account, {
+  return withBillBalance(account, {
     ...omitEmpty(optional),
     date: dayOf(sent.date),
     dueDate: dayOf(sent.dueDate),
     status: before?.status ?? 'open',
     provider,
-    numberTemplate: numberingOf(account, sent, provider, before?.numberTemplate),
+    numberTemplate: billNumberOf(account, sent, provider, before?.numberTemplate),
     subjectToProportionality:
       isDominican && typeof isProportional === 'boolean' ? (isProportional ? 'yes' : 'no') : null,
     purchases,

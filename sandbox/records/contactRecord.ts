@@ -10,45 +10,60 @@ import type { Account } from '../accounts';
 import { contactAccounts } from '../demo/categories';
 import { priceLists, terms } from '../demo/lists';
 import { sellers } from '../demo/sellers';
-import { findReferenced, idOf, isJsonObject, omitEmpty, omitFormFields, textOf, type Whole } from '../fields';
+import {
+  type AllFields,
+  findReferenced,
+  idOf,
+  isJsonObject,
+  omitEmpty,
+  omitFormFields,
+  textOf,
+} from '../fields';
 import { HttpError } from '../httpError';
 
-/** Name and number as texts, for whatever mentions the contact. */
+/** Here name and identification are texts, as documents show them. */
 export interface StoredContact extends Contact {
   id: string;
-  /** The fields that tell them, as they were sent: none follows another. */
+  /** Name and identification as they were sent. None of these fields is derived from another. */
   asSent: Partial<Record<'name' | 'nameObject' | 'identification' | 'identificationObject', unknown>>;
 }
 
-/** A contact as it is answered by itself. */
-export const answerOf = ({ asSent, ...contact }: StoredContact) => ({ ...contact, ...asSent });
+/** A contact as the service returns it, outside of other records. */
+export const toResponse = ({ asSent, ...contact }: StoredContact) => ({ ...contact, ...asSent });
 
-/** The versions that send the identification in a record of its own; the others send a text, or that record in its place. */
-const withOwnRecord: CountryVersion[] = ['costaRica', 'colombia', 'republicaDominicana', 'panama', 'spain'];
+/** In other countries, the app sends `identification`, as a text or a record. */
+const identificationObjectCountries: CountryVersion[] = [
+  'costaRica',
+  'colombia',
+  'republicaDominicana',
+  'panama',
+  'spain',
+];
 
-function identificationOf(version: CountryVersion, sent: ContactBody): Identification | undefined {
+function identificationOf(country: CountryVersion, sent: ContactBody): Identification | undefined {
   const { identification, identificationObject } = sent;
-  const record: Identification = withOwnRecord.includes(version)
+  const record: Identification = identificationObjectCountries.includes(country)
     ? { ...identificationObject }
     : isJsonObject(identification)
       ? identification
       : { number: identification };
   const number = String(record.number ?? '').trim();
-  const abbreviated = version === 'argentina' && identificationTypeListARG;
+  const typesWithAbbreviation = country === 'argentina' && identificationTypeListARG;
   const type =
-    (abbreviated && abbreviated.find((row) => row.abbreviature === record.type)?.key) || record.type;
-  const ownDigit = type === 'NIT' && number ? nitCheckDigit(number) : undefined;
-  return omitEmpty({ ...record, type, number, dv: version === 'colombia' ? ownDigit : record.dv });
+    (typesWithAbbreviation && typesWithAbbreviation.find((row) => row.abbreviature === record.type)?.key) ||
+    record.type;
+  const checkDigit = type === 'NIT' && number ? nitCheckDigit(number) : undefined;
+  return omitEmpty({ ...record, type, number, dv: country === 'colombia' ? checkDigit : record.dv });
 }
 
-function addressOf(version: CountryVersion, address: CompanyAddress | undefined): CompanyAddress | undefined {
-  const country = version === 'panama' && countries.find(({ id }) => id === address?.country)?.value;
-  return omitEmpty(country ? { ...address, country } : address);
+function addressOf(country: CountryVersion, address: CompanyAddress | undefined): CompanyAddress | undefined {
+  const countryName = country === 'panama' && countries.find(({ id }) => id === address?.country)?.value;
+  return omitEmpty(countryName ? { ...address, country: countryName } : address);
 }
 
-type Settled = 'id' | 'status' | 'internalContacts' | 'type' | 'statementAttached';
+type FieldsSetElsewhere = 'id' | 'status' | 'internalContacts' | 'type' | 'statementAttached';
 
-/** What the service makes of a contact that was sent: other records in place of ids, one shape for all countries. */
+/** The contact as the service stores it: with records instead of ids, and the same fields in all countries. */
 export function contactRecord(account: Account, body: ContactBody): Omit<StoredContact, 'id'> {
   const country = account.company.applicationVersion;
   const sent = omitFormFields(body);
@@ -60,9 +75,9 @@ export function contactRecord(account: Account, body: ContactBody): Omit<StoredC
   if (!name) throw new HttpError(400, undefined, 'El nombre del contacto es obligatorio');
 
   const identification = identificationOf(country, sent);
-  const filledIn = (value: unknown) => (isJsonObject(value) ? omitEmpty(value) : value || undefined);
+  const omitIfEmpty = (value: unknown) => (isJsonObject(value) ? omitEmpty(value) : value || undefined);
   const { receivableAccounts, debtsToPayProviders } = contactAccounts(account);
-  const record: Whole<Omit<StoredContact, Settled>> = {
+  const record: AllFields<Omit<StoredContact, FieldsSetElsewhere>> = {
     email: sent.email,
     phonePrimary: sent.phonePrimary,
     phoneSecondary: sent.phoneSecondary,
@@ -83,10 +98,10 @@ export function contactRecord(account: Account, body: ContactBody): Omit<StoredC
     identificationObject: identification,
     asSent: {
       name: parts ?? name,
-      nameObject: filledIn(sent.nameObject),
-      identification: filledIn(sent.identification),
-      // Colombia's check digit is the service's.
-      identificationObject: country === 'colombia' ? identification : filledIn(sent.identificationObject),
+      nameObject: omitIfEmpty(sent.nameObject),
+      identification: omitIfEmpty(sent.identification),
+      // In Colombia, the service calculates the check digit.
+      identificationObject: country === 'colombia' ? identification : omitIfEmpty(sent.identificationObject),
     },
     address: addressOf(country, sent.address),
     priceList: findReferenced(

@@ -7,9 +7,9 @@ import { findReferenced, idOf, stripFloatError, sum } from '../fields';
 import { badRequest } from '../httpError';
 import type { PaymentEntry } from './paymentRecord';
 import { amountOf, lineOf, rounding, type SalesRecord, salesRecord, type SentSale } from './salesRecord';
-import { checkQuotas, taxFields } from './taxFields';
+import { checkInstalments, taxFields } from './taxFields';
 
-interface Quota {
+interface Instalment {
   number: string;
   dueDate: string;
   amount: number;
@@ -32,15 +32,15 @@ export interface StoredInvoice extends SalesRecord, Pick<Invoice, 'attachments' 
   retentions?: Retention[];
   retentionsTotal?: number;
   retentionsTotalInCurrecyInvoice?: number;
-  /** Only of what the tax authority has got. */
+  /** Only for invoices that were sent to the tax authority. */
   stamp?: DocumentStamp;
-  quotas?: Quota[];
-  /** The ids of what it was made from. */
+  quotas?: Instalment[];
+  /** The ids of the documents that the invoice bills. */
   estimate?: string;
   remissions?: string[];
 }
 
-/** What a remission holds is billed as it was delivered, in the invoice's currency. */
+/** The remissions' lines as they were delivered, with prices in the invoice's currency. */
 function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentSale): SalesRecord['items'] {
   const round = rounding(account);
   const companyCurrency = { code: account.company.currency?.code, exchangeRate: 1 };
@@ -56,52 +56,52 @@ function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentS
   });
 }
 
-/** Whoever isn't told which lines were delivered sends them among the others: those make up the total already. */
-function isWhole(account: Account, lines: StoredLine[], total: unknown): boolean {
+/** If the app doesn't know which lines belong to a remission, the lines without one already add up to the total. */
+function includesDeliveredLines(account: Account, lines: StoredLine[], total: unknown): boolean {
   const round = rounding(account);
   const amounts = lines.map((line) => amountOf(lineOf(account, line), round));
   return round(sum(amounts)) === round(Number(total));
 }
 
-/** Instalments get what was paid for them, and in their order what was paid for none. */
-function settledQuotas(quotas: Quota[], payments: PaymentEntry[]): Quota[] {
-  const named = payments.flatMap((payment) => payment.quotas ?? []);
-  const paid = quotas.map(({ number, amount }) => {
-    const ofInstalment = named.filter((entry) => entry.number === String(number));
+/** Payments count for the instalment that they name. The others are spread over the instalments in order. */
+function instalmentsWithPayments(quotas: Instalment[], payments: PaymentEntry[]): Instalment[] {
+  const assigned = payments.flatMap((payment) => payment.quotas ?? []);
+  const assignedAmounts = quotas.map(({ number, amount }) => {
+    const ofInstalment = assigned.filter((entry) => entry.number === String(number));
     return Math.min(Number(amount), sum(ofInstalment.map((entry) => entry.amount)));
   });
-  let left = sum(payments.map(({ amount }) => amount)) - sum(paid);
+  let unassigned = sum(payments.map(({ amount }) => amount)) - sum(assignedAmounts);
   return quotas.map(({ number, dueDate, amount }, index) => {
-    const more = Math.min(left, Number(amount) - paid[index]!);
-    left -= more;
-    const totalPayed = paid[index]! + more;
-    // A third of a sum stays one as long as nothing is paid of it.
+    const share = Math.min(unassigned, Number(amount) - assignedAmounts[index]!);
+    unassigned -= share;
+    const totalPayed = assignedAmounts[index]! + share;
+    // An unpaid instalment keeps its exact amount, such as 100 / 3.
     const missingAmount = totalPayed ? stripFloatError(Number(amount) - totalPayed) : Number(amount);
     return { number, dueDate, amount, totalPayed, missingAmount };
   });
 }
 
-/** What is still owed, and the state that follows from it: for after every save and every payment. */
-export function settled<T extends Omit<StoredInvoice, 'id'>>(account: Account, invoice: T): T {
+/** The invoice with its new balance and status. Needed after each save and each payment. */
+export function withBalance<T extends Omit<StoredInvoice, 'id'>>(account: Account, invoice: T): T {
   const { total, status, payments = [], retentions = [], quotas } = invoice;
   const totalPaid = sum(payments.map(({ amount }) => amount));
-  const withheld = sum(retentions.map(({ amount }) => amount));
-  const left = stripFloatError(total - totalPaid - withheld);
-  // Nobody can pay less than the smallest coin.
-  const isPaid = Number(left.toFixed(Number(account.company.decimalPrecision))) <= 0;
-  const balance = isPaid || status === 'void' ? 0 : left;
+  const retentionsTotal = sum(retentions.map(({ amount }) => amount));
+  const openAmount = stripFloatError(total - totalPaid - retentionsTotal);
+  // Less than the smallest coin can't be paid.
+  const isPaid = Number(openAmount.toFixed(Number(account.company.decimalPrecision))) <= 0;
+  const balance = isPaid || status === 'void' ? 0 : openAmount;
   return {
     ...invoice,
     totalPaid,
     balance,
     status: status === 'void' || status === 'draft' ? status : balance ? 'open' : 'closed',
-    retentionsTotal: withheld,
-    retentionsTotalInCurrecyInvoice: retentions.length ? withheld : undefined,
-    quotas: quotas && settledQuotas(quotas, payments),
+    retentionsTotal,
+    retentionsTotalInCurrecyInvoice: retentions.length ? retentionsTotal : undefined,
+    quotas: quotas && instalmentsWithPayments(quotas, payments),
   };
 }
 
-/** Whether the tax authority is to get it now. */
+/** Whether the invoice goes to the tax authority now. */
 export const isToBeStamped = (
   { company }: Account,
   { status, numberTemplate }: Omit<StoredInvoice, 'id'>,
@@ -111,7 +111,7 @@ export const isToBeStamped = (
   status !== 'draft' &&
   numberTemplate.isElectronic;
 
-/** What the service makes of an invoice that was sent, with the remissions that it bills. */
+/** The invoice as the service stores it, with the lines of the remissions that it bills. */
 export function invoiceRecord(
   account: Account,
   sent: SentSale,
@@ -119,18 +119,18 @@ export function invoiceRecord(
   before: Partial<StoredInvoice> = {},
 ): Omit<StoredInvoice, 'id'> {
   const lines = (sent.items ?? []).filter(({ remission }) => !remission);
-  const isSent = before.items && isWhole(account, lines, sent.total);
-  const items = isSent ? lines : [...lines, ...deliveredLines(account, remissions, sent)];
+  const hasDeliveredLines = before.items && includesDeliveredLines(account, lines, sent.total);
+  const items = hasDeliveredLines ? lines : [...lines, ...deliveredLines(account, remissions, sent)];
   const costCenter = findReferenced(costCenters(account).rows, sent.costCenter);
-  const country = taxFields(account, sent);
-  const isOnInstalments = country.paymentMethod === 'CREDIT' && Array.isArray(sent.quotas);
+  const countryFields = taxFields(account, sent);
+  const hasInstalments = countryFields.paymentMethod === 'CREDIT' && Array.isArray(sent.quotas);
   const { payments, retentions, attachments, stamp } = before;
   const record = {
-    ...country,
+    ...countryFields,
     ...salesRecord(account, { ...sent, items }, before),
     status: before.status === 'void' ? 'void' : sent.status === 'draft' ? 'draft' : 'open',
     costCenter: costCenter && { id: costCenter.id, name: costCenter.name },
-    quotas: isOnInstalments ? (sent.quotas as Quota[]) : undefined,
+    quotas: hasInstalments ? (sent.quotas as Instalment[]) : undefined,
     estimate: String(idOf(sent.estimate)) || undefined,
     remissions: remissions.length ? remissions.map(({ id }) => id) : undefined,
     payments,
@@ -138,7 +138,7 @@ export function invoiceRecord(
     attachments,
     stamp,
   } as Omit<StoredInvoice, 'id'>;
-  checkQuotas(record.quotas, record.total, rounding(account));
+  checkInstalments(record.quotas, record.total, rounding(account));
   if (account.traits.noCertificate && isToBeStamped(account, record, sent)) {
     badRequest('La empresa no tiene certificado de sello digital', 3030);
   }
@@ -146,5 +146,5 @@ export function invoiceRecord(
     const { version } = sent.stamp ?? {};
     record.stamp = { version, generateStamp: true, legalStatus: 'STAMPED_AND_WAITING_RESPONSE' };
   }
-  return settled(account, record);
+  return withBalance(account, record);
 }

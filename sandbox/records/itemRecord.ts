@@ -10,13 +10,13 @@ import { badRequest } from '../httpError';
 
 export type StoredItem = Item & { id: string };
 
-/** With six decimals, as the service keeps all numbers of an item. */
+/** Rounded to six decimals, like all numbers of an item in the service. */
 function numberOf(value: unknown, name: string): number {
   const number = value === null || value === '' ? NaN : Number(value);
   return number >= 0 ? Number(number.toFixed(6)) : badRequest(`${name} debe ser un número mayor o igual a 0`);
 }
 
-/** A row for each list. What a percentage list makes of the base price is for whoever sends it. */
+/** One price for each list. The app calculates the prices of percentage lists. */
 function pricesOf(account: Account, sent: ItemBody['price'] = []): Item['price'] {
   if (!(Number(sent[0]?.price) > 0)) badRequest('El precio debe ser mayor que 0');
   const lists = priceLists(account).rows;
@@ -30,18 +30,18 @@ function pricesOf(account: Account, sent: ItemBody['price'] = []): Item['price']
 }
 
 type Category = ReturnType<typeof categories>[number];
-const withThoseBelow = (nodes: Category[]): Category[] =>
-  nodes.flatMap((node) => [node, ...withThoseBelow(node.children)]);
+const withDescendants = (nodes: Category[]): Category[] =>
+  nodes.flatMap((node) => [node, ...withDescendants(node.children)]);
 
 function categoryOf(account: Account, sent: ItemBody['category']): Item['category'] {
-  const category = findReferenced(withThoseBelow(categories(account)), sent);
+  const category = findReferenced(withDescendants(categories(account)), sent);
   return category && ({ ...category, children: [] } as Item['category']);
 }
 
 type Quantities = Pick<ItemInventory, 'initialQuantity' | 'availableQuantity'>;
 
-/** A quantity that changed moves what there is by as much: the rest was sold or bought. */
-function quantities(sent: unknown, before: Quantities = {}) {
+/** The available quantity changes as much as the initial one, because their difference was sold or bought. */
+function quantitiesOf(sent: unknown, before: Quantities = {}) {
   const initialQuantity = numberOf(sent ?? before.initialQuantity, 'La cantidad inicial');
   const change = initialQuantity - Number(before.initialQuantity ?? 0);
   return { initialQuantity, availableQuantity: Number(before.availableQuantity ?? 0) + change };
@@ -55,18 +55,18 @@ function inventoryOf(account: Account, sent: ItemInventory = {}, before: ItemInv
   const cost = sent.unitCost === undefined ? before.unitCost : sent.unitCost;
   if (cost === undefined || cost === null) return { unit };
   const stock = { unit, unitCost: numberOf(cost, 'El costo'), negativeSale: before.negativeSale ?? true };
-  if (!sent.warehouses?.length) return { ...stock, ...quantities(sent.initialQuantity, before) };
+  if (!sent.warehouses?.length) return { ...stock, ...quantitiesOf(sent.initialQuantity, before) };
 
-  const places = warehouses(account).rows;
-  // What was never distributed lies in the first one.
-  const stored: (Quantities & { id?: Id })[] = before.warehouses ?? [{ ...before, id: places[0]?.id }];
+  const allWarehouses = warehouses(account).rows;
+  // Stock that was never split by warehouse is in the first one.
+  const stored: (Quantities & { id?: Id })[] = before.warehouses ?? [{ ...before, id: allWarehouses[0]?.id }];
   const rows = sent.warehouses.map((row) => {
-    const place = findReferenced(places, row) ?? badRequest('Falta la bodega');
+    const warehouse = findReferenced(allWarehouses, row) ?? badRequest('Falta la bodega');
     return {
-      ...place,
-      ...quantities(
+      ...warehouse,
+      ...quantitiesOf(
         row.initialQuantity,
-        stored.find(({ id }) => id === place.id),
+        stored.find(({ id }) => id === warehouse.id),
       ),
     };
   });
@@ -78,7 +78,7 @@ function inventoryOf(account: Account, sent: ItemInventory = {}, before: ItemInv
   };
 }
 
-/** Texts stay texts, so a ticked import request becomes "1". */
+/** Text fields store text, so `true` becomes "1". */
 function customValue(type: string, value: ItemCustomField['value']): ItemCustomField['value'] {
   if (type === 'boolean') return Boolean(value);
   if (value === undefined || value === null || value === '' || value === false) return null;
@@ -86,16 +86,16 @@ function customValue(type: string, value: ItemCustomField['value']): ItemCustomF
   return value === true ? '1' : String(value);
 }
 
-/** In the order of the company's own fields, however they were sent. */
+/** In the order of the company's custom fields, not in the order in which they were sent. */
 function customFieldsOf(account: Account, sent: ItemCustomField[] = []): ItemCustomField[] {
   const fields = customFields(account).rows;
-  const isFor = (entry: ItemCustomField, { id, key }: ItemCustomField) =>
+  const isSameField = (entry: ItemCustomField, { id, key }: ItemCustomField) =>
     entry.id ? String(entry.id) === id : entry.key === key;
-  if (!sent.every((entry) => fields.some((field) => isFor(entry, field)))) {
+  if (!sent.every((entry) => fields.some((field) => isSameField(entry, field)))) {
     badRequest('El campo adicional no existe');
   }
   return fields.flatMap(({ id, key, name, type }) => {
-    const entry = sent.find((entry) => isFor(entry, { id, key }));
+    const entry = sent.find((entry) => isSameField(entry, { id, key }));
     return entry ? [{ id, key, name, type, value: customValue(type, entry.value) }] : [];
   });
 }
@@ -107,7 +107,7 @@ function referenceOf(country: CountryVersion, sent: ItemBody['reference']): Item
   return text ? { reference: text, type: textOf(type) } : undefined;
 }
 
-/** What the service makes of an item that was sent: other records whole, and nothing that only the form needs. */
+/** The item as the service stores it: with records instead of ids, and without fields that only the form uses. */
 export function itemRecord(
   account: Account,
   sent: Partial<ItemBody>,

@@ -4,12 +4,12 @@ import { invoices } from '../demo/invoices';
 import { retentions } from '../demo/taxes';
 import { findReferenced, idOf, isJsonObject, type JsonObject, sum } from '../fields';
 import { badRequest } from '../httpError';
-import { settledBill, type StoredBill } from './billRecord';
-import { settled, type StoredInvoice } from './invoiceRecord';
+import { type StoredBill, withBillBalance } from './billRecord';
+import { type StoredInvoice, withBalance } from './invoiceRecord';
 import type { Allocation, PaymentEntry, PaymentFields, StoredPayment } from './paymentRecord';
 import { numberOf } from './salesRecord';
 
-/** Invoices and bills, and what payments leave of them. */
+/** Invoices and bills with their payments and balances. */
 
 export const paidKinds = ['invoices', 'bills'] as const;
 type PaidKind = (typeof paidKinds)[number];
@@ -18,10 +18,10 @@ type PaidDocument = StoredInvoice | StoredBill;
 const documentsOf = (account: Account, kind: PaidKind): PaidDocument[] =>
   (kind === 'invoices' ? invoices : bills)(account).rows;
 
-export const findPaid = (account: Account, kind: PaidKind, id: string): PaidDocument =>
+export const findPaidDocument = (account: Account, kind: PaidKind, id: string): PaidDocument =>
   findReferenced(documentsOf(account, kind), id) ?? badRequest('Falta el documento');
 
-/** Who pays, or is paid. */
+/** The invoice's client or the bill's provider. */
 export function partyOf(document: PaidDocument): StoredPayment['client'] {
   const { id, name } = 'provider' in document ? document.provider : document.client;
   return { id, name };
@@ -44,8 +44,8 @@ function entryOf(
   };
 }
 
-/** The document as it stands after these payments. */
-function afterPayments(
+/** The document as if these were its only payments. */
+function withPayments(
   account: Account,
   kind: PaidKind,
   document: PaidDocument,
@@ -60,62 +60,66 @@ function afterPayments(
   const entries = paid.length
     ? paid.map(({ payment, allocations }) => entryOf(payment, allocations))
     : undefined;
-  if (kind === 'bills') return settledBill(account, { ...(document as StoredBill), payments: entries });
+  if (kind === 'bills') return withBillBalance(account, { ...(document as StoredBill), payments: entries });
   const withheld = entries?.flatMap(({ retentions = [] }) => retentions);
-  return settled(account, {
+  return withBalance(account, {
     ...(document as StoredInvoice),
     payments: entries,
     retentions: withheld?.length ? (withheld as StoredInvoice['retentions']) : undefined,
   });
 }
 
-/** Adds up anew the documents of these payments, for after each change. */
-export function settlePaid(account: Account, touched: PaymentFields[], payments: StoredPayment[]): void {
+/** Recalculates the documents of changed payments from all `payments`. */
+export function updatePaidDocuments(
+  account: Account,
+  changed: PaymentFields[],
+  payments: StoredPayment[],
+): void {
   for (const kind of paidKinds) {
     const rows = documentsOf(account, kind);
-    const ids = new Set(touched.flatMap((payment) => (payment[kind] ?? []).map(({ id }) => id)));
+    const ids = new Set(changed.flatMap((payment) => (payment[kind] ?? []).map(({ id }) => id)));
     for (const [index, row] of rows.entries()) {
-      if (ids.has(row.id)) rows[index] = afterPayments(account, kind, row, payments);
+      if (ids.has(row.id)) rows[index] = withPayments(account, kind, row, payments);
     }
   }
 }
 
-/** The documents that a sent payment names, with what is for each. */
+/** The documents that a payment is for, with the amount for each. */
 export function allocationsOf(account: Account, sent: unknown): Allocation[] | undefined {
   if (!Array.isArray(sent)) return undefined;
   return sent.filter(isJsonObject).map(({ amount, quotaNumber, retentions: withheld, ...entry }) => ({
     id: String(idOf(entry)),
     amount: numberOf(amount ?? 0, 'El valor del pago'),
     ...(Array.isArray(withheld) && {
-      retentions: withheld.map((one: JsonObject) => ({
-        ...(findReferenced(retentions(account).rows, one) ?? badRequest('Falta la retención')),
-        amount: numberOf(one.amount, 'El valor de la retención'),
+      retentions: withheld.map((retention: JsonObject) => ({
+        ...(findReferenced(retentions(account).rows, retention) ?? badRequest('Falta la retención')),
+        amount: numberOf(retention.amount, 'El valor de la retención'),
       })),
     }),
     ...(quotaNumber != null && { quota: String(Number(quotaNumber)) }),
   }));
 }
 
-/** Refuses a payment of what isn't owed. The others are all that it doesn't replace. */
-export function checkOwed(account: Account, record: PaymentFields, others: StoredPayment[]): void {
+/** Refuses a payment above the open balance. `others` are all payments except the one that it replaces. */
+export function checkOpenBalance(account: Account, record: PaymentFields, others: StoredPayment[]): void {
   const amountOf = (entries: Allocation[]) => sum(entries.map(({ amount }) => amount));
   if (amountOf(paidKinds.flatMap((kind) => record[kind] ?? [])) <= 0) {
     badRequest('El valor del pago debe ser mayor que 0');
   }
-  // Sums of binary fractions leave a trace.
-  const check = (amount: number, open = 0) =>
+  // Sums may have floating-point errors.
+  const checkAmount = (amount: number, open = 0) =>
     amount - open > 0.000001 && badRequest('El valor del pago es mayor que lo que se debe');
 
   for (const kind of paidKinds) {
     const entries = record[kind] ?? [];
     for (const id of new Set(entries.map((entry) => entry.id))) {
       const allocations = entries.filter((entry) => entry.id === id);
-      const document = afterPayments(account, kind, findPaid(account, kind, id), others);
+      const document = withPayments(account, kind, findPaidDocument(account, kind, id), others);
       if (document.currency?.code !== record.currency?.code) badRequest('La factura está en otra moneda');
-      check(amountOf(allocations), document.balance);
+      checkAmount(amountOf(allocations), document.balance);
       for (const { quota, amount } of allocations) {
         const { quotas = [] } = document as StoredInvoice;
-        if (quota) check(amount, quotas.find(({ number }) => number === quota)?.missingAmount);
+        if (quota) checkAmount(amount, quotas.find(({ number }) => number === quota)?.missingAmount);
       }
     }
   }

@@ -1,10 +1,10 @@
 import type { Id } from '@/core/company';
 import type { Account } from '../accounts';
-import type { SpentLine } from './expenseRecord';
+import type { ExpenseLine } from './expenseRecord';
 import { bankAccounts } from '../demo/lists';
 import { type JsonObject, omitEmpty, textOf } from '../fields';
 import { badRequest } from '../httpError';
-import { chosen, currencyOf, dayOf, type SalesRecord } from './salesRecord';
+import { currencyOf, dayOf, findOrKeep, type SalesRecord } from './salesRecord';
 import type { Row } from '../store';
 
 interface Party {
@@ -13,32 +13,31 @@ interface Party {
   email?: string;
 }
 
-export interface Withheld {
+export interface RetentionAmount {
   id: Id;
   amount: number;
 }
 
-/** What a payment is to one document, or to one instalment of it. */
+/** The part of a payment for one document, or for one of its instalments. */
 export interface Allocation {
   id: string;
   amount: number;
-  retentions?: Withheld[];
+  retentions?: RetentionAmount[];
   /** The instalment's number. */
   quota?: string;
 }
 
-/** What a document tells of a payment. */
+/** A payment, as a document lists it. */
 export interface PaymentEntry extends Row {
   date: string;
   number: string;
   paymentMethod?: string;
   amount: number;
-  /** What was withheld of it. */
-  retentions?: Withheld[];
+  retentions?: RetentionAmount[];
   quotas?: { number: string; amount: number }[];
 }
 
-/** Money that came in or went out, for documents of a kind. */
+/** A payment of invoices or of bills, or an expense. */
 export interface StoredPayment extends Row {
   number: string;
   date: string;
@@ -50,15 +49,15 @@ export interface StoredPayment extends Row {
   observations?: string;
   invoices?: Allocation[];
   bills?: Allocation[];
-  /** An expense pays no documents: what it was for, what was withheld of it, and its files. */
-  categories?: SpentLine[];
-  retentions?: Withheld[];
+  /** Only for expenses, which pay no documents. */
+  categories?: ExpenseLine[];
+  retentions?: RetentionAmount[];
   attachments?: { id: string; name: string; url: string }[];
 }
 
 export type PaymentFields = Omit<StoredPayment, 'id'>;
 
-/** What all payments have in common, whatever they are for. */
+/** The fields that payments of documents and expenses share. */
 export function paymentRecord(account: Account, sent: JsonObject, before?: StoredPayment): PaymentFields {
   const optional = {
     paymentMethod: textOf(sent.paymentMethod),
@@ -66,12 +65,12 @@ export function paymentRecord(account: Account, sent: JsonObject, before?: Store
     anotation: textOf(sent.anotation),
     observations: textOf(sent.observations),
   };
-  const from = chosen(bankAccounts(account).rows, sent.bankAccount, before?.bankAccount);
+  const bankAccount = findOrKeep(bankAccounts(account).rows, sent.bankAccount, before?.bankAccount);
   return {
     ...omitEmpty(optional),
     number: before?.number ?? '',
     date: dayOf(sent.date),
     client: before?.client,
-    bankAccount: from ?? badRequest('La cuenta bancaria es obligatoria'),
+    bankAccount: bankAccount ?? badRequest('La cuenta bancaria es obligatoria'),
   };
 }

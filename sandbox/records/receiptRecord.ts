@@ -9,7 +9,7 @@ import { warehouses } from '../demo/lists';
 import { findReferenced, idOf, isJsonObject, type JsonObject, omitFormFields, textOf } from '../fields';
 import { badRequest } from '../httpError';
 import type { Row } from '../store';
-import { dayOf, type Numbering, numberingOf } from './salesRecord';
+import { dayOf, type DocumentNumber, documentNumberOf } from './salesRecord';
 
 type AsSent = Pick<
   TransportationReceipt,
@@ -20,36 +20,39 @@ export interface StoredReceipt extends Row, AsSent {
   date: string;
   dateShipping: string;
   status: TransportationReceipt['status'];
-  numberTemplate: Numbering;
+  numberTemplate: DocumentNumber;
   client: Contact;
   origin?: { id: Id; name: string };
   destination?: { id: Id; name: string };
   transporter: { contact?: Contact; licenseNumber: string; vehiclePlate: string };
   items: { name: string; quantity: number }[];
-  /** Only of what the tax authority has got. */
+  /** Only for receipts that were sent to the tax authority. */
   stamp?: { emissionStatus: string };
   invoice?: string;
 }
 
-/** An item that was deleted since still travels under the name that the invoice has. */
-function goodsOf(account: Account, { id, name, quantity }: TransportedItem): StoredReceipt['items'][number] {
+/** Uses the name on the invoice first, because the item may have been deleted since. */
+function toReceiptItem(
+  account: Account,
+  { id, name, quantity }: TransportedItem,
+): StoredReceipt['items'][number] {
   if (!(Number(quantity) > 0)) badRequest('La cantidad debe ser mayor que 0');
-  const known = textOf(name) || findReferenced(items(account).rows, id)?.name;
-  return { name: known ?? badRequest('Falta un producto'), quantity: Number(quantity) };
+  const itemName = textOf(name) || findReferenced(items(account).rows, id)?.name;
+  return { name: itemName ?? badRequest('Falta un producto'), quantity: Number(quantity) };
 }
 
-/** What the service makes of a receipt that was sent. */
+/** The receipt as the service stores it. */
 export function receiptRecord(
   account: Account,
   sent: JsonObject,
   before?: StoredReceipt,
 ): Omit<StoredReceipt, 'id'> {
-  const goods = Array.isArray(sent.items) ? (sent.items as TransportedItem[]) : [];
-  if (!goods.length) badRequest('La guía debe tener al menos un producto');
+  const sentItems = Array.isArray(sent.items) ? (sent.items as TransportedItem[]) : [];
+  if (!sentItems.length) badRequest('La guía debe tener al menos un producto');
   const transporter = isJsonObject(sent.transporter) ? sent.transporter : {};
   const { transferReason, transferModality, route, weight, packages } = sent as AsSent;
   const invoice = findReferenced(invoices(account).rows, sent.invoice);
-  const numberTemplate = numberingOf(account, sent.numberTemplate, before?.numberTemplate);
+  const numberTemplate = documentNumberOf(account, sent.numberTemplate, before?.numberTemplate);
   if (numberTemplate.documentType !== 'transportationReceipt')
     badRequest('La numeración es de otro documento');
   return {
@@ -71,7 +74,7 @@ export function receiptRecord(
       licenseNumber: textOf(transporter.licenseNumber),
       vehiclePlate: textOf(transporter.vehiclePlate),
     },
-    items: goods.map((entry) => goodsOf(account, entry)),
+    items: sentItems.map((entry) => toReceiptItem(account, entry)),
     anotation: textOf(sent.anotation),
     invoice: invoice?.id,
   };

@@ -25,11 +25,14 @@ interface Comment {
   comment: string;
 }
 
-export type Numbering = Pick<NumberTemplate, 'id' | 'prefix' | 'number' | 'documentType' | 'isElectronic'> & {
+export type DocumentNumber = Pick<
+  NumberTemplate,
+  'id' | 'prefix' | 'number' | 'documentType' | 'isElectronic'
+> & {
   fullNumber: string;
 };
 
-/** What estimates, remissions and invoices have in common. */
+/** The fields that estimates, remissions and invoices share. */
 export interface SalesRecord extends Row, Pick<Invoice, 'seller' | 'warehouse' | 'priceList' | 'currency'> {
   date: string;
   dueDate?: string;
@@ -40,21 +43,21 @@ export interface SalesRecord extends Row, Pick<Invoice, 'seller' | 'warehouse' |
   anotation?: string;
   observations?: string;
   comments: Comment[];
-  numberTemplate: Numbering;
+  numberTemplate: DocumentNumber;
   /** Remissions only. */
   documentName?: string;
 }
 
-/** A document as screens send it: with whole records, or with their ids. */
+/** A document as the app sends it: with complete records, or with their ids. */
 export type SentSale = Partial<Omit<Invoice, 'comments' | 'numberTemplate'>> & JsonObject;
 
-/** With the decimals that the company calculates with. */
+/** Rounds to the decimals that the company uses for calculation. */
 export function rounding({ company }: Account): (value: number) => number {
   const decimals = Number(company.calculationScale ?? company.decimalPrecision);
   return (value) => Number(value.toFixed(decimals));
 }
 
-/** What a line costs: its discount and each of its taxes are rounded by themselves. */
+/** The line's amount with taxes. The discount and each tax are rounded separately. */
 export function amountOf({ price, quantity, discount, tax }: Line, round: (value: number) => number): number {
   const full = price * quantity;
   const net = full * (1 - discount / 100);
@@ -72,12 +75,12 @@ export function lineOf(account: Account, sent: StoredLine): Line {
   const { reference, discount } = sent;
   const percentage = Number(isJsonObject(discount) ? discount.discount : discount) || 0;
   const nature = textOf((isJsonObject(discount) ? discount : sent.discountObject)?.nature);
-  const isOfKind = country === 'costaRica' || country === 'republicaDominicana';
+  const hasReferenceType = country === 'costaRica' || country === 'republicaDominicana';
   const line = {
     id: String(idOf(sent)),
     name: textOf(sent.name) || badRequest('Falta el producto o servicio de una línea'),
     description: textOf(sent.description),
-    reference: isOfKind && isJsonObject(reference) ? omitEmpty(reference) : textOf(reference),
+    reference: hasReferenceType && isJsonObject(reference) ? omitEmpty(reference) : textOf(reference),
     price: numberOf(sent.price, 'El precio'),
     quantity: numberOf(sent.quantity, 'La cantidad'),
     discount: percentage,
@@ -91,18 +94,18 @@ export function lineOf(account: Account, sent: StoredLine): Line {
   return { ...(omitEmpty(line) as Line), total: round(amountOf(line, round)) };
 }
 
-/** The record that is meant; one that the company no longer has stays on the documents that chose it. */
-export function chosen<T extends { id: Id }>(
+/** The record with the sent id. A document keeps a record that the company has deleted since. */
+export function findOrKeep<T extends { id: Id }>(
   rows: { id: Id }[],
   sent: unknown,
   before?: T | null,
 ): T | undefined {
-  const isMeant = ({ id }: { id: Id }) => String(id) === String(idOf(sent));
-  const found = rows.find(isMeant) ?? (before && isMeant(before) ? before : findReferenced(rows, sent));
+  const hasSentId = ({ id }: { id: Id }) => String(id) === String(idOf(sent));
+  const found = rows.find(hasSentId) ?? (before && hasSentId(before) ? before : findReferenced(rows, sent));
   return found as T | undefined;
 }
 
-/** None for the company's own. */
+/** `undefined` for the company's currency. */
 export function currencyOf({ company }: Account, sent: unknown): Invoice['currency'] {
   if (!isJsonObject(sent) || !sent.code || sent.code === company.currency?.code) return undefined;
   const { code, symbol, exchangeRate } = sent as unknown as NonNullable<Invoice['currency']>;
@@ -110,7 +113,7 @@ export function currencyOf({ company }: Account, sent: unknown): Invoice['curren
   return { code, symbol, exchangeRate: String(exchangeRate) };
 }
 
-/** Those that are sent again say which ones stay; a new one joins them all. */
+/** Stored comments that aren't sent again are deleted, except when a new one is sent. */
 function commentsOf(sent: unknown, before: Comment[] = []): Comment[] {
   if (!Array.isArray(sent)) return before;
   const isStored =
@@ -131,16 +134,16 @@ export function fullNumber({ company }: Account, prefix: string, number: string)
   return prefix + number.padStart(digits || 0, '0');
 }
 
-/** The number that a document gets in its series: the next one, unless people number by hand. */
-export function numberingOf(account: Account, sent: unknown, before?: Numbering): Numbering {
+/** The number template's next number, or the sent one if the user enters the numbers. */
+export function documentNumberOf(account: Account, sent: unknown, before?: DocumentNumber): DocumentNumber {
   const { rows } = numberTemplates(account);
-  const series =
+  const template =
     findReferenced(rows, sent) ?? findReferenced(rows, before?.id) ?? badRequest('Falta la numeración');
-  const { id, documentType, isElectronic, autoincrement } = series;
+  const { id, documentType, isElectronic, autoincrement } = template;
   if (autoincrement && before?.id === id) return before;
-  const given = autoincrement ? series : (sent as Partial<Numbering>);
-  const number = String(numberOf(given.number, 'El número'));
-  const prefix = textOf(given.prefix);
+  const source = autoincrement ? template : (sent as Partial<DocumentNumber>);
+  const number = String(numberOf(source.number, 'El número'));
+  const prefix = textOf(source.prefix);
   return { id, prefix, number, fullNumber: fullNumber(account, prefix, number), documentType, isElectronic };
 }
 
@@ -151,30 +154,30 @@ export function dayOf(sent: unknown): string {
   return day;
 }
 
-/** What the service makes of any sales document that was sent. */
+/** The fields that estimates, remissions and invoices share, as the service stores them. */
 export function salesRecord(
   account: Account,
   sent: SentSale,
   before: Partial<SalesRecord> = {},
 ): Omit<SalesRecord, 'id'> {
   if (!sent.items?.length) badRequest('El documento debe tener al menos un producto o servicio');
-  const client = chosen(contacts(account).rows, sent.client, before.client);
+  const client = findOrKeep(contacts(account).rows, sent.client, before.client);
   const round = rounding(account);
   const items = sent.items!.map((line) => lineOf(account, line));
   const record = {
     date: dayOf(sent.date),
     dueDate: textOf(sent.dueDate),
     client: client ?? badRequest('El cliente es obligatorio'),
-    seller: chosen(sellers(account).rows, sent.seller, before.seller),
-    warehouse: chosen(warehouses(account).rows, sent.warehouse, before.warehouse),
-    // Only an empty one takes it off.
-    priceList: chosen(priceLists(account).rows, sent.priceList ?? before.priceList, before.priceList),
+    seller: findOrKeep(sellers(account).rows, sent.seller, before.seller),
+    warehouse: findOrKeep(warehouses(account).rows, sent.warehouse, before.warehouse),
+    // An empty price list removes the stored one, a missing one changes nothing.
+    priceList: findOrKeep(priceLists(account).rows, sent.priceList ?? before.priceList, before.priceList),
     currency: currencyOf(account, sent.currency),
     items,
     anotation: textOf(sent.anotation),
     observations: textOf(sent.observations),
     comments: commentsOf(sent.comments, before.comments),
-    numberTemplate: numberingOf(account, sent.numberTemplate, before.numberTemplate),
+    numberTemplate: documentNumberOf(account, sent.numberTemplate, before.numberTemplate),
   };
   return {
     ...(omitEmpty(record) as typeof record),

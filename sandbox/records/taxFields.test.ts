@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { freshAccount, type Traits } from '../accounts';
+import { createTestAccount, type Traits } from '../accounts';
 import { invoices } from '../demo/invoices';
 import { saveInvoice } from './salesDocuments';
 import type { SentSale } from './salesRecord';
@@ -12,10 +12,10 @@ it.each<[Traits, Partial<SentSale>, object]>([
   [{ country: 'peru' }, { paymentMethod: 'CREDIT', quotas }, { message: /suma de las cuotas/ }],
   [{ country: 'mexico' }, { stamp: { ...stamp, version: '4.0' } }, { message: /régimen fiscal/ }],
   [{ country: 'mexico', noCertificate: true }, { stamp }, { code: 3030 }],
-])('%o, an invoice with %j is refused', (traits, own, refusal) => {
-  const account = freshAccount(traits);
-  const sent = { ...invoices(account).rows[4], ...own } as SentSale;
+])('%o, an invoice with %j is refused', (traits, changes, error) => {
+  const account = createTestAccount(traits);
+  const sent = { ...invoices(account).rows[4], ...changes } as SentSale;
   const expected =
-    'message' in refusal ? { message: expect.stringMatching(refusal.message as RegExp) as string } : refusal;
+    'message' in error ? { message: expect.stringMatching(error.message as RegExp) as string } : error;
   expect(() => saveInvoice(account, sent)).toThrow(expect.objectContaining(expected) as Error);
 });

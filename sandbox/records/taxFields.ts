@@ -7,16 +7,16 @@ import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republica
 import type { CountryVersion } from '@/core/company';
 import type { Invoice } from '@/views/invoices/invoicesService';
 import type { Account } from '../accounts';
-import { type JsonObject, omitEmpty, stripFloatError, sum, textOf, type Whole } from '../fields';
+import { type AllFields, type JsonObject, omitEmpty, stripFloatError, sum, textOf } from '../fields';
 import { badRequest } from '../httpError';
 import type { StoredInvoice } from './invoiceRecord';
 import type { SentSale } from './salesRecord';
 
-/** What isn't made here: the invoice's usual fields, its lines in other documents, and its files. */
-type Elsewhere = keyof StoredInvoice | 'purchases' | 'categories' | 'includePdf' | 'xml';
+/** Fields that `asSent` doesn't set: those of all countries, those of other documents, and files. */
+type FieldsSetElsewhere = keyof StoredInvoice | 'purchases' | 'categories' | 'includePdf' | 'xml';
 
-/** What each country's tax office wants to know of an invoice, answered as it was sent. */
-const asSent = (sent: SentSale): Whole<Omit<Invoice, Elsewhere>> => ({
+/** The fields that only some countries' tax authorities need. They are stored as they were sent. */
+const asSent = (sent: SentSale): AllFields<Omit<Invoice, FieldsSetElsewhere>> => ({
   termsConditions: sent.termsConditions,
   type: sent.type,
   operationType: sent.operationType,
@@ -39,7 +39,7 @@ const asSent = (sent: SentSale): Whole<Omit<Invoice, Elsewhere>> => ({
   periodicity: sent.periodicity,
 });
 
-/** Costa Rica's conditions are sent by code and answered by name. */
+/** Costa Rica's conditions of sale are sent by code and returned by name. */
 const conditionsCRI: Record<string, string> = {
   '01': 'CASH',
   '02': 'CREDIT',
@@ -52,8 +52,7 @@ const conditionsCRI: Record<string, string> = {
 
 const codesOf = (rows: readonly CodeRow[]): string[] => rows.map(({ code }) => code);
 
-/** The codes that a country knows, by field. */
-const known: Partial<Record<CountryVersion, Record<string, string[]>>> = {
+const validCodes: Partial<Record<CountryVersion, Record<string, string[]>>> = {
   colombia: {
     type: codesOf(codeSets.invoiceTypeCOL),
     operationType: codesOf(codeSets.invoiceOperationTypeCOL),
@@ -104,11 +103,11 @@ function valuesOf(country: CountryVersion, sent: SentSale): JsonObject {
   };
 }
 
-/** The country's own fields of an invoice that was sent. A code that the country doesn't know is refused. */
+/** The tax fields of a sent invoice. Throws if a code isn't valid in the country. */
 export function taxFields({ company }: Account, sent: SentSale): JsonObject {
   const country = company.applicationVersion;
   const values = omitEmpty(valuesOf(country, sent)) ?? {};
-  for (const [name, codes] of Object.entries(known[country] ?? {})) {
+  for (const [name, codes] of Object.entries(validCodes[country] ?? {})) {
     const value = values[name];
     if (value !== undefined && !codes.includes(textOf(value))) badRequest(`El valor de ${name} no es válido`);
   }
@@ -123,8 +122,8 @@ export function taxFields({ company }: Account, sent: SentSale): JsonObject {
   return values;
 }
 
-/** The parts of a sale on credit have to come to its total. */
-export function checkQuotas(
+/** Throws unless the instalments add up to the invoice's total. */
+export function checkInstalments(
   quotas: { amount: unknown }[] | undefined,
   total: number,
   round: (value: number) => number,

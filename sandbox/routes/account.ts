@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import type { CountryVersion } from '@/core/company';
-import { type Account, findAccount, googleEmail, openAccount } from '../accounts';
+import { type Account, createAccount, findAccount, googleEmail } from '../accounts';
 import { countries } from '../demo/countries';
 import { bodyOf, type JsonObject, textOf } from '../fields';
 import { sendPasswordMail, signInTokens } from '../outside/mail';
@@ -28,7 +28,7 @@ function byGoogle(token: unknown): Account {
 
 function byLink(token: unknown): Account {
   const account = findAccount(signInTokens.redeem(token));
-  // The app knows a spent link by this very text.
+  // The app recognises a used link by exactly this text.
   if (!account) throw new HttpError(400, 401, 'Usuario o clave inválida. ¡Inténtalo de nuevo!');
   return account;
 }
@@ -41,7 +41,7 @@ const refusedPassword = {
   en: 'The password is not valid. It must not contain the name in your e-mail address. Choose another one.',
 };
 
-/** The ways into an account; nobody is signed in here. */
+/** Requests without a session: sign-in, sign-up and a forgotten password. */
 export const account = new Hono()
   .post('/login', async (c) => {
     const body = await bodyOf(c.req);
@@ -65,7 +65,7 @@ export const account = new Hono()
       throw new HttpError(400, 6004, refusedPassword[language]);
     }
     const traits = { country: countryFrom(applicationVersion), language, isNew: true } as const;
-    const created = openAccount(email, traits, password);
+    const created = createAccount(email, traits, password);
     return c.json({ jwt: await sessionToken(created) }, 201);
   })
   .put('/user/reset-password', async (c) => {

@@ -1,12 +1,11 @@
 import { Hono } from 'hono';
 import { bills as billsOf } from '../demo/bills';
-import { bodyOf, matching, pageOf } from '../fields';
+import { bodyOf, findMatching, pageOf } from '../fields';
 import type { SentBill, StoredBill } from '../records/billRecord';
 import { saveBill } from '../records/salesDocuments';
 import { requirePermission, type Session } from '../session';
 
-/** What a list can be searched by. */
-const searched: Record<string, (bill: StoredBill) => string | undefined> = {
+const searchableFields: Record<string, (bill: StoredBill) => string | undefined> = {
   numberTemplate_fullNumber: ({ numberTemplate: { prefix, number } }) => `${prefix}${number}`,
   date: ({ date }) => date,
   dueDate: ({ dueDate }) => dueDate,
@@ -15,14 +14,14 @@ const searched: Record<string, (bill: StoredBill) => string | undefined> = {
   client_identification: ({ provider }) => provider.identification,
 };
 
-const holds = ({ purchases }: StoredBill, item?: string): boolean =>
+const containsItem = ({ purchases }: StoredBill, item?: string): boolean =>
   !item || purchases.items.some(({ id }) => id === item);
 
 export const bills = new Hono<Session>()
   .get('/', requirePermission('bills', 'index'), (c) => {
     const query = c.req.query();
-    const rows = matching(billsOf(c.get('account')).rows, query, searched)
-      .filter((bill) => holds(bill, query.item_id))
+    const rows = findMatching(billsOf(c.get('account')).rows, query, searchableFields)
+      .filter((bill) => containsItem(bill, query.item_id))
       .sort((one, other) => other.date.localeCompare(one.date) || Number(other.id) - Number(one.id));
     const data = pageOf(rows, query);
     return c.json(query.metadata === 'true' ? { metadata: { total: rows.length }, data } : data);

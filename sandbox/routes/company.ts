@@ -6,8 +6,8 @@ import { HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
 import { keepFile } from './files';
 
-/** A name may be sent as its parts; it is kept both ways. */
-function named(company: CompanyDetails): Pick<CompanyDetails, 'name' | 'nameObject'> {
+/** A name that is sent in parts is stored as a text, too. */
+function nameFields(company: CompanyDetails): Pick<CompanyDetails, 'name' | 'nameObject'> {
   const name: unknown = company.name;
   if (!isJsonObject(name)) return { name: company.name, nameObject: company.nameObject };
   const { firstName, secondName, lastName } = name as NonNullable<CompanyDetails['nameObject']>;
@@ -17,17 +17,17 @@ function named(company: CompanyDetails): Pick<CompanyDetails, 'name' | 'nameObje
   };
 }
 
-/** Belongs to somebody else, whoever asks. */
+/** The identification of another company, for testing the error. */
 const takenNumber = '999999999';
 
-/** Colombia's is sent by its key and answered by its name. */
+/** In Colombia, the regime is sent by its key and returned by its name. */
 const regimeOf = ({ applicationVersion, regime }: CompanyDetails): string | undefined =>
   (applicationVersion === 'colombia' && regimesOf('colombia').find(({ key }) => key === regime)?.value) ||
   regime;
 
-function updated(before: CompanyDetails, sent: Partial<CompanyDetails>): CompanyDetails {
+function updateCompany(before: CompanyDetails, sent: Partial<CompanyDetails>): CompanyDetails {
   const company = deepMerge(before, sent);
-  const { name, nameObject } = named(company);
+  const { name, nameObject } = nameFields(company);
   if (!name?.trim()) throw new HttpError(400, 6003, 'El nombre de la empresa es obligatorio');
   if ([company.identification, company.identificationObject?.number].includes(takenNumber))
     throw new HttpError(409, 6025, 'La identificación ya existe');
@@ -43,15 +43,15 @@ function updated(before: CompanyDetails, sent: Partial<CompanyDetails>): Company
   };
 }
 
-/** Panama's check digit in the sandbox: it only has to follow from the number and the kind of person. */
+/** Not Panama's real check digit, but it also depends on the number and the kind of person. */
 function checkDigit(ruc: string, type: string): string {
-  const letters = [...ruc].map((letter, place) => letter.charCodeAt(0) * (place + 2));
-  const sum = letters.reduce((total, value) => total + value, Number(type) * 7);
+  const values = [...ruc].map((letter, index) => letter.charCodeAt(0) * (index + 2));
+  const sum = values.reduce((total, value) => total + value, Number(type) * 7);
   return String(sum % 100).padStart(2, '0');
 }
 
-/** The company without what is told only to whoever asks for it. */
-function answer(c: Context<Session>) {
+/** Returns the company, and some fields only if the request names them. */
+function respond(c: Context<Session>) {
   const { interfaceSettings, sector, employeesNumber, ...company } = c.get('account').company;
   return c.json({
     ...company,
@@ -60,11 +60,11 @@ function answer(c: Context<Session>) {
 }
 
 export const company = new Hono<Session>()
-  .get('/', answer)
+  .get('/', respond)
   .put('/', requirePermission('company', 'edit'), async (c) => {
     const account = c.get('account');
-    account.company = updated(account.company, await bodyOf<CompanyDetails>(c.req));
-    return answer(c);
+    account.company = updateCompany(account.company, await bodyOf<CompanyDetails>(c.req));
+    return respond(c);
   })
   .get('/check-digit', (c) => {
     const { ruc = '', type = '0' } = c.req.query();

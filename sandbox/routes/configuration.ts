@@ -9,7 +9,7 @@ import { unitsOf } from '../demo/units';
 import { deepMerge, plain } from '../fields';
 import { accountOf } from '../session';
 
-/** What the app asks before anyone is signed in, too. */
+/** The settings and tables that the app also loads without a session. */
 export const configuration = new Hono()
   .get('/releases-app-mobile', async (c) => {
     const account = await accountOf(c.req.header('Authorization'));
@@ -31,7 +31,7 @@ export const configuration = new Hono()
     return c.json(found.slice(0, Number(c.req.query('limit')) || 20));
   });
 
-/** The tables that have a newer form. */
+/** The tables that have a newer version. */
 export const configurationV2 = new Hono().get('/units', (c) => {
   const { application_version = '', lang = 'es', most_used: mostUsed, query = '' } = c.req.query();
   const rows = unitsOf(application_version, lang);

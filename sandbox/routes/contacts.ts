@@ -4,20 +4,20 @@ import type { Account } from '../accounts';
 import { contacts as contactsOf } from '../demo/contacts';
 import { invoices } from '../demo/invoices';
 import { bodyOf, pageOf, plain } from '../fields';
-import { answerOf, contactRecord, type StoredContact } from '../records/contactRecord';
+import { contactRecord, type StoredContact, toResponse } from '../records/contactRecord';
 import { badRequest, HttpError } from '../httpError';
 import { checkPermission, requirePermission, type Session } from '../session';
 
-/** Mexico's number for everybody who has none there. */
-const shared = 'XEXX010101000';
+/** In Mexico, all foreigners have this number. */
+const genericNumber = 'XEXX010101000';
 
 const isSame = (one: Partial<StoredContact>, other: Partial<StoredContact>): boolean =>
   one.identification === other.identification &&
   one.identificationObject?.type === other.identificationObject?.type;
 
-/** Each number belongs to one contact, unless the user insists. */
-function refuseRepeated(account: Account, record: Partial<StoredContact>, stored?: StoredContact): void {
-  if (!record.identification || record.identification === shared || (stored && isSame(stored, record)))
+/** Throws if another contact has this identification. The user can save it anyway, with `ignoreRepeated`. */
+function refuseDuplicate(account: Account, record: Partial<StoredContact>, stored?: StoredContact): void {
+  if (!record.identification || record.identification === genericNumber || (stored && isSame(stored, record)))
     return;
   const other = contactsOf(account).rows.find((row) => row !== stored && isSame(row, record));
   if (!other) return;
@@ -28,14 +28,18 @@ function refuseRepeated(account: Account, record: Partial<StoredContact>, stored
   );
 }
 
-/** Which contacts each right shows. */
-const groups: Record<string, string> = { all: 'index', client: 'view-clients', provider: 'view-providers' };
+/** The permission for each kind of contacts. */
+const listPermissions: Record<string, string> = {
+  all: 'index',
+  client: 'view-clients',
+  provider: 'view-providers',
+};
 
 export const contacts = new Hono<Session>()
   .get('/', (c) => {
     const account = c.get('account');
     const { query = '', type = 'all', order_direction: direction, ...page } = c.req.query();
-    checkPermission(account, 'contacts', groups[type] ?? 'index');
+    checkPermission(account, 'contacts', listPermissions[type] ?? 'index');
     const text = plain(query);
     const rows = contactsOf(account)
       .rows.filter((row) => type === 'all' || row.type?.includes(type as 'client'))
@@ -43,25 +47,25 @@ export const contacts = new Hono<Session>()
         plain(`${name} ${identification} ${email}`).includes(text),
       )
       .sort((one, other) => one.name.localeCompare(other.name));
-    return c.json(pageOf(direction === 'DESC' ? rows.reverse() : rows, page).map(answerOf));
+    return c.json(pageOf(direction === 'DESC' ? rows.reverse() : rows, page).map(toResponse));
   })
   .post('/', requirePermission('contacts', 'add'), async (c) => {
     const account = c.get('account');
     const body = await bodyOf<ContactBody>(c.req);
     const record = contactRecord(account, body);
-    if (body.ignoreRepeated !== true) refuseRepeated(account, record);
+    if (body.ignoreRepeated !== true) refuseDuplicate(account, record);
     const stored = contactsOf(account).add({ ...record, status: 'active', internalContacts: [] });
-    return c.json(answerOf(stored), 201);
+    return c.json(toResponse(stored), 201);
   })
-  .get('/:id', (c) => c.json(answerOf(contactsOf(c.get('account')).find(c.req.param('id')))))
+  .get('/:id', (c) => c.json(toResponse(contactsOf(c.get('account')).find(c.req.param('id')))))
   .put('/:id', requirePermission('contacts', 'add'), async (c) => {
     const account = c.get('account');
     const before = contactsOf(account).find(c.req.param('id'));
     const record = contactRecord(account, await bodyOf<ContactBody>(c.req));
-    refuseRepeated(account, record, before);
+    refuseDuplicate(account, record, before);
     const { status, internalContacts } = before;
     const stored = contactsOf(account).replace(before.id, { ...record, status, internalContacts });
-    return c.json(answerOf(stored));
+    return c.json(toResponse(stored));
   })
   .delete('/:id', requirePermission('contacts', 'add'), (c) => {
     const account = c.get('account');

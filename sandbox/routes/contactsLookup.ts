@@ -3,7 +3,7 @@ import { HttpError } from '../httpError';
 
 const accessKey = 'sandbox-lookup-key';
 
-/** Who is registered under a number, by country version and then by number. */
+/** People and companies by country and identification. */
 const registers: Record<string, Record<string, object>> = {
   colombia: {
     '901234567': { socialReason: 'Tienda Altamira del Norte S.A.S.' },
@@ -31,7 +31,7 @@ const registers: Record<string, Record<string, object>> = {
   },
 };
 
-/** A service of its own that knows the app by its key. */
+/** A separate service, which needs the app's key but no session. */
 export const contactsLookup = new Hono().get('/search-by-id-number', (c) => {
   if (c.req.header('x-access-key') !== accessKey) throw new HttpError(401, 401, 'Llave de acceso inválida');
   const { version = '', identification = '' } = c.req.query();

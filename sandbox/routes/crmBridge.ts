@@ -4,16 +4,16 @@ import { Hono } from 'hono';
 import { bodyOf, type JsonObject, textOf } from '../fields';
 import { HttpError } from '../httpError';
 
-/** The bridge knows the app by this token, not users by their sessions. */
+/** The bridge needs this token of the app, not a user's session. */
 const accessToken = 'sandbox-crm-token';
 
-const received: JsonObject[] = [];
+const receivedProperties: JsonObject[] = [];
 
 export const crmBridge = new Hono()
   .post('/send-properties', async (c) => {
     if (c.req.header('Authorization') !== `Bearer ${accessToken}`)
       throw new HttpError(401, 401, 'Token inválido');
-    received.push(await bodyOf(c.req));
+    receivedProperties.push(await bodyOf(c.req));
     return c.json({});
   })
   .post('/visitor-token', async (c) => {
@@ -21,5 +21,7 @@ export const crmBridge = new Hono()
     if (!textOf(email)) throw new HttpError(400, 400, 'El correo es obligatorio');
     return c.json({ token: randomUUID(), tokenExpiration: dayjs().add(12, 'hour').toISOString() });
   })
-  // Nothing comes of the properties here, but a test can see them.
-  .get('/send-properties', (c) => c.json(received.filter(({ email }) => email === c.req.query('email'))));
+  // For tests: the properties that were sent for a user.
+  .get('/send-properties', (c) =>
+    c.json(receivedProperties.filter(({ email }) => email === c.req.query('email'))),
+  );

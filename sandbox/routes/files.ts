@@ -3,7 +3,7 @@ import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { type Account, findByGlobalId } from '../accounts';
 import { invoices } from '../demo/invoices';
-import { estimates } from '../demo/quotes';
+import { estimates } from '../demo/billable';
 import { transportationReceipts } from '../demo/transportationReceipts';
 import { pdf } from '../outside/pdf';
 import { picture } from '../outside/picture';
@@ -11,34 +11,34 @@ import { badRequest, HttpError } from '../httpError';
 import type { Session } from '../session';
 import { perAccount } from '../store';
 
-/** Files that are fetched by their address alone, without a session. */
+/** Files, which can be downloaded without a session. */
 
 const uploads = perAccount(() => new Map<string, File>());
 
-/** Keeps an uploaded file and answers its address. */
+/** Stores an uploaded file and returns its URL. */
 export function keepFile(c: Context, account: Account, file: File): string {
   const name = randomUUID();
   uploads(account).set(name, file);
   return new URL(`/sandbox/files/${account.user.idGlobal}/${name}`, c.req.url).href;
 }
 
-const attachable = ['image/png', 'image/jpeg', 'application/pdf'];
+const attachableTypes = ['image/png', 'image/jpeg', 'application/pdf'];
 
-/** The picture or PDF that was sent in a field of a form, to be attached to a record. */
-export async function receivedFile(
+/** The image or PDF in a field of the request's form. */
+export async function uploadedFile(
   c: Context<Session>,
   field: string,
 ): Promise<{ name: string; url: string }> {
   const file = (await c.req.parseBody())[field];
-  if (!(file instanceof File) || !attachable.includes(file.type)) {
+  if (!(file instanceof File) || !attachableTypes.includes(file.type)) {
     return badRequest('El archivo no es una imagen ni un PDF', 1712);
   }
   return { name: file.name, url: keepFile(c, c.get('account'), file) };
 }
 
-const printed = { invoices, estimates };
+const documentsByKind = { invoices, estimates };
 
-/** The address of a document as a file, which opens without a session. */
+/** The URL of a document's PDF or XML. */
 export const documentFile = (c: Context<Session>, kind: string, name: string): string =>
   new URL(`/sandbox/files/${c.get('account').user.idGlobal}/${kind}/${name}`, c.req.url).href;
 
@@ -46,16 +46,16 @@ const xml = (lines: string[]) =>
   html`<?xml version="1.0" encoding="UTF-8"?>
     <document>${lines.map((line) => html`<line>${line}</line>`)}</document>`;
 
-const answer = async (c: Context, type: string, lines: string[]) =>
+const fileResponse = async (c: Context, type: string, lines: string[]) =>
   type === 'pdf'
     ? c.body(pdf(lines), 200, { 'Content-Type': 'application/pdf' })
     : c.body((await xml(lines)).toString(), 200, { 'Content-Type': 'application/xml' });
 
 export const files = new Hono()
-  // For whoever tries downloads without a document at hand.
+  // Sample files, such as the attachments of demo records.
   .get('/sample/:name{.+\\.(pdf|xml)}', (c) => {
     const name = c.req.param('name');
-    return answer(c, name.slice(-3), ['Documento de prueba', name]);
+    return fileResponse(c, name.slice(-3), ['Documento de prueba', name]);
   })
   .get('/pictures/:name{.+\\.png}', (c) => {
     const file = picture(c.req.param('name').slice(0, -4));
@@ -68,8 +68,8 @@ export const files = new Hono()
     if (!account) throw new HttpError(404, 404, 'El archivo no existe');
     const [id, type = ''] = name.split('.');
     const { numberTemplate, client, items, total, date } =
-      printed[kind as keyof typeof printed](account).find(id);
-    return answer(c, type, [
+      documentsByKind[kind as keyof typeof documentsByKind](account).find(id);
+    return fileResponse(c, type, [
       account.company.name ?? '',
       `${numberTemplate.fullNumber}, ${date}`,
       client.name,
@@ -82,7 +82,7 @@ export const files = new Hono()
     if (!account) throw new HttpError(404, 404, 'El archivo no existe');
     const id = c.req.param('name').slice(0, -4);
     const { numberTemplate, client, items, date } = transportationReceipts(account).find(id);
-    return answer(c, 'pdf', [
+    return fileResponse(c, 'pdf', [
       account.company.name ?? '',
       `${numberTemplate.fullNumber}, ${date}`,
       client.name,

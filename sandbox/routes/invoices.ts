@@ -1,14 +1,14 @@
 import { type Context, Hono } from 'hono';
 import { invoices as invoicesOf } from '../demo/invoices';
-import { estimates, remissions } from '../demo/quotes';
-import { bodyOf, matching, pageOf, pickRequested } from '../fields';
+import { estimates, remissions } from '../demo/billable';
+import { bodyOf, findMatching, pageOf, pickRequested } from '../fields';
 import { mailDocument } from '../outside/documentMail';
 import type { StoredInvoice } from '../records/invoiceRecord';
 import { saveInvoice } from '../records/salesDocuments';
 import type { SalesRecord, SentSale } from '../records/salesRecord';
 import { HttpError } from '../httpError';
 import { checkPermission, requirePermission, type Session } from '../session';
-import { documentFile, receivedFile } from './files';
+import { documentFile, uploadedFile } from './files';
 
 const linkTo = (record?: SalesRecord) =>
   record && {
@@ -19,9 +19,9 @@ const linkTo = (record?: SalesRecord) =>
     total: record.total,
   };
 
-function answer(c: Context<Session>, invoice: StoredInvoice) {
+function toResponse(c: Context<Session>, invoice: StoredInvoice) {
   const account = c.get('account');
-  const { estimate, remissions: billed, comments, attachments = [], ...record } = invoice;
+  const { estimate, remissions: remissionIds, comments, attachments = [], ...record } = invoice;
   const linked = (rows: SalesRecord[], id?: string) => linkTo(rows.find((row) => row.id === id));
   return {
     ...record,
@@ -29,16 +29,15 @@ function answer(c: Context<Session>, invoice: StoredInvoice) {
     ...pickRequested(c.req.query('fields'), {
       comments,
       estimate: linked(estimates(account).rows, estimate),
-      remissions: billed?.map((id) => linked(remissions(account).rows, id)),
+      remissions: remissionIds?.map((id) => linked(remissions(account).rows, id)),
       includePdf: documentFile(c, 'invoices', `${invoice.id}.pdf`),
       xml: invoice.stamp && documentFile(c, 'invoices', `${invoice.id}.xml`),
     }),
   };
 }
 
-/** What a list can be searched by. */
-const searched: Record<string, (invoice: StoredInvoice) => string | undefined> = {
-  // Dominican numbers are shown with and without their zeros.
+const searchableFields: Record<string, (invoice: StoredInvoice) => string | undefined> = {
+  // The app shows Dominican numbers with and without their zeros.
   numberTemplate_fullNumber: ({ numberTemplate: { fullNumber, prefix, number } }) =>
     `${fullNumber} ${prefix}${number}`,
   date: ({ date }) => date,
@@ -48,40 +47,40 @@ const searched: Record<string, (invoice: StoredInvoice) => string | undefined> =
   client_identification: ({ client }) => client.identification,
 };
 
-const mayNotIssue = { code: 901, message: 'No tienes permiso para realizar esta acción' };
+const notAllowedError = { code: 901, message: 'No tienes permiso para realizar esta acción' };
 
 export const invoices = new Hono<Session>()
   .get('/', requirePermission('invoices', 'index'), (c) => {
     const query = c.req.query();
-    // What was written last comes first.
-    const rows = matching(invoicesOf(c.get('account')).rows, query, searched).reverse();
-    const data = pageOf(rows, query).map((invoice) => answer(c, invoice));
+    // The newest ones come first.
+    const rows = findMatching(invoicesOf(c.get('account')).rows, query, searchableFields).reverse();
+    const data = pageOf(rows, query).map((invoice) => toResponse(c, invoice));
     return c.json(query.metadata === 'true' ? { metadata: { total: rows.length }, data } : data);
   })
   .post('/', requirePermission('invoices', 'add'), async (c) => {
     const stored = saveInvoice(c.get('account'), await bodyOf<SentSale>(c.req));
-    return c.json(answer(c, stored), 201);
+    return c.json(toResponse(c, stored), 201);
   })
   .get('/:id', requirePermission('invoices', 'view'), (c) => {
     const invoice = invoicesOf(c.get('account')).find(c.req.param('id'));
-    const shown = answer(c, invoice);
-    // The tax authority has answered by the next visit.
+    const response = toResponse(c, invoice);
+    // At the next request, the tax authority has accepted the invoice.
     if (invoice.stamp?.legalStatus === 'STAMPED_AND_WAITING_RESPONSE') {
       invoice.stamp = { ...invoice.stamp, legalStatus: 'STAMPED_AND_ACCEPTED' };
     }
-    return c.json(shown);
+    return c.json(response);
   })
   .put('/:id', async (c) => {
     const account = c.get('account');
     const body = await bodyOf<SentSale>(c.req);
     if (account.user.permissions?.invoices?.edit === 'deny') {
-      throw new HttpError(403, undefined, undefined, { error: mayNotIssue });
+      throw new HttpError(403, undefined, undefined, { error: notAllowedError });
     }
-    return c.json(answer(c, saveInvoice(account, body, c.req.param('id'))));
+    return c.json(toResponse(c, saveInvoice(account, body, c.req.param('id'))));
   })
   .post('/:id/open', requirePermission('invoices', 'edit', 901), async (c) => {
     const { stamp } = await bodyOf<SentSale>(c.req);
-    return c.json(answer(c, saveInvoice(c.get('account'), { status: 'open', stamp }, c.req.param('id'))));
+    return c.json(toResponse(c, saveInvoice(c.get('account'), { status: 'open', stamp }, c.req.param('id'))));
   })
   .post('/:id/email', requirePermission('invoices', 'edit'), (c) =>
     mailDocument(c, 'invoices', invoicesOf(c.get('account')).find(c.req.param('id'))),
@@ -90,7 +89,7 @@ export const invoices = new Hono<Session>()
     const account = c.get('account');
     checkPermission(account, 'invoices', 'edit');
     const invoice = invoicesOf(account).find(c.req.param('id'));
-    const file = await receivedFile(c, 'file');
+    const file = await uploadedFile(c, 'file');
     const { attachments = [] } = invoice;
     invoice.attachments = [...attachments, { id: String(attachments.length + 1), ...file }];
     return c.json({ url: file.url });

@@ -7,10 +7,10 @@ import { bodyOf, isJsonObject, pageOf, plain } from '../fields';
 import { itemRecord, type StoredItem } from '../records/itemRecord';
 import { HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
-import { receivedFile } from './files';
+import { uploadedFile } from './files';
 
-/** An item as it was asked for: with what one warehouse has of it, and the flag only for whoever wants it. */
-function answer(c: Context<Session>, item: StoredItem): StoredItem {
+/** The item with the stock of the requested warehouse, and with `negativeSale` only if the request names it. */
+function toResponse(c: Context<Session>, item: StoredItem): StoredItem {
   const { fields, idWarehouse = '0' } = c.req.query();
   const { inventory, images = [] } = item;
   const [first] = warehouses(c.get('account')).rows;
@@ -28,8 +28,8 @@ function answer(c: Context<Session>, item: StoredItem): StoredItem {
   };
 }
 
-/** Everything that somebody at a counter may know of it, a scanned code included. */
-function textsOf({ name, reference, productKey, customFields = [] }: StoredItem): string {
+/** The name and all codes of an item, the barcode included. */
+function searchTextOf({ name, reference, productKey, customFields = [] }: StoredItem): string {
   const barcode = customFields.find(({ key }) => key === 'barcode')?.value;
   return plain(
     [name, isJsonObject(reference) ? reference.reference : reference, productKey, barcode].join(' '),
@@ -39,9 +39,9 @@ function textsOf({ name, reference, productKey, customFields = [] }: StoredItem)
 function list(c: Context<Session>) {
   const { query = '', ...page } = c.req.query();
   const rows = itemsOf(c.get('account'))
-    .rows.filter((item) => textsOf(item).includes(plain(query.trim())))
+    .rows.filter((item) => searchTextOf(item).includes(plain(query.trim())))
     .sort((one, other) => one.name.localeCompare(other.name));
-  return c.json(pageOf(rows, page).map((item) => answer(c, item)));
+  return c.json(pageOf(rows, page).map((item) => toResponse(c, item)));
 }
 
 export const items = new Hono<Session>()
@@ -50,16 +50,16 @@ export const items = new Hono<Session>()
   .post('/', requirePermission('items', 'add'), async (c) => {
     const account = c.get('account');
     const record = itemRecord(account, await bodyOf<ItemBody>(c.req));
-    return c.json(answer(c, itemsOf(account).add(record)), 201);
+    return c.json(toResponse(c, itemsOf(account).add(record)), 201);
   })
   .get('/:id', requirePermission('items', 'view'), (c) =>
-    c.json(answer(c, itemsOf(c.get('account')).find(c.req.param('id')))),
+    c.json(toResponse(c, itemsOf(c.get('account')).find(c.req.param('id')))),
   )
   .put('/:id', requirePermission('items', 'edit'), async (c) => {
     const account = c.get('account');
     const before = itemsOf(account).find(c.req.param('id'));
     const record = itemRecord(account, await bodyOf<ItemBody>(c.req), before);
-    return c.json(answer(c, itemsOf(account).replace(before.id, record)));
+    return c.json(toResponse(c, itemsOf(account).replace(before.id, record)));
   })
   .delete('/:id', requirePermission('items', 'delete'), (c) => {
     const account = c.get('account');
@@ -73,7 +73,7 @@ export const items = new Hono<Session>()
   .post('/:id/attachment', requirePermission('items', 'edit'), async (c) => {
     const account = c.get('account');
     const item = itemsOf(account).find(c.req.param('id'));
-    const file = await receivedFile(c, 'image');
+    const file = await uploadedFile(c, 'image');
     item.images = [...(item.images ?? []), file];
     return c.json({ url: file.url });
   });

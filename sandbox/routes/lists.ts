@@ -5,10 +5,10 @@ import { otherCurrencies } from '../demo/money';
 import { retentions, taxes } from '../demo/taxes';
 import type { Session } from '../session';
 
-/** The company's small lists, which are only read. */
+/** The company's small lists, which the app can't change. */
 export const lists = new Hono<Session>();
 
-const readable = {
+const listsByPath = {
   '/taxes': taxes,
   '/retentions': retentions,
   '/currencies': otherCurrencies,
@@ -20,7 +20,7 @@ const readable = {
   '/price-lists': priceLists,
 };
 
-for (const [path, rowsOf] of Object.entries(readable)) {
+for (const [path, rowsOf] of Object.entries(listsByPath)) {
   lists.get(path, (c) => c.json(rowsOf(c.get('account')).rows));
 }
 

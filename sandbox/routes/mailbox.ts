@@ -20,7 +20,7 @@ export const magicLinks = new Hono().post('/send-magic-link', async (c) => {
   return c.body(null, 204);
 });
 
-/** Where the mails go that the service would send, and the code of the authenticator app. */
+/** Shows the e-mails that the service would send, and the code of the authenticator app. */
 export const mailbox = new Hono()
   .get('/', (c) => {
     const email = (c.req.query('to') ?? '').trim().toLowerCase();
@@ -56,7 +56,7 @@ export const mailbox = new Hono()
     );
   })
   .get('/password', (c) => {
-    const email = passwordTokens.owner(c.req.query('token'));
+    const email = passwordTokens.emailOf(c.req.query('token'));
     return c.html(
       page(
         'Set a new password',

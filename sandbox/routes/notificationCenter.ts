@@ -11,13 +11,13 @@ const listOf = (idGlobal = '') => {
   return account && notifications(account);
 };
 
-const listWith = (id: string) => {
+const listContaining = (id: string) => {
   const list = listOf(id.split('-')[0]);
   if (!list) throw new HttpError(404, 404, 'La notificación no existe');
   return list;
 };
 
-/** A service of its own that wants no session. */
+/** A separate service that needs no session. */
 export const notificationCenter = new Hono()
   .get('/notifications/web/application/:application/user/:user', (c) => {
     const { page = '1', limit = '10' } = c.req.query();
@@ -27,19 +27,19 @@ export const notificationCenter = new Hono()
   })
   .post('/notifications/mark-as-read/:id', (c) => {
     const id = c.req.param('id');
-    listWith(id).find(id).read = 1;
+    listContaining(id).find(id).read = 1;
     return c.json({});
   })
   .delete('/notifications/:id', (c) => {
     const id = c.req.param('id');
-    listWith(id).remove(id);
+    listContaining(id).remove(id);
     return c.json({});
   })
   .post('/subscribe_device', async (c) => {
     subscriptions.push({ companyId: c.req.query('companyId'), ...(await bodyOf(c.req)) });
     return c.json({});
   })
-  // Nothing can be pushed from here, but a test can see who asked for it.
+  // For tests: a user's devices that have subscribed to push messages.
   .get('/subscribe_device', (c) =>
     c.json(subscriptions.filter(({ userId }) => userId === c.req.query('userId'))),
   );

@@ -2,24 +2,28 @@ import { Hono } from 'hono';
 import { ncfTypesDOM } from '@/codes/ncfTypes';
 import type { Account } from '../accounts';
 import { invoices } from '../demo/invoices';
-import { blankTemplate, type NumberTemplate, numberTemplates } from '../demo/numberTemplates';
-import { estimates, remissions } from '../demo/quotes';
+import {
+  blankTemplate,
+  type NumberTemplate,
+  numberTemplates as numberTemplatesOf,
+} from '../demo/numberTemplates';
+import { estimates, remissions } from '../demo/billable';
 import { bodyOf, deepMerge, textOf } from '../fields';
 import { HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
 
 type Draft = Omit<NumberTemplate, 'id'>;
 
-/** A Dominican kind is sent by its key and read back with its code. */
-function storedKind(sent: Draft['subDocumentType']): Draft['subDocumentType'] {
-  const kind = ncfTypesDOM.find(({ key }) => key === sent);
-  return kind ? { code: kind.code, name: kind.value } : sent;
+/** In the Dominican Republic, the type is sent as a key and returned as a code with its name. */
+function storedSubtype(sent: Draft['subDocumentType']): Draft['subDocumentType'] {
+  const type = ncfTypesDOM.find(({ key }) => key === sent);
+  return type ? { code: type.code, name: type.value } : sent;
 }
 
-/** Numbers come as numbers or as texts. */
+/** The app sends numbers or texts. */
 const numberText = (sent: string | number | null): string => String(sent ?? '').trim();
 
-async function received(request: { json(): Promise<unknown> }, before: Draft): Promise<Draft> {
+async function parseTemplate(request: { json(): Promise<unknown> }, before: Draft): Promise<Draft> {
   const template = deepMerge(before, await bodyOf(request));
   if (!textOf(template.name)) throw new HttpError(400, 400, 'El nombre de la numeración es obligatorio');
   if (template.documentType === 'contingency' && !Number(template.idParent)) {
@@ -31,7 +35,7 @@ async function received(request: { json(): Promise<unknown> }, before: Draft): P
   return {
     ...template,
     documentType: template.documentType || 'invoice',
-    subDocumentType: storedKind(template.subDocumentType),
+    subDocumentType: storedSubtype(template.subDocumentType),
     nextInvoiceNumber: numberText(template.nextInvoiceNumber),
     number: numberText(template.nextInvoiceNumber),
     maxInvoiceNumber: numberText(template.maxInvoiceNumber) || '0',
@@ -39,10 +43,10 @@ async function received(request: { json(): Promise<unknown> }, before: Draft): P
   };
 }
 
-/** Each kind of document has one favourite. */
+/** Each type of document has one default number template. */
 function keepOneDefault(account: Account, chosen: NumberTemplate): void {
   if (!chosen.isDefault) return;
-  for (const other of numberTemplates(account).rows) {
+  for (const other of numberTemplatesOf(account).rows) {
     if (other.documentType === chosen.documentType) other.isDefault = other === chosen;
   }
 }
@@ -50,37 +54,37 @@ function keepOneDefault(account: Account, chosen: NumberTemplate): void {
 const isUsed = (account: Account, id: string): boolean =>
   [invoices, estimates, remissions].some((kind) =>
     kind(account).rows.some(({ numberTemplate }) => numberTemplate.id === id),
-  ) || numberTemplates(account).rows.some(({ idParent }) => String(idParent) === id);
+  ) || numberTemplatesOf(account).rows.some(({ idParent }) => String(idParent) === id);
 
 const resource = 'number-templates';
 
-export const numberings = new Hono<Session>()
+export const numberTemplates = new Hono<Session>()
   .get('/', requirePermission(resource, 'index'), (c) => {
     const kind = c.req.query('documentType');
     return c.json(
-      numberTemplates(c.get('account')).rows.filter(({ documentType }) => !kind || documentType === kind),
+      numberTemplatesOf(c.get('account')).rows.filter(({ documentType }) => !kind || documentType === kind),
     );
   })
   .post('/', requirePermission(resource, 'add'), async (c) => {
-    const template = numberTemplates(c.get('account')).add(await received(c.req, blankTemplate));
+    const template = numberTemplatesOf(c.get('account')).add(await parseTemplate(c.req, blankTemplate));
     keepOneDefault(c.get('account'), template);
     return c.json(template, 201);
   })
   .get('/:id', requirePermission(resource, 'view'), (c) =>
-    c.json(numberTemplates(c.get('account')).find(c.req.param('id'))),
+    c.json(numberTemplatesOf(c.get('account')).find(c.req.param('id'))),
   )
   .put('/:id', requirePermission(resource, 'edit'), async (c) => {
-    const templates = numberTemplates(c.get('account'));
+    const templates = numberTemplatesOf(c.get('account'));
     const id = c.req.param('id');
-    const template = templates.replace(id, await received(c.req, templates.find(id)));
+    const template = templates.replace(id, await parseTemplate(c.req, templates.find(id)));
     keepOneDefault(c.get('account'), template);
     return c.json(template);
   })
   .delete('/:id', requirePermission(resource, 'delete'), (c) => {
-    const { id } = numberTemplates(c.get('account')).find(c.req.param('id'));
+    const { id } = numberTemplatesOf(c.get('account')).find(c.req.param('id'));
     if (isUsed(c.get('account'), id)) {
       throw new HttpError(400, 20013, 'La numeración tiene documentos asociados y no se puede eliminar');
     }
-    numberTemplates(c.get('account')).remove(id);
+    numberTemplatesOf(c.get('account')).remove(id);
     return c.json({ message: 'La numeración fue eliminada' });
   });

@@ -2,7 +2,7 @@ import { type Handler, Hono } from 'hono';
 import { html } from 'hono/html';
 import { page } from '../outside/pages';
 
-/** Leads to what stands in for the world around the app. */
+/** The start page: links to the mailbox, the receipts and the faults. */
 export const overview: Handler = (c) =>
   c.html(
     page(
@@ -22,7 +22,7 @@ export const overview: Handler = (c) =>
     ),
   );
 
-/** Pages of the maker and of the stores, to which the app only links. */
+/** Pages outside the app that it links to. */
 const pages = new Map([
   ['terms', ['Terms and conditions', 'Here stand the terms on which the service is used.']],
   ['personal-data', ['Personal data', 'Here stands how personal data is treated.']],
@@ -38,7 +38,7 @@ const pages = new Map([
   ['store', ['App store', 'Here the newest version of the app is installed.']],
 ]);
 
-/** The service's web application, where some things of a company are set. */
+/** The service's web application, where the user changes settings that this app doesn't have. */
 export const webPages = new Hono().get('/company/edit', (c) =>
   c.html(page('Empresa', html`<p>Aquí se configura la empresa, también su CSD y llave.</p>`)),
 );

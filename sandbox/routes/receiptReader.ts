@@ -4,7 +4,7 @@ import { html } from 'hono/html';
 import { page } from '../outside/pages';
 import { badRequest } from '../httpError';
 
-/** Stands in for the service that reads photographed receipts: it reads the texts of a drawn one. */
+/** Replaces the service that reads photos of receipts. It offers SVG images of receipts and reads their texts. */
 
 type Text = [type: string, text: string];
 
@@ -111,7 +111,7 @@ export const receiptReader = new Hono()
     const [refusal] = textsIn(picture, 'data-refusal');
     if (refusal) badRequest(refusal[1], 422);
     const texts = textsIn(picture, 'data-type');
-    // Any other picture counts as the first receipt.
+    // Any other image is read as the first receipt.
     const read = texts.length ? texts : receipts().known!.texts;
     return c.json(read.map(([typeText, valueDetectionText]) => ({ typeText, valueDetectionText })));
   });

@@ -9,7 +9,7 @@ const dayFrom = (text = ''): dayjs.Dayjs | undefined => {
   return day.format('YYYY-MM-DD') === text ? day : undefined;
 };
 
-/** What the company earned or spent, a row for every day, the newest first. */
+/** The company's income or expenses: one row for each day, the newest first. */
 export const reports = new Hono<Session>().get(
   '/',
   session,

@@ -5,17 +5,21 @@ import { contacts } from '../demo/contacts';
 import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { payments } from '../demo/payments';
-import { estimates, remissions } from '../demo/quotes';
+import { estimates, remissions } from '../demo/billable';
 import { plain } from '../fields';
 import type { Session } from '../session';
 
-interface Found {
+interface SearchResult {
   id: string;
   title: string;
   description: string;
 }
 
-const kinds: { resourceType: string; categoryNameES: string; find: (account: Account) => Found[] }[] = [
+const resources: {
+  resourceType: string;
+  categoryNameES: string;
+  find: (account: Account) => SearchResult[];
+}[] = [
   {
     resourceType: 'Invoice',
     categoryNameES: 'Factura de venta',
@@ -77,7 +81,7 @@ const kinds: { resourceType: string; categoryNameES: string; find: (account: Acc
       })),
   },
   {
-    // Results of this kind lead nowhere.
+    // The app has no page for results of this type.
     resourceType: 'Payment',
     categoryNameES: 'Pago recibido',
     find: (account) =>
@@ -93,7 +97,7 @@ const kinds: { resourceType: string; categoryNameES: string; find: (account: Acc
 
 export const search = new Hono<Session>().get('/search', (c) => {
   const text = plain(c.req.query('query')?.trim() ?? '');
-  const results = kinds.flatMap(({ resourceType, categoryNameES, find }) =>
+  const results = resources.flatMap(({ resourceType, categoryNameES, find }) =>
     find(c.get('account'))
       .filter(({ title, description }) => plain(`${title} ${description}`).includes(text))
       .map(({ id, title, description }) => ({

@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
 import { type Seller, sellers as sellersOf } from '../demo/sellers';
-import { bodyOf, omitFormFields, pageOf, textOf, type Whole } from '../fields';
+import { type AllFields, bodyOf, omitFormFields, pageOf, textOf } from '../fields';
 import { HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
 
-async function received(request: { json(): Promise<unknown> }): Promise<Whole<Omit<Seller, 'id'>>> {
+async function parseSeller(request: { json(): Promise<unknown> }): Promise<AllFields<Omit<Seller, 'id'>>> {
   const { name, identification, observations, status } = omitFormFields(await bodyOf<Seller>(request));
   if (!textOf(name)) throw new HttpError(400, 400, 'El nombre del vendedor es obligatorio');
   return {
@@ -23,11 +23,11 @@ export const sellers = new Hono<Session>()
     return c.json(pageOf(rows, c.req.query()));
   })
   .post('/', requirePermission('sellers', 'add'), async (c) =>
-    c.json(sellersOf(c.get('account')).add(await received(c.req)), 201),
+    c.json(sellersOf(c.get('account')).add(await parseSeller(c.req)), 201),
   )
   .get('/:id', requirePermission('sellers', 'view'), (c) =>
     c.json(sellersOf(c.get('account')).find(c.req.param('id'))),
   )
   .put('/:id', requirePermission('sellers', 'edit'), async (c) =>
-    c.json(sellersOf(c.get('account')).replace(c.req.param('id'), await received(c.req))),
+    c.json(sellersOf(c.get('account')).replace(c.req.param('id'), await parseSeller(c.req))),
   );

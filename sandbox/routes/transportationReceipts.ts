@@ -4,20 +4,20 @@ import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { numberTemplates } from '../demo/numberTemplates';
 import { transportationReceipts as receiptsOf } from '../demo/transportationReceipts';
-import { bodyOf, isJsonObject, type JsonObject, pageOf, pickRequested, plain } from '../fields';
+import { bodyOf, findMatching, isJsonObject, type JsonObject, pageOf, pickRequested } from '../fields';
 import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
-import { useNumber } from '../records/salesDocuments';
+import { updateNextNumber } from '../records/salesDocuments';
 import { badRequest, HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
 import { documentFile } from './files';
 
-/** Why the tax authority doesn't take a receipt. */
-function obstacle({ client, numberTemplate }: StoredReceipt): string | undefined {
+/** Why the tax authority refuses a receipt. */
+function stampError({ client, numberTemplate }: StoredReceipt): string | undefined {
   if (!numberTemplate.isElectronic) return 'la numeración no es electrónica';
   return client.identification ? undefined : 'el destinatario no tiene identificación';
 }
 
-/** Stores a receipt, and has it issued if that is asked for. */
+/** Stores a receipt, and sends it to the tax authority if the request has `generateStamp`. */
 function save(account: Account, sent: JsonObject, id?: string): StoredReceipt {
   const records = receiptsOf(account);
   const before = id === undefined ? undefined : records.find(id);
@@ -26,9 +26,9 @@ function save(account: Account, sent: JsonObject, id?: string): StoredReceipt {
   }
   const record = receiptRecord(account, sent, before);
   const stored = before ? records.replace(before.id, record) : records.add(record);
-  useNumber(account, stored.numberTemplate);
+  updateNextNumber(account, stored.numberTemplate);
   if (!isJsonObject(sent.stamp) || !sent.stamp.generateStamp) return stored;
-  const reason = obstacle(stored);
+  const reason = stampError(stored);
   if (reason) {
     const message = `La guía quedó guardada, pero no se emitió: ${reason}`;
     throw new HttpError(400, undefined, undefined, {
@@ -40,22 +40,22 @@ function save(account: Account, sent: JsonObject, id?: string): StoredReceipt {
   return stored;
 }
 
-const named = (record?: { id: unknown; name: string }) => record && { id: record.id, name: record.name };
+const idAndName = (record?: { id: unknown; name: string }) => record && { id: record.id, name: record.name };
 
-function answer(c: Context<Session>, receipt: StoredReceipt) {
+function toResponse(c: Context<Session>, receipt: StoredReceipt) {
   const account = c.get('account');
   const { id, status, numberTemplate, client, origin, destination, transporter, invoice } = receipt;
   const { prefix, number, fullNumber, isElectronic } = numberTemplate;
-  const series = numberTemplates(account).find(numberTemplate.id);
+  const template = numberTemplates(account).find(numberTemplate.id);
   return {
     ...receipt,
     number: fullNumber,
     isElectronicResolution: isElectronic,
-    numberTemplate: { id: series.id, name: series.name, prefix, number },
-    client: { ...named(client), email: client.email },
-    origin: named(origin),
-    destination: named(destination),
-    transporter: { ...transporter, contact: named(transporter.contact) },
+    numberTemplate: { id: template.id, name: template.name, prefix, number },
+    client: { ...idAndName(client), email: client.email },
+    origin: idAndName(origin),
+    destination: idAndName(destination),
+    transporter: { ...transporter, contact: idAndName(transporter.contact) },
     items: receipt.items.map((entry) => ({
       ...entry,
       images: (items(account).rows.find(({ name }) => name === entry.name)?.images ?? []).map(
@@ -69,11 +69,7 @@ function answer(c: Context<Session>, receipt: StoredReceipt) {
   };
 }
 
-/** Letters without case or accents, and numbers without the hyphen after their prefix. */
-const bare = (text = ''): string => plain(text).replaceAll('-', '').trim();
-
-/** What the list can be searched by. */
-const searched: Record<string, (receipt: StoredReceipt) => string> = {
+const searchableFields: Record<string, (receipt: StoredReceipt) => string> = {
   number: ({ numberTemplate }) => numberTemplate.fullNumber,
   date: ({ date }) => date,
   dateShipping: ({ dateShipping }) => dateShipping,
@@ -86,32 +82,28 @@ export const transportationReceipts = new Hono<Session>()
   .get('/', requirePermission(resource, 'index'), (c) => {
     const account = c.get('account');
     const query = c.req.query();
-    const source = invoices(account).rows.find(
+    const invoice = invoices(account).rows.find(
       ({ numberTemplate }) => numberTemplate.fullNumber === query.number_invoice,
     );
-    const rows = receiptsOf(account)
-      .rows.filter(
-        (receipt) =>
-          (!query.number_invoice || (source && receipt.invoice === source.id)) &&
-          Object.entries(searched).every(([name, read]) => bare(read(receipt)).includes(bare(query[name]))),
-      )
+    const rows = findMatching(receiptsOf(account).rows, query, searchableFields)
+      .filter((receipt) => !query.number_invoice || (invoice && receipt.invoice === invoice.id))
       .sort((one, other) => other.date.localeCompare(one.date) || Number(other.id) - Number(one.id));
     const page = pageOf(rows, query);
-    const shown = page.map((receipt) => answer(c, receipt));
-    // The tax authority has answered by the next look at the list.
+    const response = page.map((receipt) => toResponse(c, receipt));
+    // At the next request of the list, the tax authority has accepted these receipts.
     for (const receipt of query.number_invoice ? [] : page) {
       if (receipt.stamp?.emissionStatus === 'STAMPED_AND_WAITING_RESPONSE') {
         receipt.stamp = { emissionStatus: 'STAMPED_AND_ACCEPTED' };
       }
     }
-    return c.json(shown);
+    return c.json(response);
   })
   .post('/', requirePermission(resource, 'add'), async (c) =>
-    c.json(answer(c, save(c.get('account'), await bodyOf(c.req))), 201),
+    c.json(toResponse(c, save(c.get('account'), await bodyOf(c.req))), 201),
   )
   .get('/:id', requirePermission(resource, 'view'), (c) =>
-    c.json(answer(c, receiptsOf(c.get('account')).find(c.req.param('id')))),
+    c.json(toResponse(c, receiptsOf(c.get('account')).find(c.req.param('id')))),
   )
   .put('/:id', requirePermission(resource, 'edit'), async (c) =>
-    c.json(answer(c, save(c.get('account'), await bodyOf(c.req), c.req.param('id')))),
+    c.json(toResponse(c, save(c.get('account'), await bodyOf(c.req), c.req.param('id')))),
   );

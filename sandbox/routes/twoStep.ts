@@ -5,13 +5,13 @@ import { bodyOf } from '../fields';
 import { session, type Session } from '../session';
 import { perAccount } from '../store';
 
-/** What the authenticator app of every demo user shows. */
+/** The code that every demo user's authenticator app shows. */
 export const authenticatorCode = '246810';
 
 interface TwoStep {
   isA2fActive: boolean;
   activeA2fAt: string | null;
-  /** A key was handed out; the first right code switches it on. */
+  /** The user has the key. The first valid code switches two-step sign-in on. */
   pending: boolean;
   backupCodes: string[];
 }
@@ -26,18 +26,18 @@ export const twoStepOf = perAccount<TwoStep>(({ traits }) => ({
   backupCodes: [],
 }));
 
-/** A backup code is right once. */
-function isRight(account: Account, code: unknown): boolean {
+/** Whether the code is valid. A backup code is valid only once. */
+function redeemCode(account: Account, code: unknown): boolean {
   const { backupCodes } = twoStepOf(account);
-  const place = backupCodes.indexOf(String(code));
-  if (place >= 0) backupCodes.splice(place, 1);
-  return place >= 0 || code === authenticatorCode;
+  const index = backupCodes.indexOf(String(code));
+  if (index >= 0) backupCodes.splice(index, 1);
+  return index >= 0 || code === authenticatorCode;
 }
 
 const randomText = (length: number): string =>
   Array.from(randomBytes(length), (byte) => 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567'.charAt(byte % 32)).join('');
 
-/** The account ecosystem's second factor: a wrong answer is a success that says no. */
+/** Two-step sign-in. After a wrong password or code, the response has status 200 and contains `false`. */
 export const twoStep = new Hono<Session>()
   .get('/is-active', (c) => {
     const account = findAccount(c.req.query('email'));
@@ -55,7 +55,7 @@ export const twoStep = new Hono<Session>()
   .post('/token/validate', async (c) => {
     const { email, code } = await bodyOf(c.req);
     const account = findAccount(email);
-    const verified = account !== undefined && isRight(account, code);
+    const verified = account !== undefined && redeemCode(account, code);
     if (verified && twoStepOf(account).pending)
       Object.assign(twoStepOf(account), activeNow(), { pending: false });
     return c.json({ verified });
@@ -64,7 +64,7 @@ export const twoStep = new Hono<Session>()
   .patch('/token/deactivate', async (c) => {
     const { code } = await bodyOf(c.req);
     const account = c.get('account');
-    const deactivated = isRight(account, code);
+    const deactivated = redeemCode(account, code);
     if (deactivated)
       Object.assign(twoStepOf(account), { isA2fActive: false, activeA2fAt: null, backupCodes: [] });
     return c.json({ deactivated });

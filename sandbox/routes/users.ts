@@ -10,7 +10,7 @@ users.get('/self', (c) => c.json(c.get('account').user));
 
 users.put('/self', async (c) => {
   const account = c.get('account');
-  // Nobody gives themselves rights or another identity.
+  // Users can't change their own permissions, ids and e-mail address.
   const { id, idGlobal, email, permissions } = account.user;
   const sent = await bodyOf(c.req);
   if (sent.name !== undefined && !textOf(sent.name)) badRequest('El nombre es obligatorio');

@@ -12,7 +12,7 @@ import { createRouter, createWebHistory } from '@ionic/vue-router';
 import '@ionic/vue/css/core.css';
 import { createApp, h } from 'vue';
 
-// The least that an Ionic page can be: what `npm run speed` measures the app against.
+// The smallest possible Ionic page. `npm run speed` compares the app with it.
 const BlankPage = {
   render: () =>
     h(IonPage, () => [h(IonHeader, () => h(IonToolbar, () => h(IonTitle, () => 'Blank'))), h(IonContent)]),

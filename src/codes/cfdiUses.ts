@@ -38,6 +38,6 @@ export const cfdiUses: CfdiUse[] = [
   { code: 'P01', name: 'Por definir', personType: 'both' },
 ];
 
-/** The uses open to a receiver. A taxpayer number of 12 characters is that of a legal entity. */
+/** The uses that a receiver may declare. A taxpayer number of 12 characters belongs to a legal entity. */
 export const cfdiUsesFor = (identification: string | null | undefined): CfdiUse[] =>
   identification?.length === 12 ? cfdiUses.filter((use) => use.personType === 'both') : [...cfdiUses];

@@ -21,7 +21,7 @@ import { colombia, identificationTypeListCOL } from './sets/colombia';
 const cantons = provincesCRI.flatMap((province) => getCantonsCRI(province.id));
 const districts = cantons.flatMap((canton) => getDistrictsCRI(canton.id));
 
-describe('every table is whole, and its ids are unique', () => {
+describe('every table is complete, and its ids are unique', () => {
   const ids = <T>(rows: readonly T[], id: keyof T): unknown[] => rows.map((row) => row[id]);
 
   it.each([
@@ -128,7 +128,7 @@ it.each([
   expect(economicActivitiesCRI(code)).toBe(text);
 });
 
-it('the activities that stand out of order come last', () => {
+it('activities that aren’t in order come last', () => {
   expect(economicActivityNamesCRI.slice(-3).map((row) => row.code)).toEqual(['990001', '523935', '960106']);
 });
 
@@ -137,7 +137,7 @@ it('a legal entity is offered the CFDI uses that anyone may declare', () => {
   expect(cfdiUsesFor('ABCD010101AB1')).toHaveLength(21);
 });
 
-it('Dominican numberings are offered the kinds of their document', () => {
+it('Dominican number templates have the types of their document', () => {
   expect(ncfTypesFor('invoice', true).map((type) => type.code)).toEqual(['E31', 'E32', 'E44', 'E45', 'E46']);
   expect(ncfTypesFor('invoice', false).at(-1)).toMatchObject({
     display: 'Sin NCF',
@@ -160,7 +160,7 @@ it.each([
   ['20123456789', true],
   ['-20123456789', false],
   ['20 123', false],
-])('a CUIT like %s', (number, valid) => {
+])('%s is a valid CUIT: %s', (number, valid) => {
   expect(identificationTypeListARG[0]?.rules?.regex.pattern.test(number)).toBe(valid);
   expect(argentina.identificationTypesARG[0]?.code).toBe('CUIT');
 });

@@ -1,7 +1,7 @@
 import { type CodeRow, labelOf } from './labelOf';
 import { lines } from './lines';
 
-/** Costa Rica's economic activities. A code that begins with 0 stands without it. */
+/** Costa Rica's economic activities. Codes have no leading 0. */
 export const economicActivityNamesCRI: CodeRow[] = lines(`
   11101 Cultivo de otros productos n.c.p.
   11102 Cultivo de palma africana y otros frutos oleaginosos
@@ -709,8 +709,8 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   523935 Venta al por menor de otros productos nuevos en comercios especializados no incluidos en canasta básica
   960106 Exportadores de mercancias exentas del impuesto de ventas
 `).map((line) => {
-  const blank = line.indexOf(' ');
-  return { code: line.slice(0, blank), label: line.slice(blank + 1) };
+  const space = line.indexOf(' ');
+  return { code: line.slice(0, space), label: line.slice(space + 1) };
 });
 
 /** Code and name of an activity; a code that isn't listed is shown as it is. */

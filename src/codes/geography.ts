@@ -9,16 +9,16 @@ export interface GeoDivision {
 const numbered = (names: string[]) => names.map((value, index) => ({ id: index + 1, value }));
 
 /**
- * The parts of every parent, one line for each parent. Ids count on through the whole table, codes start
- * anew with every parent; a number before a name is its code, from which the next ones count on.
+ * Reads the divisions of all parents, one line for each parent. Ids continue through the whole table. Codes begin with 1
+ * in each line; a number before a name is its code, and the next ones continue from there.
  */
-function parts(text: string) {
+function divisionsOf(text: string) {
   let id = 0;
   return lines(text).flatMap((line, index) => {
     let code = 0;
-    return line.split(', ').map((part) => {
-      const [, own, value = ''] = /^(\d*) ?(.*)$/.exec(part) ?? [];
-      code = own ? Number(own) : code + 1;
+    return line.split(', ').map((division) => {
+      const [, writtenCode, value = ''] = /^(\d*) ?(.*)$/.exec(division) ?? [];
+      code = writtenCode ? Number(writtenCode) : code + 1;
       return { id: ++id, code, value, parent: index + 1 };
     });
   });
@@ -34,7 +34,7 @@ export const provincesCRI = numbered([
   'Limón',
 ]).map((province) => ({ ...province, code: province.id }));
 
-const cantonsCRI = parts(`
+const cantonsCRI = divisionsOf(`
   San josé, Escazú, Desamparados, Puriscal, Tarrazú, Aserrí, Mora, Goicoechea, Santa ana, Alajuelita, Vásquez de coronado, Acosta, Tibás, Moravia, Montes de oca, Turrubares, Dota, Curridabat, Pérez zeledón, León cortéz castro
   Alajuela, San ramón, Grecia, San mateo, Atenas, Naranjo, Palmares, Poás, Orotina, San carlos, Zarcero, Valverde vega, Upala, Los chiles, Guatuso
   Cartago, Paraíso, La unión, Jiménez, Turrialba, Alvarado, Oreamuno, El guarco
@@ -44,7 +44,7 @@ const cantonsCRI = parts(`
   Limón, Pococí, Siquirres, Talamanca, Matina, Guácimo
 `).map(({ parent, ...canton }) => ({ ...canton, idDepartment: parent }));
 
-const districtsCRI = parts(`
+const districtsCRI = divisionsOf(`
   Carmen, Merced, Hospital, Catedral, Zapote, San francisco de dos ríos, Uruca, Mata redonda, Pavas, Hatillo, San sebastián
   Escazú, San antonio, San rafael
   Desamparados, San miguel, San juan de dios, San rafael arriba, San antonio, Frailes, Patarrá, San cristóbal, Rosario, Damas, San rafael abajo, Gravilias, Los guido

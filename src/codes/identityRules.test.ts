@@ -70,7 +70,7 @@ it.each<[(text: string) => string | undefined, string, string | undefined]>([
   [ubigeoProblem, '150116', undefined],
   [colombianZipProblem, '05001', '6 dígitos'],
   [colombianZipProblem, '050012', undefined],
-])('%s judges "%s": %s', (problem, text, part) => {
+])('%s checks "%s": %s', (problem, text, part) => {
   if (part) expect(problem(text)).toContain(part);
   else expect(problem(text)).toBeUndefined();
 });

@@ -1,37 +1,37 @@
 import type { CountryVersion } from '@/core/company';
 
 /**
- * What each country asks of identification numbers, names and codes. These judge the text that they are given:
- * whether an empty one counts is for the form to say. The texts are Spanish in every language.
+ * The rules of each country for identification numbers, names and codes. The forms decide whether a value may be empty.
+ * The messages are in Spanish for all users.
  */
 
 const weights = [3, 7, 13, 17, 19, 23, 29, 37, 41, 43, 47, 53, 59, 67, 71];
 
-/** What is shown in place of a check digit that can't be worked out. */
+/** Shown if the check digit can't be calculated. */
 export const noCheckDigit = '/';
 
-/** Colombia: whether the text passes for a number of a length that a NIT can have. */
+/** Colombia: whether the text is a number that isn't too long for a NIT. "12.5" also counts as one. */
 export const isNumericNit = (text: string): boolean =>
   text.trim().length <= weights.length && /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(text.trim());
 
-/** Colombia: the check digit that the tax authority gives a NIT. */
+/** Colombia: the check digit of a NIT. */
 export function nitCheckDigit(text: string): string {
   const digits = text.trim();
   if (!/^\d{1,15}$/.test(digits)) return noCheckDigit;
   const sum = [...digits]
     .reverse()
     .reduce((total, digit, place) => total + Number(digit) * weights[place]!, 0);
-  const rest = sum % 11;
-  return String(rest < 2 ? rest : 11 - rest);
+  const remainder = sum % 11;
+  return String(remainder < 2 ? remainder : 11 - remainder);
 }
 
-/** Whether a name is kept in its parts. Without a type of identification it is one text. */
+/** Whether a name is stored as first and last name. In Colombia, it is one text until the type is chosen. */
 export function usesNameParts(country: CountryVersion, type?: string, kind?: string): boolean {
   if (country === 'panama') return kind === 'PERSON_ENTITY';
   return country === 'colombia' && Boolean(type) && (type !== 'NIT' || kind === 'PERSON_ENTITY');
 }
 
-/** Colombia, Panama: what a person's name lacks, in the catalog's words for it. */
+/** Colombia, Panama: the message if a person's first or last name is missing. */
 export function missingNamePart(
   name: { firstName?: string; lastName?: string } | undefined,
   t: (key: 'firstName' | 'lastName') => string,
@@ -44,8 +44,8 @@ export function missingNamePart(
 const numeric = /^[1-9]\d*$/;
 const numericText = 'un valor numérico, sin ceros al inicio y sin guiones';
 
-/** By type: how it is called, what its number has to look like, and how that is said. */
-const costaRicanRules: Record<string, [name: string, pattern: RegExp, wanted: string][]> = {
+/** By type of identification: its name, and a pattern for its numbers with a description. */
+const costaRicanRules: Record<string, [name: string, pattern: RegExp, description: string][]> = {
   PE: [['Pasaporte extranjero', /^.{0,20}$/, 'máximo 20 caracteres']],
   CF: [
     ['Cédula física', numeric, numericText],
@@ -66,11 +66,13 @@ const costaRicanRules: Record<string, [name: string, pattern: RegExp, wanted: st
 };
 
 export function costaRicanIdProblem(type: string, number: string): string | undefined {
-  const broken = costaRicanRules[type]?.find(([, pattern]) => !pattern.test(number));
-  return broken && `Recuerda que si el tipo de identificación es ${broken[0]} debes escribir ${broken[2]}`;
+  const brokenRule = costaRicanRules[type]?.find(([, pattern]) => !pattern.test(number));
+  if (!brokenRule) return undefined;
+  const [name, , description] = brokenRule;
+  return `Recuerda que si el tipo de identificación es ${name} debes escribir ${description}`;
 }
 
-/** Argentina: the number of a CUIT. Companies that invoice electronically read a text without the slip. */
+/** Argentina: checks the number of a CUIT. Only companies without electronic invoicing get the typo ("princio"). */
 export function argentineNumberProblem(number: string, electronic: boolean): string | undefined {
   const reminder = 'Recuerda que el número de identificación';
   if (number.length < 3) return `${reminder} debe tener 3 o mas dígitos`;
@@ -92,7 +94,7 @@ export const colombianZipProblem = (text: string): string | undefined =>
     ? undefined
     : 'Recuerda que el código postal debe ser un valor numérico y debe tener 6 dígitos';
 
-/** Dominican Republic: what the number of each type of identification is called. */
+/** Dominican Republic: the label of the number, by type of identification. */
 export const dominicanNumberNames: Record<string, string> = {
   '': 'RNC o Cédula',
   RNC: 'Número RNC',

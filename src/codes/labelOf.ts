@@ -1,4 +1,4 @@
-/** A code and its label. The rows stand in the order in which a select offers them. */
+/** A code and its label. The rows have the order of the select. */
 export interface CodeRow {
   code: string;
   label: string;

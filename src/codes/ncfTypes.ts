@@ -5,12 +5,12 @@ type NcfField = 'initialNumber' | 'finalNumber' | 'prefix' | 'endDate' | 'branch
 export type NcfDocumentType =
   'invoice' | 'creditNote' | 'debitNote' | 'transactionIn' | 'transactionOut' | 'bill';
 
-/** A kind of Dominican fiscal receipt, as the service reads it: its flags are texts. */
+/** A type of Dominican fiscal receipt (NCF), as the service expects it: its flags are texts. */
 export interface NcfType {
-  /** Sent as a numbering's `subDocumentType`. */
+  /** Sent as a number template's `subDocumentType`. */
   key: string;
   documentType: NcfDocumentType;
-  /** Empty for numberings outside the fiscal receipts. */
+  /** Empty for number templates without NCF. */
   code: string;
   forElectronicInvoicing: Flag;
   value: string;
@@ -68,7 +68,7 @@ export const ncfTypesDOM: NcfType[] = lines(`
   } as NcfType;
 });
 
-/** The kinds that a numbering of this document can have. */
+/** The types for number templates of this document. */
 export const ncfTypesFor = (documentType: string, isElectronic: boolean): NcfType[] =>
   ncfTypesDOM.filter(
     (type) => type.documentType === documentType && type.forElectronicInvoicing === flag(isElectronic),

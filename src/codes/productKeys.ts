@@ -1,6 +1,6 @@
 import { lines } from '@/codes/lines';
 
-/** Keys of the Mexican tax authority's catalog, for whoever hasn't searched it yet. */
+/** Keys of the Mexican tax authority's catalog that are offered until the user searches. */
 export const defaultProductKeys = lines(`
   10101500 Animales vivos de granja
   10101501 Gatos vivos

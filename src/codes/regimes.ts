@@ -78,7 +78,7 @@ const defaultRegimes = (): RegimeOption[] =>
     'Régimen simplificado impuesto nacional al consumo',
   );
 
-/** A new list at each call, headed by a row that chooses nothing; no list where regimes aren't asked for. */
+/** A new list that begins with an empty choice, or `undefined` for countries without regimes. */
 export function getRegimeOptions(): RegimeOption[] | undefined {
   const country = getCompanyCountry();
   const rows = (regimes[country] ?? defaultRegimes)();

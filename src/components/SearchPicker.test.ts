@@ -50,14 +50,14 @@ describe('prefix picker', () => {
 
   it('opens with the first rows only, and shows them again when the search is cleared', async () => {
     const { rows, search } = await open('es_CO');
-    const atFirst = rows().length;
-    expect(atFirst).toBeLessThan(phonePrefixes.length);
+    const initialCount = rows().length;
+    expect(initialCount).toBeLessThan(phonePrefixes.length);
     await search('perú');
     await search('');
-    expect(rows()).toHaveLength(atFirst);
+    expect(rows()).toHaveLength(initialCount);
   });
 
-  it('shows what it finds also where a browser has translated the rows', async () => {
+  it('shows the found rows even if the browser has translated the old ones', async () => {
     const { picker, names, search } = await open('es_CO');
     for (const { element } of picker.findAll('ion-label')) {
       const translation = document.createElement('font');
@@ -68,7 +68,7 @@ describe('prefix picker', () => {
     expect(names()).toEqual(['Perú']);
   });
 
-  it('hands back the chosen row, once', async () => {
+  it('returns the chosen row only once after a double tap', async () => {
     const { rows, search } = await open('en');
     await search('dominican');
     const row = rows()[0]!;
@@ -77,14 +77,14 @@ describe('prefix picker', () => {
     expect(dismiss.mock.calls).toEqual([[phonePrefixes.find((prefix) => prefix.flag === 'do')]]);
   });
 
-  it('hands back nothing when cancelled', async () => {
+  it('returns nothing if the user cancels', async () => {
     const { picker } = await open('en');
     await picker.find('ion-header ion-button').trigger('click');
     expect(dismiss.mock.calls).toEqual([[undefined]]);
   });
 });
 
-it('hands back the one row that a search can only mean', async () => {
+it('returns a row at once if it is exactly what was typed', async () => {
   const rows = [{ key: 'H8' }, { key: 'H87' }];
   type Row = (typeof rows)[number];
   const picker = mount(SearchPicker, {
@@ -104,14 +104,14 @@ it('hands back the one row that a search can only mean', async () => {
   expect(dismiss.mock.calls).toEqual([[rows[1]]]);
 });
 
-it('says and changes nothing when an older search fails', async () => {
+it('ignores the error of an outdated search', async () => {
   let fail = (): void => undefined;
   const find = vi
     .fn<(text: string) => Promise<string[]>>()
     .mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new ServiceError('/units')))))
     .mockResolvedValueOnce(['Kilo']);
   const picker = mount(SearchPicker, { props: { find, text: String } });
-  // The same text again: only the order tells which one counts.
+  // The same text again, so that only the order tells which search is outdated.
   picker.find('ion-searchbar').element.dispatchEvent(new CustomEvent('ionInput', { detail: { value: '' } }));
   await vi.waitUntil(() => picker.findAll('ion-item').length);
   fail();
@@ -120,7 +120,7 @@ it('says and changes nothing when an older search fails', async () => {
   expect(presentAlertOnce).not.toHaveBeenCalled();
 });
 
-it('offers to try again when a search fails, in place of the rows of the one before', async () => {
+it('offers to try again if a search fails, and hides the rows of the previous one', async () => {
   const find = vi.fn<(text: string) => Promise<string[]>>(() => Promise.reject(new ServiceError('/units')));
   find.mockResolvedValueOnce(['Kilo']);
   const picker = mount(SearchPicker, { props: { find, text: String } });

@@ -1,11 +1,11 @@
 import { label, type MessageKey } from '@/i18n';
 
-/** A line under a heading: a text, or one with a colour or something that a tap opens. */
+/** A text, if needed with a colour or an action on tap. */
 export type DetailLine =
   | string
   | { text: string; tone?: 'accent' | 'success' | 'danger' | 'dark' | 'tertiary'; open?: () => unknown };
 
-/** Lines under what they are called, if they don't say so themselves. */
+/** Lines with a heading, which is left out if they are clear without it. */
 export interface DetailRow {
   heading?: string;
   lines: DetailLine[];
@@ -15,23 +15,23 @@ export type OptionalText = string | false | null | undefined;
 
 export const isNonEmptyText = (line: OptionalText): line is string => typeof line === 'string' && line !== '';
 
-/** A fact behind what it is called, if there is one. */
-export const namedValue = (name: string, fact: OptionalText): OptionalText => fact && `${name}: ${fact}`;
+/** "Name: value", or nothing if there is no value. */
+export const namedValue = (name: string, value: OptionalText): OptionalText => value && `${name}: ${value}`;
 
-/** The same, with a word of the app. */
-export const labeledValue = (word: MessageKey, fact?: string | null): OptionalText =>
-  namedValue(label(word), fact);
+/** Like `namedValue`, with a text key as the name. */
+export const labeledValue = (key: MessageKey, value?: string | null): OptionalText =>
+  namedValue(label(key), value);
 
-/** A heading over the lines that there are; without any there is no row. */
+/** A list with one row, or an empty list if all lines are empty. */
 export function optionalRow(heading: string, ...lines: OptionalText[]): DetailRow[] {
   const shown = lines.filter(isNonEmptyText);
   return shown.length ? [{ heading, lines: shown }] : [];
 }
 
-/** A sum under other sums; both texts as they are shown. */
+/** An amount in a list of amounts. Both texts are formatted. */
 export interface AmountRow {
   label: string;
   amount: string;
-  /** Only says the sum above it once more. */
+  /** Repeats the amount above it in another currency. */
   isRepeated?: boolean;
 }

@@ -7,11 +7,11 @@ import { presentOverlay } from './presentOverlay';
 export interface MenuEntry {
   text: string;
   open: () => unknown;
-  /** Marks what takes something away. */
+  /** Shown in red, because the entry deletes something. */
   isDestructive?: boolean;
 }
 
-/** Offers a few things to do beside the button that was tapped. */
+/** Shows a menu beside the tapped button. */
 export const openMenu = ignoreWhileBusy(async (event: Event, entries: MenuEntry[]) => {
   const popover = await popoverController.create({
     component: PopoverMenu,

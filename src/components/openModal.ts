@@ -9,18 +9,18 @@ import { presentOverlay } from './presentOverlay';
 
 type ModalComponent = Extract<Parameters<typeof modalController.create>[0]['component'], object>;
 
-/** Code that is fetched when it is needed. */
+/** Loads the component's code when the modal opens. */
 export type LazyModal = () => Promise<{ default: ModalComponent }>;
 
 interface ModalOptions {
-  /** What screen readers call it; a search unless said. */
+  /** The name for screen readers. Default: "Search". */
   name?: string;
   cssClass?: string;
-  /** Opens with the keyboard, in its first field or in the one at this path. What stands there is replaced. */
+  /** Focuses the first field or the one at this path, and selects its text. */
   focusField?: boolean | string;
 }
 
-async function fetched(load: LazyModal): Promise<ModalComponent | undefined> {
+async function loadComponent(load: LazyModal): Promise<ModalComponent | undefined> {
   try {
     return (await withLoading('loading', load)).default;
   } catch {
@@ -29,13 +29,14 @@ async function fetched(load: LazyModal): Promise<ModalComponent | undefined> {
   }
 }
 
+/** A tap beside a form doesn't close it, because the input would be lost. Escape and the phone's back button do. */
 function keepFormOpen(event: Event): void {
   if ((event.currentTarget as Element).querySelector('form')) event.stopImmediatePropagation();
 }
 
 /**
- * Shows a component over the screen. Gives what it is dismissed with: nothing when the user leaves, be it the modal
- * or the page below it.
+ * Shows a component over the screen. Resolves with what it is dismissed with: `undefined` if the user closes the modal or
+ * leaves the page below it.
  */
 export async function openModal<T>(
   modal: ModalComponent | LazyModal,
@@ -43,32 +44,31 @@ export async function openModal<T>(
   { name = label('search'), cssClass, focusField }: ModalOptions = {},
 ): Promise<T | undefined> {
   const host = router.currentRoute.value;
-  const component = typeof modal === 'function' ? await fetched(modal as LazyModal) : modal;
+  const component = typeof modal === 'function' ? await loadComponent(modal as LazyModal) : modal;
   if (!component) return undefined;
   const { end } = beginVisit();
-  const [shown] = await Promise.all([
+  const [overlay] = await Promise.all([
     modalController.create({
       component,
       componentProps,
       cssClass,
-      // Ionic would give the focus to the modal first, which is then drawn twice.
+      // Otherwise Ionic focuses the modal first, and it is painted twice.
       keyboardClose: !focusField,
       htmlAttributes: { 'aria-label': name },
     }),
     nextPaint(),
   ]);
-  // Vue draws the contents at once. Ionic would let two frames pass for them.
-  shown.keepContentsMounted = true;
-  // Escape and the phone's back are meant; a click beside a form would take along what was typed in it.
-  shown.addEventListener('ionBackdropTap', keepFormOpen, true);
-  await presentOverlay(shown);
-  const closed = shown.onWillDismiss<T>();
-  // The page may have gone while this opened.
-  if (router.currentRoute.value !== host) void shown.dismiss();
+  // Otherwise Ionic waits two frames for the contents, which Vue renders at once.
+  overlay.keepContentsMounted = true;
+  overlay.addEventListener('ionBackdropTap', keepFormOpen, true);
+  await presentOverlay(overlay);
+  const closed = overlay.onWillDismiss<T>();
+  // The user may have left the page while the modal opened.
+  if (router.currentRoute.value !== host) void overlay.dismiss();
   else if (focusField) {
-    const row = typeof focusField === 'string' && shown.querySelector(`[data-path="${focusField}"]`);
-    const input = (row || shown).querySelector('input');
-    (input ?? shown).focus();
+    const row = typeof focusField === 'string' && overlay.querySelector(`[data-path="${focusField}"]`);
+    const input = (row || overlay).querySelector('input');
+    (input ?? overlay).focus();
     input?.select();
   }
   const { data } = await closed;

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { presentOverlay } from './presentOverlay';
 
-it('gives the focus back from a chosen row, be it on the button inside', async () => {
+it('restores the focus after a choice, even if a button inside the row had it', async () => {
   document.body.innerHTML = '<button></button><ion-modal><ion-item></ion-item></ion-modal>';
   const field = document.querySelector('button')!;
   const row = document.querySelector('ion-item')!.attachShadow({ mode: 'open' });

@@ -7,12 +7,12 @@ interface Contents {
   props?: object;
 }
 
-/** What is in the open modals and menus, by their ids. `App.vue` draws it. */
+/** The contents of the open modals and menus, by their ids. `App.vue` renders them. */
 export const overlayContents = shallowReactive(new Map<string, Contents>());
 
 /**
- * Ionic's own delegate gives Vue no keys. When a modal opens while another one closes, Vue would take
- * one for the other, draw the new one twice and never let go of the first drawing.
+ * Replaces Ionic's delegate, which renders overlays without keys. If a modal opens while another one closes, Vue then
+ * confuses them: it renders the new one twice and never removes the first copy.
  */
 const delegate: HTMLIonModalElement['delegate'] = {
   async attachViewToDom(overlay: HTMLElement, component: Component, props?: object, classes: string[] = []) {
@@ -31,19 +31,20 @@ const delegate: HTMLIonModalElement['delegate'] = {
 
 const dropFocus = (): void => focused()?.blur();
 
-/** Shows a modal or a menu, and gives the focus back as soon as that closes: the next may open at once. */
+/** Shows a modal or menu. Restores the focus as soon as it begins to close, because the next one may open at once. */
 export async function presentOverlay(overlay: HTMLIonModalElement | HTMLIonPopoverElement): Promise<void> {
   overlay.delegate = delegate;
   const restoreFocus = saveFocus();
   void overlay.onWillDismiss().then(() => {
-    // Ionic would hold the focus in it until it is gone, and Chromium keeps what goes with the focus.
+    // Otherwise Ionic's focus trap keeps the focus in the closing overlay, and Chromium keeps an element in memory that is
+    // removed with the focus.
     overlay.classList.add('ion-disable-focus-trap');
     if (overlay.contains(document.activeElement)) dropFocus();
     restoreFocus();
-    // What was chosen may put another button in the place of that one.
+    // Again after Vue has updated the page, because the choice may have replaced the button that had the focus.
     setTimeout(restoreFocus);
   });
-  // Ionic would give it back, too, but late: into the next one.
+  // Otherwise Ionic restores the focus, too, but late: the next overlay would lose it.
   dropFocus();
   await overlay.present();
 }

@@ -14,12 +14,12 @@ vi.mock('@/core/dialogs', () => ({
   confirm: vi.fn(() => Promise.resolve(false)),
 }));
 
-const refusal = new Error('Too large.', { cause: new ServiceError('/', 400) });
+const uploadError = new Error('Too large.', { cause: new ServiceError('/', 400) });
 
 const upload = vi.fn<(file: File, id: Id) => Promise<string | undefined>>(({ name }) =>
   name === 'bad.png'
-    ? Promise.reject(refusal)
-    : Promise.resolve(name === 'untold.png' ? undefined : `/${name}`),
+    ? Promise.reject(uploadError)
+    : Promise.resolve(name === 'no-url.png' ? undefined : `/${name}`),
 );
 
 const open = (options: { many?: boolean; uploadTo?: Id }) =>
@@ -32,7 +32,7 @@ async function choose(files: ReturnType<typeof useAttachments>, file: File | und
   await files.attachFile();
 }
 
-const named = (name: string, size = 1) => new File([new Uint8Array(size)], name);
+const fileNamed = (name: string, size = 1) => new File([new Uint8Array(size)], name);
 
 test.each([
   ['a.b.JPG', 'image'],
@@ -43,23 +43,23 @@ test.each([
   ['a.png.exe', 'file'],
 ])('%s counts as %s', (name, type) => expect(fileType(name)).toBe(type));
 
-test('a form holds one file or all of them, and uploads them once there is a record', async () => {
-  const one = open({});
-  const all = open({ many: true });
-  for (const files of [one, all]) {
+test('a form keeps one or several files, and uploads them after the record is saved', async () => {
+  const single = open({});
+  const many = open({ many: true });
+  for (const files of [single, many]) {
     files.startWith([{ name: 'stored.png', url: '/stored.png' }]);
-    await choose(files, named('bad.png'));
-    vi.mocked(takePhoto).mockResolvedValueOnce(named('1.jpeg'));
+    await choose(files, fileNamed('bad.png'));
+    vi.mocked(takePhoto).mockResolvedValueOnce(fileNamed('1.jpeg'));
     await files.attachPhoto();
     await choose(files, undefined);
   }
-  expect(one.attachments.map(({ name }) => name)).toEqual(['1.jpeg']);
-  expect(all.attachments.map(({ name }) => name)).toEqual(['1.jpeg', 'bad.png', 'stored.png']);
-  expect(all.names).toEqual(['1.jpeg', 'bad.png']);
+  expect(single.attachments.map(({ name }) => name)).toEqual(['1.jpeg']);
+  expect(many.attachments.map(({ name }) => name)).toEqual(['1.jpeg', 'bad.png', 'stored.png']);
+  expect(many.names).toEqual(['1.jpeg', 'bad.png']);
   expect(upload).not.toHaveBeenCalled();
 
-  await one.uploadHeld(7);
-  await all.uploadHeld(7);
+  await single.uploadHeld(7);
+  await many.uploadHeld(7);
   expect(upload.mock.calls.map(([file, id]) => `${file.name} ${id}`)).toEqual([
     '1.jpeg 7',
     'bad.png 7',
@@ -69,25 +69,25 @@ test('a form holds one file or all of them, and uploads them once there is a rec
 
 test('files that are too large or can’t be read are refused', async () => {
   const files = open({ many: true });
-  await choose(files, named('fits.pdf', 2_000_000));
+  await choose(files, fileNamed('fits.pdf', 2_000_000));
   expect(presentAlert).not.toHaveBeenCalled();
-  await choose(files, named('large.pdf', 2_000_001));
-  const gone = named('gone.pdf');
-  gone.arrayBuffer = () => Promise.reject(new Error('NotReadableError'));
-  await choose(files, gone);
+  await choose(files, fileNamed('large.pdf', 2_000_001));
+  const deletedFile = fileNamed('deleted.pdf');
+  deletedFile.arrayBuffer = () => Promise.reject(new Error('NotReadableError'));
+  await choose(files, deletedFile);
   expect(presentAlert).toHaveBeenCalledTimes(2);
   expect(files.names).toEqual(['fits.pdf']);
 });
 
-test('a detail uploads each file at once and lists it when it is stored', async () => {
+test('a detail page uploads each file at once, and shows it after the upload', async () => {
   const files = open({ uploadTo: 7 });
   files.startWith([{ name: 'old.png', url: '/old.png' }]);
-  await choose(files, named('new.png'));
-  await choose(files, named('bad.png'));
-  await choose(files, named('untold.png'));
+  await choose(files, fileNamed('new.png'));
+  await choose(files, fileNamed('bad.png'));
+  await choose(files, fileNamed('no-url.png'));
   expect(files.names).toEqual([]);
   expect(files.attachments).toEqual([
-    { name: 'untold.png', url: expect.stringMatching(/^blob:/) as string, file: expect.any(File) as File },
+    { name: 'no-url.png', url: expect.stringMatching(/^blob:/) as string, file: expect.any(File) as File },
     { name: 'new.png', url: '/new.png' },
     { name: 'old.png', url: '/old.png' },
   ]);

@@ -8,27 +8,26 @@ import { takePhoto } from '@/device/camera';
 import { chooseFile } from '@/device/files';
 import { label } from '@/i18n';
 
-/** A file that belongs to a record, or will once that is saved. */
+/** A file of a record. In a form, new files are uploaded after the record is saved. */
 export interface Attachment {
   name: string;
   url: string;
-  /** The phone's own copy: held until the record is saved, or shown where nobody knows the stored one's address. */
+  /** The local copy of a file that isn't uploaded yet, or whose URL the service hasn't returned. */
   file?: File;
 }
 
 interface AttachmentOptions {
-  /** Stores one file with the record and gives its address, if the service tells it. */
+  /** Uploads a file to a record. Resolves with its URL, if the service returns one. */
   upload: (file: File, id: Id) => Promise<string | undefined>;
-  /** Holds several files; otherwise a new one takes the place of the last. */
+  /** Allows several files. Otherwise a new one replaces the old one. */
   many?: boolean;
-  /** The record on show, which gets each file as soon as it is chosen. */
+  /** The id of a stored record, to which each file is uploaded at once. */
   uploadTo?: Id;
 }
 
 const types = 'image/png,image/jpeg,application/pdf';
-const sizeLimit = 2_000_000;
+const maxBytes = 2_000_000;
 
-/** By the end of the name, in whatever case. */
 export function fileType(name: string): 'image' | 'pdf' | 'file' {
   if (/\.(jpe?g|png)$/i.test(name)) return 'image';
   return /\.pdf$/i.test(name) ? 'pdf' : 'file';
@@ -36,14 +35,18 @@ export function fileType(name: string): 'image' | 'pdf' | 'file' {
 
 async function chooseAttachment(): Promise<File | undefined> {
   const file = await chooseFile(types);
-  if (!file || file.size <= sizeLimit) return file;
+  if (!file || file.size <= maxBytes) return file;
   await presentAlert(label('fileCouldNotBeChargedBecauseItsSizeIsGreaterThan2MB'));
   return undefined;
 }
 
-const local = (file: File): Attachment => ({ name: file.name, url: URL.createObjectURL(file), file });
+const localAttachment = (file: File): Attachment => ({
+  name: file.name,
+  url: URL.createObjectURL(file),
+  file,
+});
 
-/** A file from a cloud folder may be gone when the record is saved. */
+/** Copies the file, because one from a cloud folder may be gone when the record is saved. */
 async function copyOf(file: File): Promise<File | undefined> {
   try {
     const content = await withLoading('loading', () => file.arrayBuffer());
@@ -57,24 +60,24 @@ async function copyOf(file: File): Promise<File | undefined> {
 /** The files of a record, newest first. `AttachmentsCard` shows them and lets the user add more. */
 export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
   const attachments = shallowRef<readonly Attachment[]>([]);
-  const held = (): File[] =>
+  const pendingFiles = (): File[] =>
     uploadTo === undefined ? attachments.value.flatMap(({ file }) => file ?? []) : [];
 
-  function show(next: readonly Attachment[]): void {
+  function show(newAttachments: readonly Attachment[]): void {
     for (const attachment of attachments.value)
-      if (attachment.file && !next.includes(attachment)) URL.revokeObjectURL(attachment.url);
-    attachments.value = next;
+      if (attachment.file && !newAttachments.includes(attachment)) URL.revokeObjectURL(attachment.url);
+    attachments.value = newAttachments;
   }
 
   onScopeDispose(() => show([]));
 
   async function add(file: File): Promise<void> {
     if (uploadTo === undefined) {
-      show([local(file), ...(many ? attachments.value : [])]);
+      show([localAttachment(file), ...(many ? attachments.value : [])]);
       return;
     }
     for (const url of await uploadEach([file], () => upload(file, uploadTo)))
-      show([url ? { name: file.name, url } : local(file), ...attachments.value]);
+      show([url ? { name: file.name, url } : localAttachment(file), ...attachments.value]);
   }
 
   const attach = ignoreWhileBusy(async (pick: () => Promise<File | undefined>) => {
@@ -87,22 +90,22 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
     get attachments() {
       return attachments.value;
     },
-    /** Of the files held: a form has changed once there are any. */
+    /** Only of files that aren't uploaded yet: with any of them, a form has unsaved changes. */
     get names(): string[] {
-      return held().map(({ name }) => name);
+      return pendingFiles().map(({ name }) => name);
     },
     attachPhoto: () => attach(takePhoto),
     attachFile: () => attach(chooseAttachment),
-    /** Begins anew, with the files that the record has already. */
+    /** Resets the list to the stored files of the record. */
     startWith(stored: readonly Attachment[] = []): void {
       show(stored.map(({ name, url }) => ({ name, url })));
     },
-    /** Uploads what is held, the newest last, as if each had been attached to the record at once. */
+    /** Uploads the new files in the order in which they were chosen. */
     uploadHeld: (id: Id) =>
       uploadEach(
-        held().reverse(),
+        pendingFiles().reverse(),
         (file) => upload(file, id),
-        // The single file of a record is its picture.
+        // If a record can only have one file, it is a picture.
         many ? undefined : 'AnErrorOccurredOnLoadingImagesPleaseTryAgain',
       ),
   };

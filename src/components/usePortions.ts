@@ -1,9 +1,9 @@
 import { ref } from 'vue';
 
-// Every row is an Ionic component: hundreds at once would hold up the opening.
+// Each row is an Ionic component, so hundreds of them would delay the opening.
 const portion = 50;
 
-/** How many rows of a long table are drawn, and more of them on scrolling. */
+/** Limits how many rows of a long list are rendered. Scrolling renders more. */
 export function usePortions() {
   const limit = ref(portion);
   return {

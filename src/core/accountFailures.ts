@@ -4,10 +4,10 @@ import type { ServiceErrorData } from './api';
 import { presentAlert } from './dialogs';
 import type { FailureRules } from './failures';
 
-/** What the service's refusals of an account mean to the person who typed this e-mail address. */
+/** The rules for failed sign-ins, sign-ups and password resets with this e-mail address. */
 export function accountFailures(email: string): FailureRules {
-  // Says the same whether or not the address is known, so that nobody can find out.
-  const unknown = () => label('emailEnteredIsNotRegisteredInOurSystem') + email;
+  // The message is the same for registered addresses, so that nobody can find out which ones are.
+  const resetMessage = () => label('emailEnteredIsNotRegisteredInOurSystem') + email;
   return {
     session: 'stay',
     serverText: false,
@@ -18,20 +18,20 @@ export function accountFailures(email: string): FailureRules {
       22003: 'theEmailIndicatedIsAlreadyRegistered',
       22008: 'emailEnteredIsAlreadyRegistered',
       22009: 'disabledUserContactYourAccountManager',
-      22011: unknown,
+      22011: resetMessage,
       22017: 'invalidUserNameOrPasswordPleaseTryAgain',
     },
     otherwise: {
       run({ body: { code, message } }) {
         if (code) return presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
-        if (message === 'user not found') return presentAlert(unknown());
+        if (message === 'user not found') return presentAlert(resetMessage());
         return presentAlert(label('checkYourInternetConnection'), label('couldNotLog'));
       },
     },
   };
 }
 
-/** The event of a refused sign-in. An answer without a code is no refusal. */
+/** Tracks a rejected sign-in. A response without a code isn't a rejection. */
 export const signInRefused =
   (method: 'email' | 'google') =>
   (body: unknown): void => {

@@ -3,7 +3,7 @@ import { apiConfig, request, requestHeaders, type ServiceError } from './api';
 import { storage } from './storage';
 import { attachFile, uploadFile } from './upload';
 
-const answer = (status: number, body?: string) =>
+const respondWith = (status: number, body?: string) =>
   vi.stubGlobal(
     'fetch',
     vi.fn(() => Promise.resolve(new Response(body, { status }))),
@@ -11,8 +11,8 @@ const answer = (status: number, body?: string) =>
 
 beforeEach(() => localStorage.clear());
 
-test('a path and a query from outside stay what they are; only one of the queries is reported', async () => {
-  answer(400, '{"code":6003,"message":"No"}');
+test('encodes the path and the query; an error contains only `reportedQuery`', async () => {
+  respondWith(400, '{"code":6003,"message":"No"}');
   const call = request('GET', ['contacts', 'a/../b?c'], {
     reportedQuery: { fields: 'one,two', type: undefined },
     query: { query: 'R&D ñ', category: null },
@@ -26,8 +26,8 @@ test('a path and a query from outside stay what they are; only one of the querie
   expect(fetch).toHaveBeenCalledWith(`${endpoint}&query=R%26D%20%C3%B1`, expect.anything());
 });
 
-test('a refusal without a body has no data; an answer that never comes has no status', async () => {
-  answer(500);
+test('an error response without a body has no data; a missing response has no status', async () => {
+  respondWith(500);
   await expect(request('GET', 'company')).rejects.toMatchObject({ status: 500, data: undefined, body: {} });
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
   await expect(request('GET', 'company')).rejects.toMatchObject({ status: undefined });
@@ -36,72 +36,78 @@ test('a refusal without a body has no data; an answer that never comes has no st
 const file = new File(['x'], 'logo.png');
 
 test.each([
-  ['read', 30, () => request('GET', 'company')],
-  ['save', 60, () => request('POST', 'company', { body: {} })],
-  ['file', 180, () => uploadFile('/logo', file, { field: 'image' })],
-])('a %s is given up after %i seconds, also when its answer has begun', async (_, seconds, call) => {
+  ['GET', 30, () => request('GET', 'company')],
+  ['POST', 60, () => request('POST', 'company', { body: {} })],
+  ['file upload', 180, () => uploadFile('/logo', file, { field: 'image' })],
+])('a %s times out after %i seconds, also if the response has begun', async (_, seconds, call) => {
   vi.useFakeTimers();
   vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => {
     const text = () => new Promise((_, reject) => signal.addEventListener('abort', reject));
     return Promise.resolve({ status: 200, text });
   });
-  const lost = vi.fn();
-  call().catch(lost);
+  const onTimeout = vi.fn();
+  call().catch(onTimeout);
   await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
-  expect(lost).not.toHaveBeenCalled();
+  expect(onTimeout).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
-  expect(lost).toHaveBeenCalledOnce();
+  expect(onTimeout).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });
 
-const hotel = '\n<!doctype html><title>Welcome to our wifi';
+/** The sign-in page of a hotel's Wi-Fi. */
+const hotelPage = '\n<!doctype html><title>Welcome to our wifi';
 
 test.each([
-  ['DELETE', '', 'done'],
-  ['DELETE', 'OK', 'done'],
-  ['DELETE', hotel, 'lost'],
-  ['GET', '', 'lost'],
-  ['GET', 'null', 'lost'],
-  ['GET', '[]', 'done'],
-  ['GET', '[{"id":1},{"i', 'lost'],
-  ['GET', hotel, 'lost'],
-] as const)('a %s that is answered with %j is %s', async (method, body, outcome) => {
-  answer(200, body);
+  ['DELETE', '', 'succeeds'],
+  ['DELETE', 'OK', 'succeeds'],
+  ['DELETE', hotelPage, 'fails'],
+  ['GET', '', 'fails'],
+  ['GET', 'null', 'fails'],
+  ['GET', '[]', 'succeeds'],
+  ['GET', '[{"id":1},{"i', 'fails'],
+  ['GET', hotelPage, 'fails'],
+] as const)('a %s with the response %j %s', async (method, body, outcome) => {
+  respondWith(200, body);
   const call = request(method, 'company').then(
-    () => 'done',
-    ({ status }: ServiceError) => status ?? 'lost',
+    () => 'succeeds',
+    ({ status }: ServiceError) => status ?? 'fails',
   );
   expect(await call).toBe(outcome);
 });
 
-test.each([401, 403])('a %s to one session is no answer once another has been opened', async (status) => {
-  storage.write('ledmor_authHeader', 'Bearer 1');
-  answer(status);
-  const late = request('GET', 'company');
-  storage.write('ledmor_authHeader', 'Bearer 2');
-  await expect(late).rejects.toMatchObject({ status: undefined });
-  await expect(request('GET', 'company')).rejects.toMatchObject({ status });
-});
+test.each([401, 403])(
+  'the status %i for an old session is ignored once the user has signed in again',
+  async (status) => {
+    storage.write('ledmor_authHeader', 'Bearer 1');
+    respondWith(status);
+    const late = request('GET', 'company');
+    storage.write('ledmor_authHeader', 'Bearer 2');
+    await expect(late).rejects.toMatchObject({ status: undefined });
+    await expect(request('GET', 'company')).rejects.toMatchObject({ status });
+  },
+);
 
 test.each([
   ['no session', requestHeaders.contentType],
-  ['a key of its own', () => ({ Authorization: 'Bearer key' })],
-])('a service that is sent %s refuses with its own words', async (_, headers) => {
+  ['another service’s key', () => ({ Authorization: 'Bearer key' })],
+])('an error response to a request with %s keeps its status and message', async (_, headers) => {
   storage.write('ledmor_authHeader', 'Bearer 1');
-  answer(401, '{"message":"No"}');
+  respondWith(401, '{"message":"No"}');
   await expect(request('GET', 'lookup', { headers })).rejects.toMatchObject({
     status: 401,
     body: { message: 'No' },
   });
 });
 
-test('the header forms follow the stored session', () => {
+test('the header sets contain the session that is stored at the moment', () => {
   const source = { 'X-Data-Source': 'mobile-app' };
   const json = { 'Content-Type': 'application/json' };
   expect(requestHeaders.shared()).toEqual({ ...source, ...json });
   storage.write('ledmor_authHeader', 'Bearer 1');
   const session = { Authorization: 'Bearer 1' };
-  expect(Object.fromEntries(Object.entries(requestHeaders).map(([name, form]) => [name, form()]))).toEqual({
+  expect(
+    Object.fromEntries(Object.entries(requestHeaders).map(([name, getHeaders]) => [name, getHeaders()])),
+  ).toEqual({
     shared: { ...session, ...source, ...json },
     preSession: { ...source, ...json },
     storedSession: { ...session, ...json },
@@ -118,8 +124,8 @@ test.each([
   [400, '{"code":5,"message":"Too large"}', 'Too large'],
   [400, '{"message":"without a code"}', 'error'],
   [500, 'not json', 'error'],
-])('an upload refused with %s %s says %s', async (status, body, text) => {
-  answer(status, body);
+])('an upload that fails with %s %s has the message %s', async (status, body, text) => {
+  respondWith(status, body);
   await expect(uploadFile('/logo', file, { field: 'image' })).rejects.toThrow(text);
 });
 
@@ -127,7 +133,7 @@ test.each([
   ['{"url":"/1.png"}', '/1.png'],
   ['{}', undefined],
   ['', undefined],
-])('a file is with its record when that is answered with %j', async (body, address) => {
-  answer(200, body);
-  expect(await attachFile(file, 'items', 7)).toBe(address);
+])('attaches a file if the response is %j', async (body, url) => {
+  respondWith(200, body);
+  expect(await attachFile(file, 'items', 7)).toBe(url);
 });

@@ -11,28 +11,28 @@ export const apiConfig = {
   unitsUrl: settings.unitsUrl,
 };
 
-type HeaderForm = () => Record<string, string>;
+type GetHeaders = () => Record<string, string>;
 
 const json = { 'Content-Type': 'application/json' };
 const source = { 'X-Data-Source': 'mobile-app' };
 
-/** The session is read at each call, so nobody has to be told of a new sign-in. */
-const session = (): Record<string, string> => {
+/** Read from the storage for each request, so that a new sign-in applies at once. */
+const authHeader = (): Record<string, string> => {
   const header = storage.read('ledmor_authHeader');
   return header ? { Authorization: header } : {};
 };
 
-/** What a call says of itself; each service function that isn't `shared` names its form. */
+/** The sets of headers that the endpoints expect. Default: `shared`. */
 export const requestHeaders = {
-  shared: () => ({ ...session(), ...source, ...json }),
+  shared: () => ({ ...authHeader(), ...source, ...json }),
   preSession: () => ({ ...source, ...json }),
-  storedSession: () => ({ ...session(), ...json }),
+  storedSession: () => ({ ...authHeader(), ...json }),
   contentType: () => json,
   clientDefaults: () => ({}),
-  upload: session,
-} satisfies Record<string, HeaderForm>;
+  upload: authHeader,
+} satisfies Record<string, GetHeaders>;
 
-/** The body of a refusal, as far as the service's answers have one shape. */
+/** The body of an error response, as far as all endpoints have the same one. */
 export interface ServiceErrorData {
   code?: number | string;
   message?: string;
@@ -40,14 +40,14 @@ export interface ServiceErrorData {
   error?: { code?: number | string; message?: string };
 }
 
-/** A failed call. Without `status` there was no answer at all. */
+/** A failed call. Without `status` there was no response. */
 export class ServiceError extends Error {
   constructor(
     readonly endpoint: string,
     readonly status?: number,
     readonly statusText?: string,
     readonly data?: unknown,
-    /** Whether somebody was signed in when the call was made. */
+    /** Whether the user was signed in when the request was sent. */
     readonly hadSession = false,
   ) {
     super(`${status ?? 'No answer'}: ${endpoint}`);
@@ -63,32 +63,32 @@ export class ServiceError extends Error {
 type Query = Record<string, string | number | boolean | null | undefined>;
 
 export interface RequestOptions {
-  /** The service asked; the main one unless said. */
+  /** The URL of the service. Default: the main one. */
   base?: string;
-  /** Left out of the address that a failure reports. */
+  /** Parameters that error reports leave out. */
   query?: Query;
-  /** Part of the address that a failure reports. */
+  /** Parameters that error reports include. */
   reportedQuery?: Query;
   body?: unknown;
-  headers?: HeaderForm;
+  headers?: GetHeaders;
 }
 
-/** The service takes lists of fields and e-mail addresses as people write them. */
+/** Leaves "," and "@" as they are: the service takes lists of fields and e-mail addresses unencoded. */
 const encode = (value: unknown): string =>
   encodeURIComponent(String(value)).replaceAll('%2C', ',').replaceAll('%40', '@');
 
 const encodeQuery = (query: Query = {}): string =>
   Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
-    // An empty name stands for an empty parameter ("?&…"), which one address has.
+    // An empty key stands for an empty parameter ("?&…"), which one endpoint needs.
     .map(([key, value]) => key && `${encode(key)}=${encode(value)}`)
     .join('&');
 
-const join = (address: string, query: string): string =>
-  query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address;
+const appendQuery = (url: string, query: string): string =>
+  query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
 
-/** Nothing when it isn't JSON: such an answer says no more than its status. */
-function parse(text: string): unknown {
+/** Returns `undefined` if the text isn't JSON. */
+function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
@@ -96,44 +96,45 @@ function parse(text: string): unknown {
   }
 }
 
-/** Resolves with the answer's body, rejects with a ServiceError. */
-export async function send<T>(call: HttpRequest, endpoint = call.address): Promise<T> {
-  const { Authorization: before } = session();
-  const answer = await sendHttp(call).catch(() => undefined);
-  if (!answer) throw new ServiceError(endpoint);
-  const { status, statusText, body } = answer;
-  const data = typeof body === 'string' ? parse(body) : body;
+/** Resolves with the response's body, rejects with a ServiceError. */
+export async function send<T>(httpRequest: HttpRequest, endpoint = httpRequest.url): Promise<T> {
+  const { Authorization: session } = authHeader();
+  const response = await sendHttp(httpRequest).catch(() => undefined);
+  if (!response) throw new ServiceError(endpoint);
+  const { status, statusText, body } = response;
+  const data = typeof body === 'string' ? parseJson(body) : body;
   if (status >= 200 && status < 300) {
-    // A web page (a hotel's sign-in page) isn't the service's answer. To a read, half a list or nothing is none either;
-    // a save has been done, whatever the words.
-    const isLost = call.method === 'GET' ? data == null : data === undefined && /^\s*</.test(body as string);
-    if (isLost) throw new ServiceError(endpoint);
+    // HTML isn't the service's response, but the sign-in page of a hotel's Wi-Fi, for example. A GET also needs complete
+    // JSON. After a save any other body will do, because the save was processed.
+    const isHtml = data === undefined && /^\s*</.test(body as string);
+    if (httpRequest.method === 'GET' ? data == null : isHtml) throw new ServiceError(endpoint);
     return data as T;
   }
-  // What an earlier session is refused says nothing about the one that somebody has opened since.
-  const { Authorization: now = before } = session();
-  if (now !== before) throw new ServiceError(endpoint);
-  throw new ServiceError(endpoint, status, statusText, data, before !== undefined);
+  // If the user has signed in again since this request was sent, ignore its status: a 401 for the old session must not
+  // end the new one.
+  const { Authorization: currentSession = session } = authHeader();
+  if (currentSession !== session) throw new ServiceError(endpoint);
+  throw new ServiceError(endpoint, status, statusText, data, session !== undefined);
 }
 
-/** One call to the service. The path is given in segments ("contacts", id), each of which is encoded. */
+/** Sends a request to the service. Each segment of the path (`['contacts', id]`) is encoded. */
 export async function request<T = void>(
   method: HttpRequest['method'],
   path: string | (string | number)[],
   { base = apiConfig.url, query, reportedQuery, body, headers = requestHeaders.shared }: RequestOptions = {},
 ): Promise<T> {
   const segments = [path].flat().map((segment) => encodeURIComponent(segment));
-  const endpoint = join([base, ...segments].join('/'), encodeQuery(reportedQuery));
-  const sent: Record<string, string> = headers();
-  const call: HttpRequest = {
+  const endpoint = appendQuery([base, ...segments].join('/'), encodeQuery(reportedQuery));
+  const headerSet: Record<string, string> = headers();
+  const httpRequest: HttpRequest = {
     method,
-    address: join(endpoint, encodeQuery(query)),
-    headers: body === undefined ? sent : { ...json, ...sent },
+    url: appendQuery(endpoint, encodeQuery(query)),
+    headers: body === undefined ? headerSet : { ...json, ...headerSet },
     body: body === undefined ? undefined : JSON.stringify(body),
-    // A page can be asked for again. A save that is given up may have arrived, so it gets more time.
+    // The user can load a page again. A save that times out may have been processed, so it gets more time.
     timeoutMs: method === 'GET' ? 30_000 : 60_000,
   };
-  const answer = await send<T>(call, endpoint);
-  normalizeResponse(answer);
-  return answer;
+  const response = await send<T>(httpRequest, endpoint);
+  normalizeResponse(response);
+  return response;
 }

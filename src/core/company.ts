@@ -60,7 +60,7 @@ export interface CompanySettings {
   hasSeenFAJ43b?: boolean;
 }
 
-/** The company as the service last sent it; it sends more than is named here, and all of it is kept. */
+/** The company as the service last sent it. The service sends more fields than these, and all are stored. */
 export interface CompanyDetails {
   id: Id;
   uuid?: string;
@@ -111,9 +111,9 @@ export interface CompanyDetails {
   membership?: { planName?: string; isPaid?: boolean };
 }
 
-type Right = 'allow' | 'deny';
+type Permission = 'allow' | 'deny';
 
-/** The rights that screens ask for, by resource. */
+/** The permissions that screens check, by resource. */
 export interface UserPermissions {
   invoices: 'add' | 'edit' | 'edit-discount' | 'edit-items-prices';
   estimates: 'add' | 'delete' | 'edit-discount' | 'edit-items-prices';
@@ -139,12 +139,11 @@ export interface UserSessionData {
   language?: string;
   profilepic?: { url?: string };
   position?: string;
-  permissions?: { [R in keyof UserPermissions]?: Partial<Record<UserPermissions[R], Right>> };
+  permissions?: { [R in keyof UserPermissions]?: Partial<Record<UserPermissions[R], Permission>> };
 }
 
 /**
- * What the session knows. These are cheap, and a template that shows one follows the next answer of the service:
- * ask where you need it, keep no copy.
+ * The getters from here on are cheap and reactive: call them where you need a value, and don't keep a copy.
  */
 export const getCompanyDetails = (): Readonly<CompanyDetails> | null => storage.read('ledmor_companyDetails');
 
@@ -163,56 +162,55 @@ export const getDecimalPrecision = (company = getCompanyDetails()): number => {
 
 export const getCurrencySymbol = (): string => getCompanyDetails()?.currency?.symbol ?? '$';
 
-/** The company's own words. In Chile a sales invoice goes by its short name. */
+/** The company's terms for documents and records. In Chile, a sales invoice has its short name. */
 export function getDictionary(): Readonly<CompanyDictionary> {
-  const words = getCompanyDetails()?.dictionary;
-  if (!words) return defaultDictionary;
+  const dictionary = getCompanyDetails()?.dictionary;
+  if (!dictionary) return defaultDictionary;
   return getCompanyCountry() === 'chile'
-    ? { ...words, invoice: words.invoiceHalf, invoices: words.invoicesHalf }
-    : words;
+    ? { ...dictionary, invoice: dictionary.invoiceHalf, invoices: dictionary.invoicesHalf }
+    : dictionary;
 }
 
 export const getUser = (): Readonly<UserSessionData> | null => storage.read('userSesionData');
 
-const right = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]) =>
+const permissionOf = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]) =>
   getUser()?.permissions?.[resource]?.[action];
 
-/** Whether the user may do this: only an explicit refusal counts. */
+/** Whether the user may do this. Only an explicit "deny" counts. */
 export const may = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]): boolean =>
-  right(resource, action) !== 'deny';
+  permissionOf(resource, action) !== 'deny';
 
 /** For the few actions that need an explicit permission. */
 may.strictly = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]): boolean =>
-  right(resource, action) === 'allow';
+  permissionOf(resource, action) === 'allow';
 
 /**
- * Keeps what the service answers as what all getters see, unless the answer to a newer read is there already or the
- * session has changed meanwhile.
+ * Stores each response for the getters, unless a later request was answered first or the session has changed meanwhile.
  */
-function storeNewest<T>(keep: (answer: T) => void): (reading: Promise<T>) => Promise<T> {
-  let started = 0;
-  let newest = 0;
-  return async (reading) => {
-    const turn = ++started;
+function storeNewest<T>(store: (record: T) => void): (request: Promise<T>) => Promise<T> {
+  let latestRequest = 0;
+  let latestStored = 0;
+  return async (request) => {
+    const requestNumber = ++latestRequest;
     const session = storage.read('ledmor_authHeader');
-    const answer = await reading;
-    if (turn > newest && session === storage.read('ledmor_authHeader')) {
-      newest = turn;
-      keep(answer);
+    const record = await request;
+    if (requestNumber > latestStored && session === storage.read('ledmor_authHeader')) {
+      latestStored = requestNumber;
+      store(record);
     }
-    return answer;
+    return record;
   };
 }
 
-const keepCompany = storeNewest<CompanyDetails>((company) => {
-  // What this read didn't ask for stays as it was.
+const storeCompany = storeNewest<CompanyDetails>((company) => {
+  // Not every request asks for these two fields: keep the stored values.
   const { sector, employeesNumber } = getCompanyDetails() ?? {};
   storage.write('ledmor_companyDetails', { sector, employeesNumber, ...company });
 });
-const keepUser = storeNewest<UserSessionData>((user) => storage.write('userSesionData', user));
+const storeUser = storeNewest<UserSessionData>((user) => storage.write('userSesionData', user));
 
 export const readCompany = (fields: string): Promise<CompanyDetails> =>
-  keepCompany(
+  storeCompany(
     request('GET', 'company', {
       reportedQuery: { fields },
       query: { includeId: true, includeDictionary: true, includeMembership: true, includeSettings: true },
@@ -222,7 +220,7 @@ export const readCompany = (fields: string): Promise<CompanyDetails> =>
 export const fetchCompanyDetails = (): Promise<CompanyDetails> => readCompany('interfaceSettings');
 
 export const fetchCurrentUser = (): Promise<UserSessionData> =>
-  keepUser(request('GET', ['users', 'self'], { reportedQuery: { fields: 'idGlobal,profilepic' } }));
+  storeUser(request('GET', ['users', 'self'], { reportedQuery: { fields: 'idGlobal,profilepic' } }));
 
 export const updateCurrentUser = (user: Partial<UserSessionData>): Promise<UserSessionData> =>
   request('PUT', ['users', 'self'], { body: user });

@@ -1,4 +1,4 @@
-/** As long as two taps can be one double tap. */
+/** The longest time between the two taps of a double tap. */
 export const doubleTapMs = 600;
 
 export const delay = (milliseconds: number): Promise<void> =>

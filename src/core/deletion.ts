@@ -13,13 +13,13 @@ interface DeleteOptions {
   send: () => Promise<unknown>;
   failures: FailureRules;
   successMessage: Message;
-  /** Where to go when the app was opened on the record. */
+  /** Where to go if there is no page to go back to. */
   parentPath: ScreenPath;
-  /** The way leads there wherever the user came from. */
+  /** Go to `parentPath`, wherever the user came from. */
   alwaysToParent?: boolean;
 }
 
-/** What a detail's delete button does: asks, deletes, and leaves the record that is no more. */
+/** Returns the handler of a detail page's delete button: asks the user, deletes the record and leaves the page. */
 export const createDeleteHandler = ({
   header,
   question,
@@ -30,18 +30,18 @@ export const createDeleteHandler = ({
   alwaysToParent,
 }: DeleteOptions) =>
   ignoreWhileBusy(async () => {
-    const isSure = await confirm({
+    const isConfirmed = await confirm({
       header: textOf(header),
       message: textOf(question),
       no: label('cancelAction'),
       yes: label('removeAction'),
       isDestructive: true,
     });
-    if (!isSure) return;
+    if (!isConfirmed) return;
     try {
       await withLoading('removing', send);
     } catch (error) {
-      // Somebody else was faster, or an earlier try has arrived: it is gone, as was asked for.
+      // Another user has deleted the record, or an earlier try has succeeded after all.
       const isGone = error instanceof ServiceError && error.status === 404;
       if (!isGone) return handleSaveError(error, failures);
       reportFailure(error);

@@ -6,17 +6,17 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const presented = vi.fn<(message?: string) => void>();
-const closing: ((by?: unknown) => void)[] = [];
-/** Alerts that nobody closes while a test runs. */
+const closeAlert: ((detail?: unknown) => void)[] = [];
+/** The alerts stay open until the test has ended. */
 const create = vi.fn(({ message }: { message?: string }) => ({
   querySelector: () => ({}),
   present: () => Promise.resolve(presented(message)),
-  onDidDismiss: () => new Promise((close) => closing.push(close)),
+  onDidDismiss: () => new Promise((close) => closeAlert.push(close)),
 }));
 vi.mock('./overlays', () => ({ alertController: { create: (options: object) => create(options) } }));
-afterEach(() => closing.forEach((close) => close()));
+afterEach(() => closeAlert.forEach((close) => close()));
 
-test('a text whose alert could not be made is said by the next failure', async () => {
+test('a message whose alert could not be created is shown after the next failure', async () => {
   create.mockImplementationOnce(() => {
     throw new TypeError('Failed to fetch dynamically imported module');
   });
@@ -26,7 +26,7 @@ test('a text whose alert could not be made is said by the next failure', async (
   expect(presented.mock.calls).toEqual([['No answer']]);
 });
 
-test('a task that tells two things ends, though nobody can close the first under its cover', async () => {
+test('a task that shows two alerts ends, although the loading overlay keeps the user from closing the first', async () => {
   await withLoading('saving', async () => {
     await presentAlert('One');
     await presentAlert('Another');

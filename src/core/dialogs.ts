@@ -3,28 +3,31 @@ import { label } from '@/i18n';
 import { delay } from './delay';
 import { loadingOverlay } from './loading';
 
-/** Ionic's dialogs. They follow once the first page is on show, which needs none of them. */
+/** Ionic's dialogs, loaded after the first page, which needs none of them. */
 export const loadOverlays = () => import('./overlays');
 
 /** Settles once the newest alert is closed. */
 let lastAlertClosed: Promise<unknown> = Promise.resolve();
 
-/** Makes an alert and waits for its turn: of two over one another, nobody reads the lower one. */
+/** Creates an alert, and waits until the one before is closed: the user couldn't read one that lies below another. */
 async function nextAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
   const { alertController } = await loadOverlays();
   const alert = await alertController.create(options);
-  const before = lastAlertClosed;
+  const previousClosed = lastAlertClosed;
   lastAlertClosed = alert.onDidDismiss();
-  await before;
+  await previousClosed;
   return alert;
 }
 
-/** Under the cover nobody can close the alert before: a task that waited for its own one would never end. */
-async function waitUnlessLoading(shown: Promise<unknown>): Promise<void> {
-  if (!loadingOverlay.isUp) await shown;
+/**
+ * Waits until an alert is open, but not under the loading overlay: the user couldn't close an earlier alert there, so a
+ * task that waits for its second alert would never end.
+ */
+async function waitUnlessLoading(opening: Promise<unknown>): Promise<void> {
+  if (!loadingOverlay.isUp) await opening;
 }
 
-/** Screen readers call a dialog by its heading, else by what it says: once, and not as its description again. */
+/** An alert without a heading is named after its message. As its description, too, it would be read out twice. */
 const ariaNameOf = (message: string, heading?: string) =>
   heading ? undefined : { 'aria-label': message, 'aria-describedby': null };
 
@@ -48,33 +51,36 @@ async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAl
   return alert;
 }
 
-/** Says something that must be acknowledged. Resolves when it is on show, not when it is closed. */
+/** Shows a message that the user must confirm. Resolves when it is visible, not when it is closed. */
 export async function presentAlert(message: string, subHeader?: string): Promise<void> {
   await waitUnlessLoading(openAlert(message, subHeader));
 }
 
 const shownMessages = new Set<string>();
 
-/** The same, but a text that is still on show isn't said again: calls that fail together often share one. */
+/** Like `presentAlert`, but skips a message that is still open: calls that fail together often have the same one. */
 export async function presentAlertOnce(message: string, subHeader?: string): Promise<void> {
   if (shownMessages.has(message)) return;
   shownMessages.add(message);
   const opening = openAlert(message, subHeader);
-  const forget = () => shownMessages.delete(message);
-  // Without a connection the code for alerts may not arrive: then the next failure says it.
-  opening.then((alert) => alert.onDidDismiss()).then(forget, forget);
+  const removeMessage = () => shownMessages.delete(message);
+  // Without a connection, the code for alerts may not load. Then the next failure shows the message.
+  opening.then((alert) => alert.onDidDismiss()).then(removeMessage, removeMessage);
   await waitUnlessLoading(opening);
 }
 
 interface Question {
   header?: string;
   message: string;
-  /** Left out where there is nothing to choose. */
+  /** Missing if the user has nothing to choose. */
   no?: string;
   yes: string;
-  /** Marks an answer that takes something away. */
+  /** Shows the `yes` button in red. */
   isDestructive?: boolean;
-  /** Neither a tap beside it nor the phone's back says no; with "backdrop" only the back does. */
+  /**
+   * Stays open when the user taps beside it or presses the phone's back button. With "backdrop", the back button
+   * closes it.
+   */
   persistent?: boolean | 'backdrop';
 }
 
@@ -107,7 +113,7 @@ interface Choice<Answer> {
   answers: readonly Answer[];
 }
 
-/** Lets the user tap one of several answers; nothing when they tap beside them. */
+/** Lets the user tap one of several answers. Returns `undefined` if they close the alert without an answer. */
 export async function choose<Answer extends string>({
   header,
   message,
@@ -117,7 +123,7 @@ export async function choose<Answer extends string>({
     header,
     message,
     htmlAttributes: ariaNameOf(message, header),
-    // A tap beside them has a role of its own.
+    // A tap beside the alert has the role "backdrop".
     buttons: answers.map((text) => ({ text, role: text })),
   });
   await alert.present();
@@ -131,13 +137,13 @@ interface TextQuestion {
   label: string;
   type?: 'text' | 'email';
   inputmode?: 'decimal' | 'search';
-  /** What stands there from the start. */
+  /** The initial text of the field. */
   text?: string;
-  /** Gets the field before it can be typed in. */
+  /** Runs before the user can type in the field. */
   opened?: (input: HTMLInputElement) => void;
 }
 
-/** Lets the user type one text; nothing when they leave. */
+/** Asks the user for one text. Returns `undefined` if they cancel. */
 export async function askText(question: TextQuestion): Promise<string | undefined> {
   const { header, message, label: placeholder, type, inputmode, text: value, opened } = question;
   const attributes = { 'aria-label': placeholder, inputmode };
@@ -155,36 +161,36 @@ export async function askText(question: TextQuestion): Promise<string | undefine
   input.addEventListener('keydown', ({ key }) => {
     if (key === 'Enter') alert.querySelector<HTMLElement>('.alert-button-role-confirm')?.click();
   });
-  // Whoever is quick types while the alert still opens.
+  // Before the alert is open, because quick users type while it still opens.
   opened?.(input);
-  // Once it stands, Ionic focuses the box around the field, which would be left in the middle of a number.
+  // Once the alert is open, Ionic focuses its box. The field would lose the focus while the user is typing.
   alert.querySelector<HTMLElement>('.alert-wrapper')!.focus = () => input.focus();
   await alert.present();
   const { role, data } = await alert.onDidDismiss<{ values?: { text?: string } }>();
   return role === 'confirm' ? (data?.values?.text?.trim() ?? '') : undefined;
 }
 
-async function toast(
+async function showToast(
   options: (ionic: Awaited<ReturnType<typeof loadOverlays>>) => ToastOptions,
 ): Promise<void> {
   const ionic = await loadOverlays();
-  const shown = await ionic.toastController.create({ duration: 4000, position: 'bottom', ...options(ionic) });
-  await shown.present();
+  const toast = await ionic.toastController.create({ duration: 4000, position: 'bottom', ...options(ionic) });
+  await toast.present();
 }
 
-export const presentToast = (message: string) => toast(() => ({ message }));
+export const presentToast = (message: string) => showToast(() => ({ message }));
 
 export const presentSuccessToast = (message: string) =>
-  toast(({ checkmarkCircleOutline: icon }) => ({ message, cssClass: 'toast-success', icon }));
+  showToast(({ checkmarkCircleOutline: icon }) => ({ message, cssClass: 'toast-success', icon }));
 
 export const presentInfoToast = (message: string, duration: number) =>
-  toast(({ informationCircleOutline: icon }) => ({ message, duration, cssClass: 'toast-info', icon }));
+  showToast(({ informationCircleOutline: icon }) => ({ message, duration, cssClass: 'toast-info', icon }));
 
-/** When the newest alert appeared. At first it ignores the back button, so that nobody closes it unread. */
+/** When the newest alert opened. At first it ignores the back button, so that the user doesn't close it unread. */
 let alertOpenedAt = 0;
 document.addEventListener('ionAlertWillPresent', () => (alertOpenedAt = performance.now()));
 document.addEventListener('ionBackButton', (event) => {
-  // Alerts are shown one at a time, so the first one is on show.
+  // Alerts are shown one at a time, so the first one is the visible one.
   const alert = document.querySelector('ion-alert');
   if (!alert) return;
   const isUnread = performance.now() - alertOpenedAt < 500;
@@ -193,14 +199,14 @@ document.addEventListener('ionBackButton', (event) => {
   if (isUnread || !alert.backdropDismiss) (event as BackButtonEvent).detail.register(101, () => undefined);
 });
 
-// A sheet of choices comes up where toasts lie, and its first ones couldn't be read or tapped.
+// An action sheet opens where toasts are: they would cover its first choices.
 document.addEventListener('ionActionSheetWillPresent', () => {
-  for (const shown of document.querySelectorAll('ion-toast')) void shown.dismiss();
+  for (const toast of document.querySelectorAll('ion-toast')) void toast.dismiss();
 });
 
 /**
- * Waits for the answer to a question, and for whatever runs. What is saved or deleted leads on first: it would lead
- * away from what comes next, and a form would ask about changes that aren't lost.
+ * Waits while an alert is open or a task runs, and one second longer. In that second, a save or a deletion opens its
+ * next page. Any other page would be left again, and the saved form would still ask about its changes.
  */
 export async function waitUntilIdle(): Promise<void> {
   const isBusy = () => loadingOverlay.isUp || document.querySelector('ion-alert');
@@ -210,8 +216,9 @@ export async function waitUntilIdle(): Promise<void> {
   }
 }
 
-/** Whatever was opened over a page goes with it; only alerts and toasts stay. */
+/** Closes everything that was opened over the page, except for alerts and toasts. */
 export function closePageOverlays(): void {
-  const opened = 'ion-modal:not(.overlay-hidden), ion-popover:not(.overlay-hidden), ion-action-sheet';
-  for (const overlay of document.querySelectorAll<HTMLIonModalElement>(opened)) void overlay.dismiss?.();
+  const pageOverlays = 'ion-modal:not(.overlay-hidden), ion-popover:not(.overlay-hidden), ion-action-sheet';
+  for (const overlay of document.querySelectorAll<HTMLIonModalElement>(pageOverlays))
+    void overlay.dismiss?.();
 }

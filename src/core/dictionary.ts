@@ -1,4 +1,4 @@
-/** The words for documents and entities of a company that brings none of its own. */
+/** The terms for documents and records if the company's data has none. */
 export const defaultDictionary = {
   category: 'cuenta contable',
   categories: 'cuentas contables',

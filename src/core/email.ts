@@ -1,2 +1,2 @@
-/** Whether a text has the form of an e-mail address. */
+/** Whether a text looks like an e-mail address. */
 export const isEmail = (text: string): boolean => /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(text);

@@ -13,76 +13,105 @@ vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/he
 
 await startTranslations();
 
-const general = 'An error occurred while loading data, please try again';
-const unsent = 'An error has occurred with the information sent, please try again';
-const unanswered = 'No answer came, but it may have arrived. Look before you do it again.';
-const tooMany = expect.stringContaining('limit of transactions') as string;
+const loadFailed = 'An error occurred while loading data, please try again';
+const saveFailed = 'An error has occurred with the information sent, please try again';
+const noResponse = 'No answer came, but it may have arrived. Look before you do it again.';
+const rateLimited = expect.stringContaining('limit of transactions') as string;
 
-const refused = (status: number, data?: unknown) => new ServiceError('/sellers', status, '', data);
+const failedWith = (status: number, data?: unknown) => new ServiceError('/sellers', status, '', data);
 
 beforeEach(() => vi.clearAllMocks());
 
-it.each<[string, ServiceError, FailureRules, unknown, { ends?: boolean }?]>([
+it.each<[string, ServiceError, FailureRules, unknown, { endsSession?: boolean }?]>([
   [
-    'a status comes before the code and the text',
-    refused(403, { code: 7, message: 'No' }),
+    'a rule for the status comes before one for the code and the service’s message',
+    failedWith(403, { code: 7, message: 'No' }),
     { status: { 403: 'name' }, code: { 7: 'save' } },
     'Name',
   ],
   [
-    'a code comes before the text',
-    refused(400, { code: '7', message: 'No' }),
+    'a rule for the code comes before the service’s message',
+    failedWith(400, { code: '7', message: 'No' }),
     { code: { 7: 'save' } },
     'Save',
   ],
-  ['too many calls have a text everywhere', refused(400, { code: 429, message: 'No' }), {}, tooMany],
-  ['also when only the status says so', refused(429), {}, tooMany],
-  ['unless a row replaces it', refused(429), { code: { 429: 'refresh' } }, 'Refresh'],
-  ['the service speaks for itself', refused(400, { message: 'ya existe' }), {}, 'ya existe'],
-  ['a composed text stays as it is', refused(400), { otherwise: () => 'ya existe' }, 'ya existe'],
-  ['no body, no silence', refused(500), {}, unsent],
+  ['the code 429 has a default message', failedWith(400, { code: 429, message: 'No' }), {}, rateLimited],
+  ['the status 429 has the same default message', failedWith(429), {}, rateLimited],
+  ['a rule for 429 replaces the default message', failedWith(429), { code: { 429: 'refresh' } }, 'Refresh'],
+  ['the service’s own message is shown', failedWith(400, { message: 'ya existe' }), {}, 'ya existe'],
+  ['a composed message isn’t capitalised', failedWith(400), { otherwise: () => 'ya existe' }, 'ya existe'],
+  ['an error without a body has a general message', failedWith(500), {}, saveFailed],
   [
-    'without an answer no text of a form’s own holds',
+    'without a response, the form’s own rules don’t apply',
     new ServiceError('/sellers'),
     { intercept: () => true, status: { 0: 'save' }, otherwise: 'name' },
-    unanswered,
+    noResponse,
   ],
-  ['nor when a gateway got none', refused(504), { status: { 504: 'save' } }, unanswered],
-  ['nor when it says so in words', refused(504, { message: 'Endpoint request timed out' }), {}, unanswered],
-  ['words with a code are the service’s', refused(504, { code: 7, message: 'No' }), {}, 'No'],
+  ['they don’t apply to a gateway’s 504 either', failedWith(504), { status: { 504: 'save' } }, noResponse],
   [
-    'unless trying again is safe',
+    'a gateway’s own message isn’t shown',
+    failedWith(504, { message: 'Endpoint request timed out' }),
+    {},
+    noResponse,
+  ],
+  ['a 504 with an error code comes from the service', failedWith(504, { code: 7, message: 'No' }), {}, 'No'],
+  [
+    'without a response, the rules of an idempotent call apply',
     new ServiceError('/login'),
     { isIdempotent: true, otherwise: 'name' },
     'Name',
   ],
   [
-    'also when a gateway says so in words',
-    refused(504, { message: 'Endpoint request timed out' }),
+    'they also apply to a gateway’s 504 with a message',
+    failedWith(504, { message: 'Endpoint request timed out' }),
     { isIdempotent: true, otherwise: 'name' },
     'Name',
   ],
-  ['a gateway’s status with a body is an answer', refused(502, { message: 'Sin timbre' }), {}, 'Sin timbre'],
-  ['the end of the session says enough', refused(401, { message: 'No' }), {}, undefined, { ends: true }],
-  ['or has said so over another call', new ServiceError('/sellers', 500, '', undefined, true), {}, undefined],
-  ['some saves leave it alone', refused(401, { message: 'No' }), { session: 'stay' }, 'No'],
-  ['a special answer ends the handling', refused(401), { intercept: () => true }, undefined],
-])('after a save: %s', async (_, error, rules, text, { ends = false } = {}) => {
+  ['a 502 with a body comes from the service', failedWith(502, { message: 'Sin timbre' }), {}, 'Sin timbre'],
+  [
+    'a 401 ends the session, which shows the only alert',
+    failedWith(401, { message: 'No' }),
+    {},
+    undefined,
+    { endsSession: true },
+  ],
+  [
+    'nothing is shown if the session has ended since the call was made',
+    new ServiceError('/sellers', 500, '', undefined, true),
+    {},
+    undefined,
+  ],
+  [
+    'a 401 keeps the session with the rule "stay"',
+    failedWith(401, { message: 'No' }),
+    { session: 'stay' },
+    'No',
+  ],
+  ['nothing else happens if `intercept` returns true', failedWith(401), { intercept: () => true }, undefined],
+])('after a failed save: %s', async (_, error, rules, text, { endsSession = false } = {}) => {
   await handleSaveError(error, rules);
   expect(vi.mocked(presentAlertOnce).mock.calls.map(([message]) => message)).toEqual(text ? [text] : []);
-  expect(expireSession).toHaveBeenCalledTimes(ends ? 1 : 0);
+  expect(expireSession).toHaveBeenCalledTimes(endsSession ? 1 : 0);
 });
 
 it.each([
-  ['the record is opened', refused(400, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }), 7],
-  ['also after too many calls', refused(429, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }), 7],
+  ['is opened', failedWith(400, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }), 7],
   [
-    'also after a gateway’s status',
-    refused(504, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }),
+    'is also opened after a 429',
+    failedWith(429, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }),
     7,
   ],
-  ['a failure without a record has its own text', refused(400, { message: 'No' }), undefined],
-])('after "saved, but": %s', async (_, error, id) => {
+  [
+    'is also opened after a 504',
+    failedWith(504, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }),
+    7,
+  ],
+  [
+    'isn’t opened if the response has none: the message is shown',
+    failedWith(400, { message: 'No' }),
+    undefined,
+  ],
+])('a record that was saved in spite of an error %s', async (_, error, id) => {
   const open = vi.fn();
   await handleSaveError(error, { savedDespiteError: { key: 'invoice', open } });
   expect(open.mock.calls).toEqual(id ? [[{ id }]] : []);
@@ -90,13 +119,13 @@ it.each([
   expect(presentAlertOnce).toHaveBeenCalledTimes(id ? 0 : 1);
 });
 
-it('after a load: says the general text, also when the session ends, never the service’s', async () => {
-  await handleLoadError(refused(401, { message: 'No' }));
+it('after a failed load, shows the general message and never the service’s, also when the session ends', async () => {
+  await handleLoadError(failedWith(401, { message: 'No' }));
   expect(expireSession).toHaveBeenCalledOnce();
-  expect(presentAlertOnce).toHaveBeenCalledWith(general);
+  expect(presentAlertOnce).toHaveBeenCalledWith(loadFailed);
 });
 
-it('ends no session for a page that went with it, but for one that finds none', async () => {
+it('a 401 to a call without a session only leads to the sign-in page if the user is still on the screen', async () => {
   const late = new ServiceError('/taxes', 401);
   await handleLoadError(late, { visit: { isActive: false } });
   expect(expireSession).not.toHaveBeenCalled();
@@ -104,11 +133,11 @@ it('ends no session for a page that went with it, but for one that finds none', 
   expect(expireSession).toHaveBeenCalledOnce();
 });
 
-it('reports before the session’s end wipes what a report needs, and only what was answered', async () => {
+it('reports a 401 before the end of the session deletes the user’s data, and only reports calls with a response', async () => {
   const order: string[] = [];
   vi.mocked(expireSession).mockImplementationOnce(() => Promise.resolve(void order.push('end')));
   vi.mocked(trackAppErrorTriggered).mockImplementationOnce(() => void order.push('report'));
-  await handleSaveError(refused(401), { onFailure: () => order.push('event without a body') });
+  await handleSaveError(failedWith(401), { onFailure: () => order.push('event without a body') });
   expect(order).toEqual(['report', 'end']);
   expect(trackAppErrorTriggered).toHaveBeenCalledWith('/sellers', { error: 'No error data' }, '/here');
   await handleSaveError(new ServiceError('/sellers'));

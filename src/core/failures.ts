@@ -7,34 +7,39 @@ import { expireSession } from './session';
 import { storage } from './storage';
 import { currentVisit, type ScreenVisit } from './visit';
 
-type Outcome = Message | { say: Message; sub: MessageKey } | { run(error: ServiceError): unknown };
+type Reaction = Message | { say: Message; sub: MessageKey } | { run(error: ServiceError): unknown };
 
-/** What a screen says and does after a failed call; worked off from top to bottom. */
+/**
+ * What happens after a failed call, in this order:
+ *
+ * 1. The failure is reported.
+ * 2. If `intercept` returns true, it has handled the failure, and nothing else happens.
+ * 3. A 401 ends the session, depending on `session`.
+ * 4. The first rule that applies is used: `status`, `savedDespiteError`, `code`, `serverText`, `otherwise`.
+ */
 export interface FailureRules {
-  /** Who asked. Once that visit is over, a failure is only reported; it may still end the session. */
+  /** The visit to the screen that made the call. Once it is over, nothing is shown, but a 401 still ends the session. */
   visit?: ScreenVisit;
-  /** The screen's own event, for answers with a body. The general report follows it. */
+  /** Tracks the screen's own event before the report, if the response has a body. */
   onFailure?(body: unknown): void;
-  /** Deals with special answers; true ends the handling. */
   intercept?(error: ServiceError): boolean;
-  /** After a 401: end the session, end it and still show the text, or leave it alone. */
+  /** After a 401: end the session, end it and still show a message, or leave it alone. */
   session?: 'end' | 'endAndTell' | 'stay';
-  status?: Record<number, Outcome>;
-  /** For answers that say "saved, but": where the body has the record, and what goes on with it. */
+  status?: Record<number, Reaction>;
+  /** The record was saved, but a later step failed: the response has it under `key`, and `open` goes on with it. */
   savedDespiteError?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
-  /** By the body's code. 429 has its text everywhere, unless a row here replaces it. */
-  code?: Record<number, Outcome>;
-  /** Show the service's own message when it sent one. */
+  /** By the error code in the body. 429 has a default message. */
+  code?: Record<number, Reaction>;
+  /** Show the service's own message, if there is one. */
   serverText?: boolean;
-  otherwise?: Outcome | 'silent';
-  /** Has a text of its own for a call without an answer, too: trying again does nothing twice. */
+  otherwise?: Reaction | 'silent';
+  /** For calls that can be repeated without harm: these rules also apply if no response came. */
   isIdempotent?: boolean;
 }
 
-/** For what a screen can do without: only reported. */
+/** Reports a failure, but shows nothing. Only a 401 still ends the session, with an alert. */
 export const reportOnly: FailureRules = { otherwise: 'silent', code: { 429: { run: () => undefined } } };
 
-/** The service limits the calls of a minute. */
 export const isRateLimited = ({ status, body }: ServiceError): boolean =>
   status === 429 || Number(body.code) === 429;
 
@@ -42,8 +47,8 @@ const savedRecord = ({ data }: ServiceError, savedDespiteError: FailureRules['sa
   savedDespiteError && (data as Record<string, unknown> | undefined)?.[savedDespiteError.key];
 
 /**
- * Whether the service said nothing, or a gateway in its place: nobody knows if what was sent has been done.
- * A gateway that waited in vain may say so in words; only the service has codes and records.
+ * Whether it is unknown if the request was processed: there was no response, or only a gateway's 502 or 504. A gateway
+ * may send a message with its 504, but an error code or a saved record can only come from the service.
  */
 export function isUnanswered(error: unknown, savedDespiteError?: FailureRules['savedDespiteError']): boolean {
   if (!(error instanceof ServiceError) || error.status === undefined) return true;
@@ -51,7 +56,7 @@ export function isUnanswered(error: unknown, savedDespiteError?: FailureRules['s
   return error.status === 502 && error.data === undefined;
 }
 
-/** Tells the makers of the app. A call without any answer says nothing about the service. */
+/** Reports a failure to the developers, unless there was no response: that says nothing about the service. */
 export function reportFailure(error: unknown): void {
   if (!(error instanceof ServiceError)) return console.error(error);
   if (error.status === undefined) return;
@@ -62,8 +67,8 @@ export function reportFailure(error: unknown): void {
   );
 }
 
-/** The record is there in spite of the failure, so nobody is asked to try again. */
-function savedOutcome(error: ServiceError, { savedDespiteError }: FailureRules): Outcome | undefined {
+/** Opens a record that was saved in spite of the error, so that the user doesn't save it again. */
+function openSavedRecord(error: ServiceError, { savedDespiteError }: FailureRules): Reaction | undefined {
   const saved = savedRecord(error, savedDespiteError);
   if (!savedDespiteError || !saved) return undefined;
   const { body } = error;
@@ -76,39 +81,42 @@ function savedOutcome(error: ServiceError, { savedDespiteError }: FailureRules):
   };
 }
 
-function outcomeOf(error: ServiceError, rules: FailureRules): Outcome | 'silent' | undefined {
+function reactionTo(error: ServiceError, rules: FailureRules): Reaction | 'silent' | undefined {
   const { code, message } = error.body;
   const isLimited = isRateLimited(error);
   return (
     rules.status?.[error.status ?? 0] ??
-    savedOutcome(error, rules) ??
+    openSavedRecord(error, rules) ??
     rules.code?.[isLimited ? 429 : Number(code)] ??
     (isLimited ? 'tooManyRequest' : undefined) ??
     (rules.serverText && message && !isUnanswered(error) ? () => message : rules.otherwise)
   );
 }
 
+/** Ends the session after a 401. Returns false if the user needs no other message. */
+function checkSession(error: ServiceError, { session, visit }: FailureRules): boolean {
+  // If the session has ended since the call, the user knows that already.
+  const hasEnded = error.hadSession && !storage.has('ledmor_authHeader');
+  if (error.status !== 401 || session === 'stay') return !hasEnded;
+  // If several calls fail together, only the first ends the session. A page that was left may send more without one.
+  const isAlreadyOver = error.hadSession ? hasEnded : visit?.isActive === false;
+  if (!isAlreadyOver) void expireSession();
+  return session === 'endAndTell';
+}
+
 async function handleFailure(cause: unknown, rules: FailureRules): Promise<void> {
-  // A fault of the app's own is treated like a lost call, so that nobody is left without a word.
+  // An error in the app's own code is handled like a missing response, so that the user sees a message.
   const error = cause instanceof ServiceError ? cause : new ServiceError('');
   if (error !== cause) console.error(cause);
   if (error.data !== undefined) rules.onFailure?.(error.data);
   reportFailure(error);
   if (rules.intercept?.(error)) return;
-  // The session has ended over another call, which said so.
-  const isOver = error.hadSession && !storage.has('ledmor_authHeader');
-  if (error.status === 401 && rules.session !== 'stay') {
-    // Of calls that fail together, only the first finds a session to end. A page that was left may go on calling
-    // without one.
-    const isEnded = error.hadSession ? isOver : rules.visit?.isActive === false;
-    if (!isEnded) void expireSession();
-    if (rules.session !== 'endAndTell') return;
-  } else if (isOver) return;
-  const outcome = outcomeOf(error, rules);
-  if (!outcome || outcome === 'silent' || rules.visit?.isActive === false) return;
-  if (typeof outcome === 'object' && 'run' in outcome) await outcome.run(error);
-  else if (typeof outcome === 'object') await presentAlertOnce(textOf(outcome.say), label(outcome.sub));
-  else await presentAlertOnce(textOf(outcome));
+  if (!checkSession(error, rules)) return;
+  const reaction = reactionTo(error, rules);
+  if (!reaction || reaction === 'silent' || rules.visit?.isActive === false) return;
+  if (typeof reaction === 'object' && 'run' in reaction) await reaction.run(error);
+  else if (typeof reaction === 'object') await presentAlertOnce(textOf(reaction.say), label(reaction.sub));
+  else await presentAlertOnce(textOf(reaction));
 }
 
 export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<void> =>
@@ -118,7 +126,9 @@ export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<v
     ...rules,
   });
 
-/** Without an answer a form's own texts don't hold: they say that it failed, or to do it again. */
+/**
+ * Without a response, a form's own messages would be wrong: they say that the save failed, or ask the user to repeat it.
+ */
 export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promise<void> =>
   handleFailure(
     error,
@@ -132,7 +142,7 @@ export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promi
         },
   );
 
-/** Reads one of the lists that a form offers; nothing when that failed and has been dealt with. */
+/** Waits for a call. If it fails, handles the error and returns `undefined`. */
 export async function tryLoad<T>(call: Promise<T>, rules?: FailureRules): Promise<T | undefined> {
   const visit = currentVisit();
   try {

@@ -38,7 +38,7 @@ describe('currency', () => {
     expect(filters.currency(amount)).toBe(text);
   });
 
-  it('takes the given symbol before the company’s, which may be empty', () => {
+  it('uses the given symbol instead of the company’s, which may be empty', () => {
     company({ currency: { symbol: '' } });
     expect(filters.currency(5, 'S/')).toBe('S/5.00');
     expect(filters.currency(5, '')).toBe('5.00');
@@ -68,14 +68,14 @@ it.each([
   expect(filters.identificationTypesDOM(text)).toBe(padded);
 });
 
-it('letters keep their accents and pairs', () => {
+it('first letters keep their accents, and emoji stay whole', () => {
   expect(filters.ucfirst('ítem')).toBe('Ítem');
   expect(filters.ucfirst('')).toBe('');
   expect(filters.getfirstLetter('maría')).toBe('M');
   expect(filters.getfirstLetter('🐝 Miel')).toBe('🐝');
 });
 
-it('one code reads differently from set to set', () => {
+it('the label of a code depends on its code set', () => {
   expect(filters.documentTypesNumberTemplatesCRI('saleTicket')).toBe('Tiquete de venta');
   expect(filters.documentTypesPER('saleTicket')).toBe('Boleta de venta');
   expect(filters.subDocumentTypesARG('CREDIT_NOTE_B')).toBe('Nota crédito tipo B');

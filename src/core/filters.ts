@@ -12,7 +12,7 @@ function getfirstLetter(text: Text): string {
   return first.toUpperCase();
 }
 
-/** A sum with the company's decimals and symbol, or "" for anything that isn't a number. */
+/** An amount with the company's decimals and currency symbol, or "" if it isn't a number. */
 function currency(amount: number | Text, symbol?: string | null): string {
   const value = typeof amount === 'number' ? amount : parseFloat(amount ?? '');
   if (!Number.isFinite(value)) return '';
@@ -21,7 +21,7 @@ function currency(amount: number | Text, symbol?: string | null): string {
   return `${value < 0 ? '-' : ''}${symbol || getCurrencySymbol()}${grouped}${fraction ? `.${fraction}` : ''}`;
 }
 
-/** Turns "YYYY-MM-DD", with or without a time, into the company's way of writing a day. */
+/** Formats "YYYY-MM-DD", with or without a time, as dates are written in the company's country. */
 function dateFormat(date: Text): string {
   if (date == null) return '';
   const [year, month, day] = [date.slice(0, 4), date.slice(5, 7), date.slice(8, 10)];
@@ -50,7 +50,7 @@ const labels = Object.fromEntries(
   Object.entries(codeSets).map(([name, rows]) => [name, (code: Text) => labelOf(rows, code)]),
 ) as Record<CodeSetName, (code: Text) => string>;
 
-/** What templates turn stored values into texts with, as `$filters`. */
+/** Format stored values as texts. Templates use them as `$filters`. */
 export const filters = {
   ucfirst,
   getfirstLetter,

@@ -8,9 +8,9 @@ it.each([
   [false, 'input', 'INPUT'],
   [true, 'input', 'BODY'],
   [true, 'button', 'BUTTON'],
-])('on an iPhone: %s, what was left on an %s is given to the %s', (isIos, held, focused) => {
+])('restores the focus (iPhone: %s) of an %s to the %s', (isIos, tagName, focused) => {
   phone.isIos = isIos;
-  const element = document.body.appendChild(document.createElement(held));
+  const element = document.body.appendChild(document.createElement(tagName));
   element.focus();
   const restoreFocus = saveFocus();
   element.blur();
@@ -19,10 +19,10 @@ it.each([
 });
 
 it.each([
-  ['a page', 'div', 'H1'],
-  ['a dialog over all pages', 'ion-app', 'BODY'],
-])('what went from %s leaves the focus to the heading there, if any', (_place, around, focused) => {
-  const page = document.body.appendChild(document.createElement(around));
+  ['a page goes to its heading', 'div', 'H1'],
+  ['a dialog outside all pages goes nowhere', 'ion-app', 'BODY'],
+])('the focus of a removed button in %s', (_place, tagName, focused) => {
+  const page = document.body.appendChild(document.createElement(tagName));
   page.className = 'ion-page';
   page.innerHTML = '<h1>Invoices</h1><button>Clean</button>';
   const button = page.querySelector('button')!;
@@ -34,9 +34,13 @@ it.each([
 });
 
 it.each([
-  ['what is said at its only answer', '<button class="alert-button">OK</button>', 'BUTTON'],
-  ['a question at its beginning', '<button class="alert-button">No</button><button>Yes</button>', 'DIV'],
-])('whoever uses keys goes on in an alert over a new page: %s', (_, buttons, focused) => {
+  ['the only button', '<button class="alert-button">OK</button>', 'BUTTON'],
+  [
+    'the alert itself if it has several buttons',
+    '<button class="alert-button">No</button><button>Yes</button>',
+    'DIV',
+  ],
+])('an alert over a new page gets the focus back, at %s', (_, buttons, focused) => {
   const alert = document.createElement('ion-alert');
   alert.onDidDismiss = () => new Promise(() => undefined);
   alert.innerHTML = `<div class="alert-wrapper" tabindex="0"><div>${buttons}</div></div>`;

@@ -2,32 +2,32 @@ import { expect, test } from 'vitest';
 import { nextTick } from 'vue';
 import './hideCoveredLayers';
 
-test('screen readers find only what lies on top, also when two dialogs close together', async () => {
+test('screen readers find only the top layer, also if two dialogs close at the same time', async () => {
   document.body.innerHTML =
     '<div id="ion-view-container-root"></div><ion-modal></ion-modal><ion-alert></ion-alert>';
-  const heard = () =>
+  const visibleLayers = () =>
     [...document.body.children]
       .filter((layer) => !layer.hasAttribute('aria-hidden'))
       .map((layer) => layer.id || layer.localName);
-  const tell = (dialog: string, event: string) => {
+  const emit = (dialog: string, event: string) => {
     const element = document.querySelector(dialog)!;
     element.dispatchEvent(new Event(event, { bubbles: true }));
     return element;
   };
-  tell('ion-alert', 'ionAlertDidPresent');
+  emit('ion-alert', 'ionAlertDidPresent');
   await nextTick();
-  expect(heard()).toEqual(['ion-alert']);
-  // The modal has opened more slowly, and Ionic shows it.
-  tell('ion-modal', 'ionModalDidPresent').removeAttribute('aria-hidden');
+  expect(visibleLayers()).toEqual(['ion-alert']);
+  // The modal has taken longer to open, and Ionic makes it visible below the alert.
+  emit('ion-modal', 'ionModalDidPresent').removeAttribute('aria-hidden');
   await nextTick();
-  expect(heard()).toEqual(['ion-alert']);
-  // What is below gets the focus while the alert still closes.
-  tell('ion-alert', 'ionAlertWillDismiss');
+  expect(visibleLayers()).toEqual(['ion-alert']);
+  // The modal gets the focus while the alert is still closing.
+  emit('ion-alert', 'ionAlertWillDismiss');
   await nextTick();
-  expect(heard()).toEqual(['ion-modal', 'ion-alert']);
-  tell('ion-modal', 'ionModalWillDismiss');
-  tell('ion-alert', 'ionAlertDidDismiss').remove();
-  tell('ion-modal', 'ionModalDidDismiss').remove();
+  expect(visibleLayers()).toEqual(['ion-modal', 'ion-alert']);
+  emit('ion-modal', 'ionModalWillDismiss');
+  emit('ion-alert', 'ionAlertDidDismiss').remove();
+  emit('ion-modal', 'ionModalDidDismiss').remove();
   await nextTick();
-  expect(heard()).toEqual(['ion-view-container-root']);
+  expect(visibleLayers()).toEqual(['ion-view-container-root']);
 });

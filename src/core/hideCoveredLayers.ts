@@ -4,18 +4,18 @@ const layers =
   '#ion-view-container-root, :is(ion-alert, ion-action-sheet, ion-modal, ion-popover):not(.overlay-hidden)';
 
 /**
- * Screen readers find only what lies on top. Ionic hides no dialog below another one, and of two that close at the
- * same time, each leaves it to the other to bring the page back.
+ * Hides everything below the top dialog from screen readers. Ionic doesn't hide a dialog below another one, and if two
+ * dialogs close at the same time, it leaves the page hidden.
  */
 function hideCoveredLayers({ type, target }: Event): void {
-  const leaving = type.endsWith('WillDismiss') && target;
-  // Ionic shows each dialog that has come to a stand, also below another one, right after it has said so.
+  const closing = type.endsWith('WillDismiss') && target;
+  // Right after this event, Ionic makes the dialog visible to screen readers, even below another one.
   queueMicrotask(() => {
     const [top, ...below] = [...document.querySelectorAll(layers)]
-      .filter((layer) => layer !== leaving)
+      .filter((layer) => layer !== closing)
       .reverse();
     top?.removeAttribute('aria-hidden');
-    // It gets the focus then, too.
+    // An alert on top also needs the focus.
     if (below.some((layer) => layer.contains(document.activeElement))) focusAlert();
     for (const layer of below) layer.setAttribute('aria-hidden', 'true');
   });

@@ -1,40 +1,43 @@
 import { amountKeys } from '@/device/platform';
 
-/** They come along with what is copied from phones and messengers. The one that joins emoji (U+200D) isn't among them. */
-const marks = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
+/** They come with text copied from phones and messengers. U+200D isn't in the list, because it joins emoji. */
+const invisibleCharacters = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
 
-export const stripInvisibleCharacters = (text: string): string => text.replace(marks, '');
+export const stripInvisibleCharacters = (text: string): string => text.replace(invisibleCharacters, '');
 
-/** Passwords count as they are. The mask of an amount reads by itself what is pasted or composed. */
-const isText = (field: HTMLInputElement): boolean =>
+/** Passwords must stay as they are. The mask of an amount handles pasted and composed text itself. */
+const mustBeCleaned = (field: HTMLInputElement): boolean =>
   field.matches('textarea, input:not([type="file"], [autocomplete$="password"])') &&
   field.inputMode !== amountKeys;
 
-/** Nobody would see why a number is refused or not found: the marks go before the field's own code reads them. */
+/**
+ * Cleans a field before its own code reads the value. Otherwise a number would be rejected or not found, and the user
+ * couldn't see why.
+ */
 function clean(event: Event): void {
   const field = event.target as HTMLInputElement;
-  // A keyboard that is in the middle of a word would write it once more.
-  if ((event as InputEvent).isComposing || !isText(field)) return;
+  // While a keyboard composes a word, a change of the field would make it write the word a second time.
+  if ((event as InputEvent).isComposing || !mustBeCleaned(field)) return;
   const { value, selectionEnd } = field;
   const text = stripInvisibleCharacters(value);
   if (text === value) return;
   field.value = text;
-  // Fields for e-mail addresses don't tell where the caret is.
+  // In fields for e-mail addresses, `selectionEnd` is null.
   if (selectionEnd !== null) {
     const caret = stripInvisibleCharacters(value.slice(0, selectionEnd)).length;
     field.setSelectionRange(caret, caret);
   }
-  // Nothing else tells of a change at the word's end.
+  // After a composed word, the browser sends no `input` event for this change.
   if (event.type === 'compositionend') field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** What is pasted comes without them: a field with a length would count them, and nobody could undo what `clean` writes. */
+/** Cleans text before it is pasted: a maximum length would count invisible characters, and users can't undo `clean`. */
 function paste(event: ClipboardEvent): void {
   const field = event.target as HTMLInputElement;
-  if (!isText(field)) return;
+  if (!mustBeCleaned(field)) return;
   const pasted = event.clipboardData?.getData('text/plain') ?? '';
   const text = stripInvisibleCharacters(pasted);
-  // Nothing else writes into a field so that it can be undone.
+  // Only `execCommand` writes text that the user can undo.
   if (text !== pasted && document.execCommand('insertText', false, text)) event.preventDefault();
 }
 

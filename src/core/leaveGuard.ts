@@ -1,26 +1,26 @@
 import { storage } from './storage';
 
 export interface LeaveGuard {
-  /** Says whether the user may go. */
+  /** Asks the user about unsaved changes. False keeps them on the page. */
   confirmLeave?: () => Promise<boolean>;
-  /** Whether they would lose something: a tab that closes asks by itself. */
+  /** Whether there are unsaved changes. If the tab is closed, the browser asks the user itself. */
   isChanged?: () => boolean;
-  /** Takes what stands there now for unchanged. */
+  /** Takes the current values for unchanged. */
   markUnchanged?: () => void;
 }
 
 let guard: LeaveGuard = {};
 let pendingAnswer: Promise<boolean> | undefined;
 
-/** Whatever leads away from the page on show asks it first; nothing does once the app starts over. */
-export const askBeforeLeaving = (next: LeaveGuard): void => void (guard = next);
+/** Sets what happens before the user leaves the page on screen. `{}` lets the app restart without a question. */
+export const setLeaveGuard = (pageGuard: LeaveGuard): void => void (guard = pageGuard);
 
-/** A session's end takes every page along. */
+/** After the end of a session, pages can be left without a question. */
 const isSignedIn = (): boolean => storage.has('ledmor_authHeader');
 
 export const wouldLoseChanges = (): boolean => isSignedIn() && Boolean(guard.isChanged?.());
 
-/** Runs what changes a form without its user, such as a list that comes late: an unchanged one stays so. */
+/** Runs a change that the user hasn't made, such as a list that loads late. An unchanged form stays unchanged. */
 export async function keepUnchanged(task: () => Promise<unknown>): Promise<void> {
   const { isChanged, markUnchanged } = guard;
   const wasChanged = isChanged?.();
@@ -28,14 +28,14 @@ export async function keepUnchanged(task: () => Promise<unknown>): Promise<void>
   if (!wasChanged) markUnchanged?.();
 }
 
-/** Whether the page on show lets the user go. Who tries again while the question stands waits for the same answer. */
+/** Whether the user may leave the page on screen. If they try again while it asks them, the same answer applies. */
 export function confirmLeave(): Promise<boolean> | true {
   if (!guard.confirmLeave || !isSignedIn()) return true;
   return (pendingAnswer ??= guard
     .confirmLeave()
-    .then((may) => {
-      if (may) guard = {};
-      return may;
+    .then((isConfirmed) => {
+      if (isConfirmed) guard = {};
+      return isConfirmed;
     })
     .finally(() => (pendingAnswer = undefined)));
 }

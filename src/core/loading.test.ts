@@ -5,10 +5,10 @@ import { loadingOverlay, withLoading } from './loading';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-const after = (pause: number) => () => new Promise((resolve) => setTimeout(resolve, pause));
+const taskOf = (milliseconds: number) => () => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** When the sign came and went while these tasks ran one after another. */
-async function signOf(...tasks: number[]): Promise<number[]> {
+/** Runs tasks one after another. Returns the times at which the loading text appeared and disappeared. */
+async function textChangesOf(...durations: number[]): Promise<number[]> {
   const start = Date.now();
   const changes: number[] = [];
   const stop = watch(
@@ -17,7 +17,7 @@ async function signOf(...tasks: number[]): Promise<number[]> {
     { flush: 'sync' },
   );
   const run = async () => {
-    for (const task of tasks) await withLoading('loading', after(task));
+    for (const duration of durations) await withLoading('loading', taskOf(duration));
   };
   void run();
   await vi.runAllTimersAsync();
@@ -27,19 +27,19 @@ async function signOf(...tasks: number[]): Promise<number[]> {
 
 test.each([
   ['a short task', [380], []],
-  // Its end is in line behind the timer of a thread that was busy.
-  ['one that ends as the sign is about to come', [401], []],
-  ['several short ones', [300, 300, 300], []],
-  ['one that ends as the sign has come', [460], [450, 950]],
-  ['a long one', [3000], [450, 3060]],
-  ['two long ones', [1000, 1000], [450, 2060]],
-  ['a short one after a long one', [700, 100], [450, 950]],
-])('%s: nothing to see before 400 ms, and never a flash', async (_, tasks, sign) => {
-  expect(await signOf(...tasks)).toEqual(sign);
+  // On a busy main thread, the end of the task is delayed behind the first timer.
+  ['a task that ends just before the text appears', [401], []],
+  ['several short tasks', [300, 300, 300], []],
+  ['a task that ends just after the text has appeared', [460], [450, 950]],
+  ['a long task', [3000], [450, 3060]],
+  ['two long tasks', [1000, 1000], [450, 2060]],
+  ['a short task after a long one', [700, 100], [450, 950]],
+])('%s shows no text in the first 400 ms, and never flashes', async (_, durations, changes) => {
+  expect(await textChangesOf(...durations)).toEqual(changes);
 });
 
-test('taps are free as soon as the task has ended, whatever there is to see', async () => {
-  const task = withLoading('saving', after(460));
+test('taps work as soon as the task has ended, even if the text is still visible', async () => {
+  const task = withLoading('saving', taskOf(460));
   await vi.advanceTimersByTimeAsync(459);
   expect(loadingOverlay).toMatchObject({ isUp: true, text: 'Saving' });
   await vi.advanceTimersByTimeAsync(1);

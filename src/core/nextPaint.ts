@@ -1,3 +1,3 @@
-/** Lets the answer to a tap be seen before something longer runs. */
+/** Resolves when the browser has painted, so that the effect of a tap is visible before a longer task runs. */
 export const nextPaint = (): Promise<void> =>
   new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));

@@ -6,29 +6,37 @@ const ana = { name: 'Ana Ruiz', nameObject: parts };
 const passport = { type: 'PP', number: '007' };
 
 it.each<[string, object, object]>([
-  ['a name in its parts', { name: parts }, ana],
-  ['that of a client', { client: { id: 1, name: parts } }, { client: { id: 1, ...ana } }],
+  ['turns the parts of a name into a text', { name: parts }, ana],
+  ['does the same for a client', { client: { id: 1, name: parts } }, { client: { id: 1, ...ana } }],
   [
-    'a number with its type',
+    'turns an identification with its type into the number',
     { identification: passport },
     { identification: '007', identificationObject: passport },
   ],
   [
-    'one beside an older record',
+    'adds the type and the number to a stored `identificationObject`',
     { identification: passport, identificationObject: { type: 'DNI', number: '1', dv: '5' } },
     { identification: '007', identificationObject: { ...passport, dv: '5' } },
   ],
-  ['texts', { name: 'Ana', identification: '007' }, { name: 'Ana', identification: '007' }],
-  ['a representative', { legalRepresentative: { name: parts } }, { legalRepresentative: { name: parts } }],
   [
-    'null in place of a list',
+    'leaves texts as they are',
+    { name: 'Ana', identification: '007' },
+    { name: 'Ana', identification: '007' },
+  ],
+  [
+    'leaves a legal representative as it is',
+    { legalRepresentative: { name: parts } },
+    { legalRepresentative: { name: parts } },
+  ],
+  [
+    'removes null in place of a list',
     { items: [{ tax: null, price: null }], price: null },
     { items: [{ price: null }] },
   ],
-  ['null in place of a record', { route: null, stamp: null }, { stamp: null }],
-  ['a currency that was taken off', { currency: [], currencies: [] }, { currencies: [] }],
-])('%s', (_, answer, shaped) => {
-  const rows = [structuredClone(answer)];
-  normalizeResponse(rows);
-  expect(rows).toStrictEqual([shaped]);
+  ['removes null in place of an object', { route: null, stamp: null }, { stamp: null }],
+  ['removes an empty list in place of a currency', { currency: [], currencies: [] }, { currencies: [] }],
+])('%s', (_, record, normalized) => {
+  const response = [structuredClone(record)];
+  normalizeResponse(response);
+  expect(response).toStrictEqual([normalized]);
 });

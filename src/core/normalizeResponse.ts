@@ -1,4 +1,4 @@
-/** Lists, and records within a record, by the names that they have in all families. */
+/** The fields that hold a list or an object, in all kinds of records. */
 const nestedFields = new Set([
   'attachments',
   'bills',
@@ -21,7 +21,7 @@ const nestedFields = new Set([
   'warehouses',
 ]);
 
-/** An item has a list of prices, too. Further down, as in a document's lines, a price is a figure. */
+/** An item also has a list of prices. Further down, as in the lines of a document, `price` is a number. */
 const topLevelFields = new Set([...nestedFields, 'price']);
 
 type JsonObject = Record<string, unknown>;
@@ -30,8 +30,8 @@ const isRecord = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /**
- * Some countries send a person's name in its parts, and a number with its type, in the fields that are texts elsewhere,
- * and get them back so. Here the texts are texts, and the records stand beside them.
+ * In some countries, `name` and `identification` are objects. Makes them texts, as everywhere else, and keeps the objects
+ * beside them, because they must be sent back.
  */
 function flattenNames(record: JsonObject): void {
   const { name, identification, identificationObject } = record;
@@ -46,22 +46,23 @@ function flattenNames(record: JsonObject): void {
   }
 }
 
-/** A currency that was taken off is written as an empty list. */
-const isEmptied = (name: string, part: unknown): boolean =>
-  name === 'currency' && Array.isArray(part) && !part.length;
+/** The service sends an empty list for a currency that was removed. */
+const isRemovedCurrency = (field: string, value: unknown): boolean =>
+  field === 'currency' && Array.isArray(value) && !value.length;
 
 /**
- * Brings an answer into the one shape that screens know. Where the service writes null in place of a list, there is
- * none. In other fields null says something: a stock without a cost isn't one whose cost is unknown.
+ * Brings a response into the shape that all screens expect. Removes null in place of a list or an object. In other fields
+ * null has a meaning: `unitCost: null` isn't the same as a missing `unitCost`.
  */
-export function normalizeResponse(value: unknown, names = topLevelFields): void {
-  if (Array.isArray(value)) value.forEach((row) => normalizeResponse(row, names));
+export function normalizeResponse(value: unknown, fields = topLevelFields): void {
+  if (Array.isArray(value)) value.forEach((record) => normalizeResponse(record, fields));
   else if (isRecord(value)) {
     flattenNames(value);
-    for (const [name, part] of Object.entries(value)) {
-      if ((part === null && names.has(name)) || isEmptied(name, part)) Reflect.deleteProperty(value, name);
-      // Nobody reads it: it goes back with the company as it came.
-      else if (name !== 'legalRepresentative') normalizeResponse(part, nestedFields);
+    for (const [field, content] of Object.entries(value)) {
+      const isEmpty = content === null && fields.has(field);
+      if (isEmpty || isRemovedCurrency(field, content)) Reflect.deleteProperty(value, field);
+      // Stays as it is, because it is only sent back with the company.
+      else if (field !== 'legalRepresentative') normalizeResponse(content, nestedFields);
     }
   }
 }

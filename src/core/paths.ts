@@ -1,4 +1,4 @@
-/** Every screen by its name, with its address. What a path names becomes a property of the screen. */
+/** The path of every screen, by the screen's name. A parameter such as ":id" becomes a prop of the screen. */
 export const paths = {
   slides: '/slides',
   login: '/login',
@@ -77,12 +77,12 @@ export const paths = {
 
 export type ScreenName = keyof typeof paths;
 
-/** "/invoices/:id/payment" with anything in place of the id. */
-type Filled<Path extends string> = Path extends `${infer Before}:${string}/${infer After}`
-  ? `${Before}${string}/${Filled<After>}`
+/** "/invoices/:id/payment" with any id. */
+type FilledPath<Path extends string> = Path extends `${infer Before}:${string}/${infer After}`
+  ? `${Before}${string}/${FilledPath<After>}`
   : Path extends `${infer Before}:${string}`
     ? `${Before}${string}`
     : Path;
 
-/** An address that leads to a screen. */
-export type ScreenPath = Filled<(typeof paths)[ScreenName]>;
+/** A path that leads to a screen. */
+export type ScreenPath = FilledPath<(typeof paths)[ScreenName]>;

@@ -4,7 +4,7 @@ import { delay } from './delay';
 import { settings } from './settings';
 import { storage } from './storage';
 
-/** Switches of one country, set from afar. Whatever is absent is off. */
+/** The remote feature switches of one country. A missing one is off. */
 export interface CountryReleaseSettings {
   activateA2F?: boolean;
   showMagicLinkButton?: boolean;
@@ -19,7 +19,7 @@ export interface CountryReleaseSettings {
   activateConditionNotificationFE?: boolean;
 }
 
-/** The current build and what is switched on, without a new build. */
+/** The newest build, and the features that can be switched on without a new one. */
 export interface ReleaseSettings {
   os?: 'Both' | 'iOS' | 'Android';
   number?: number;
@@ -39,7 +39,7 @@ export interface ReleaseSettings {
   };
 }
 
-/** As they were last read. */
+/** The settings as last loaded. */
 export let knownRelease: ReleaseSettings | undefined;
 
 export async function getReleaseSettings(): Promise<ReleaseSettings> {
@@ -49,15 +49,15 @@ export async function getReleaseSettings(): Promise<ReleaseSettings> {
   return (knownRelease = release);
 }
 
-/** For pages that can do without them: what comes later still counts, but nobody is held up for it. */
-export const waitBriefly = (reading: Promise<unknown>): Promise<unknown> =>
-  Promise.race([reading, delay(3000)]);
+/** Waits 3 seconds at most, for pages that can do without the settings. Later ones are still used. */
+export const waitBriefly = (loading: Promise<unknown>): Promise<unknown> =>
+  Promise.race([loading, delay(3000)]);
 
-/** Where the support's telephone numbers stand. */
+/** The page with the support's phone numbers. */
 export const supportNumbersPage = (release: ReleaseSettings | undefined): string =>
   release?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
 
-/** One country's switches; an empty record when it has none or the settings couldn't be read. */
+/** The switches of one country. An empty object if it has none or the settings couldn't be loaded. */
 export const countrySwitches = (
   release: ReleaseSettings | undefined,
   country: CountryVersion | '',

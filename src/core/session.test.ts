@@ -26,19 +26,19 @@ const token = (payload: object): string => {
   return `x.${text.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')}.x`;
 };
 
-/** Answers each call in turn and keeps what was sent. Further calls fail at once, before those answers are there. */
-function service(...answers: object[]) {
-  const calls: { address: string; body?: unknown; headers: Record<string, string> }[] = [];
+/** Returns one response for each request, and records the requests. Further requests fail at once. */
+function mockService(...responses: object[]) {
+  const requests: { address: string; body?: unknown; headers: Record<string, string> }[] = [];
   vi.stubGlobal(
     'fetch',
     (address: string, { body, headers }: { body?: string; headers: Record<string, string> }) => {
-      calls.push({ address, headers, body: body && JSON.parse(body) });
-      const answer = answers.shift();
-      if (!answer) return Promise.reject(new Error());
-      return new Promise((come) => setTimeout(() => come(new Response(JSON.stringify(answer)))));
+      requests.push({ address, headers, body: body && JSON.parse(body) });
+      const response = responses.shift();
+      if (!response) return Promise.reject(new Error());
+      return new Promise((resolve) => setTimeout(() => resolve(new Response(JSON.stringify(response)))));
     },
   );
-  return calls;
+  return requests;
 }
 
 beforeEach(() => {
@@ -49,25 +49,25 @@ beforeEach(() => {
 test.each([
   ['a token', { jwt: 'a.b.c', token: 'old' }, 'Bearer a.b.c'],
   ['a login token', { token: '123' }, `Basic ${btoa('ana@x.co:123')}`],
-])('a sign-in answered with %s opens the session', async (_, answer, header) => {
-  const calls = service(answer, { id: 1, applicationVersion: 'peru' }, { id: 2 });
+])('a sign-in with %s in the response opens the session', async (_, response, header) => {
+  const requests = mockService(response, { id: 1, applicationVersion: 'peru' }, { id: 2 });
   await loginWithGoogle('ana@x.co', 'google');
   await readSession();
   expect(storage.read('ledmor_authHeader')).toBe(header);
   expect(storage.read('authGIT')).toBe('google');
   expect(getCompanyCountry()).toBe('peru');
-  expect(calls.map((call) => call.headers.Authorization)).toEqual([undefined, header, header]);
+  expect(requests.map(({ headers }) => headers.Authorization)).toEqual([undefined, header, header]);
 });
 
-test('who signs in after another never gets their rights, even when the own are not read', async () => {
+test('after a sign-in, the permissions of the previous user are gone, even if the new user can’t be loaded', async () => {
   storage.write('userSesionData', { id: 1, role: 'admin' });
-  service({ jwt: 'a.b.c' }, { id: 2, applicationVersion: 'peru' });
+  mockService({ jwt: 'a.b.c' }, { id: 2, applicationVersion: 'peru' });
   await loginWithGoogle('ana@x.co', 'google');
   await expect(readSession()).rejects.toThrow('users/self');
   expect(getUser()).toBeNull();
-  // What follows from a sign-in, such as its event, needs the company all the same.
+  // The event of the sign-in, for example, still needs the company.
   expect(getCompanyCountry()).toBe('peru');
-  service({ id: 2 });
+  mockService({ id: 2 });
   await readSession();
   expect(getUser()).toEqual({ id: 2 });
 });
@@ -75,24 +75,24 @@ test('who signs in after another never gets their rights, even when the own are 
 test.each([
   ['company', fetchCompanyDetails, getCompanyDetails],
   ['user', fetchCurrentUser, getUser],
-])('of two reads of the %s the newer one counts, even if it is answered first', async (_, read, known) => {
-  const waiting: ((answer: Response) => void)[] = [];
-  vi.stubGlobal('fetch', () => new Promise((come) => waiting.push(come)));
-  const reads = [read(), read()];
+])('of two requests for the %s, the newer one counts, even if it is answered first', async (_, load, get) => {
+  const respond: ((response: Response) => void)[] = [];
+  vi.stubGlobal('fetch', () => new Promise((resolve) => respond.push(resolve)));
+  const requests = [load(), load()];
   for (const id of [1, 0]) {
-    waiting[id]!(Response.json({ id }));
-    await reads[id];
+    respond[id]!(Response.json({ id }));
+    await requests[id];
   }
-  expect(known()).toEqual({ id: 1 });
+  expect(get()).toEqual({ id: 1 });
 });
 
-test('a link whose answer has no token opens nothing', async () => {
-  service({ token: '123' });
+test('a magic link opens no session if the response has no `jwt`', async () => {
+  mockService({ token: '123' });
   await expect(loginWithMagicLinkToken('link')).rejects.toMatchObject({ status: 200 });
   expect(storage.has('ledmor_authHeader')).toBe(false);
 });
 
-test('a token is read with its accents, a broken one not at all', () => {
+test('a token is decoded with its accents, a broken one is null', () => {
   expect(decodeJwtPayload(token({ name: 'Zoë Ñandú ¿?' }))).toEqual({ name: 'Zoë Ñandú ¿?' });
   expect(decodeJwtPayload('nothing')).toBeNull();
 });
@@ -108,7 +108,7 @@ test.each([
   expect(isSessionValid()).toBe(valid);
 });
 
-test("a session's end leaves only what belongs to the phone", () => {
+test('the end of a session keeps only the data that belongs to the phone', () => {
   for (const key of ['ledmor_authHeader', 'authGIT', 'userLanguage', 'slidesViewed', 'gps_country'] as const)
     storage.write(key, 'x');
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'chile' });
@@ -124,7 +124,7 @@ test("a session's end leaves only what belongs to the phone", () => {
   });
 });
 
-test('a company that cannot be read counts as none; Chile says its short word for invoices', () => {
+test('a company that can’t be parsed counts as missing; Chile has its short term for invoices', () => {
   localStorage.setItem('ledmor_companyDetails', '{broken');
   expect(getCompanyDetails()).toBeNull();
   expect(getDictionary().invoice).toBe('factura de venta');
@@ -134,7 +134,7 @@ test('a company that cannot be read counts as none; Chile says its short word fo
   expect(getCompanyDetails()?.dictionary?.invoice).toBe('factura de venta');
 });
 
-test('only an explicit refusal takes a right away, but some need an explicit permission', () => {
+test('`may` only forbids an explicit "deny"; `may.strictly` needs an explicit "allow"', () => {
   storage.write('userSesionData', { id: 1, permissions: { payments: { add: 'deny' } } });
   expect([may('payments', 'add'), may('payments', 'edit'), may.strictly('payments', 'edit')]).toEqual([
     false,

@@ -15,7 +15,7 @@ import { confirmLeave } from './leaveGuard';
 import { settings } from './settings';
 import { storage } from './storage';
 
-interface SignInAnswer {
+interface SignInResponse {
   jwt?: string;
   token?: string;
 }
@@ -30,15 +30,15 @@ const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEnc
 const preSession = { headers: requestHeaders.preSession, reportedQuery: { fields: 'jwt' } };
 
 /**
- * Signs in or up, in place of whoever was signed in. Without `email` only a `jwt` will do.
- * `readSession` is the caller's, who goes on even if that fails: the session is open.
+ * Signs in or up, and replaces the current session. A response without a `jwt` is only valid together with `email`.
+ * The caller then calls `readSession`, and goes on even if that fails, because the session is open.
  */
 async function openSession(
   path: 'login' | 'company',
   body: object,
   { email, googleIdToken }: Account,
 ): Promise<void> {
-  const { jwt, token } = await request<SignInAnswer>('POST', path, { ...preSession, body });
+  const { jwt, token } = await request<SignInResponse>('POST', path, { ...preSession, body });
   if (!jwt && !(email && token))
     throw new ServiceError(`${apiConfig.url}/${path}?fields=jwt`, 200, 'No session');
   storage.endSession();
@@ -46,7 +46,7 @@ async function openSession(
   if (googleIdToken) storage.write('authGIT', googleIdToken);
 }
 
-/** Reads what isn't known yet of the company and the user who have just signed in. One does without the other. */
+/** Loads the company and the user after a sign-in, unless they are stored. Waits for both, even if one of them fails. */
 export async function readSession(): Promise<void> {
   const company = getCompanyDetails() ?? fetchCompanyDetails();
   const user = getUser() ?? fetchCurrentUser();
@@ -87,7 +87,7 @@ export const signupWithPassword = (...account: Parameters<typeof newAccount>) =>
 export const signupWithGoogle = (email: string, country: CountryVersion | '', googleIdToken: string) =>
   openSession('company', { googleIdToken, ...newCompany(email, country) }, { email });
 
-/** For accounts that are entered through a link: nothing is stored. */
+/** For accounts whose first sign-in is by a link: opens no session. */
 export const signupWithoutSession = (...account: Parameters<typeof newAccount>): Promise<unknown> =>
   request('POST', 'company', { ...preSession, body: newAccount(...account) });
 
@@ -120,7 +120,7 @@ export function decodeJwtPayload(token: string): Record<string, unknown> | null 
   }
 }
 
-/** Only a token that names its end can have passed it; the service itself refuses the others. */
+/** Checks the expiry date of a JWT. Without a date it counts as expired. Other tokens are only checked by the service. */
 export function isSessionValid(): boolean {
   const header = storage.read('ledmor_authHeader');
   if (!header) return false;
@@ -129,13 +129,13 @@ export function isSessionValid(): boolean {
   return Date.now() < expiry;
 }
 
-/** Off for the moment in which one session's pages give way to the sign-in page, so that none outlives its user. */
+/** False for a moment when a session ends. That unmounts all pages, so that the next user sees none of them. */
 export const pagesMounted = ref(true);
 
 async function showSignIn(): Promise<void> {
-  // Nobody is signed in: the phone's own language decides again.
+  // Without a user, the phone's language applies again.
   await detectDeviceLanguage();
-  // Closes the modals from the top down. One that was made but never shown can't be dismissed: there it ends.
+  // Closes the modals from the top down, until one can't be dismissed because it was created but never shown.
   const { modalController } = await loadOverlays();
   while (await (await modalController.getTop())?.dismiss());
   await loadRouteLocation(router.resolve('/login'));
@@ -146,7 +146,7 @@ async function showSignIn(): Promise<void> {
 
 export const endSession = (): void => storage.endSession();
 
-/** For whoever wants to leave. What they haven't saved may hold them back. */
+/** Signs out at the user's request. If there are unsaved changes, the user may decide to stay. */
 export async function signOut(): Promise<void> {
   if (!(await confirmLeave())) return;
   endSession();
@@ -155,7 +155,7 @@ export async function signOut(): Promise<void> {
 
 let expiring: Promise<unknown> | undefined;
 
-/** What every screen does when the service no longer takes the session. Calls that fail together end it once. */
+/** Ends a session that the service no longer accepts. If several calls fail together, there is only one alert. */
 export async function expireSession(): Promise<void> {
   endSession();
   await (expiring ??= Promise.all([

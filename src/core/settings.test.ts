@@ -1,7 +1,7 @@
 import { expect, it, test, vi } from 'vitest';
 import { settingsToMend } from '../../scripts/settings';
 
-test('a host may be written with a slash at its end', async () => {
+test('a host may end with a slash', async () => {
   vi.stubEnv('VITE_API_HOST', 'https://service.example/');
   const { apiConfig } = await import('./api');
   expect(apiConfig.url).toBe('https://service.example/api/v1');
@@ -11,7 +11,7 @@ const api = { VITE_API_HOST: 'https://service.example' };
 
 it.each<[string, 'web' | 'android', Record<string, string>, names: string[], others: string[]]>([
   ['no setting', 'web', { VITE_API_HOST: '' }, [], ['VITE']],
-  ['the example as it stands', 'web', { VITE_CRM_BRIDGE_TOKEN: 'sandbox-crm-token' }, [], ['VITE']],
+  ['the unchanged example', 'web', { VITE_CRM_BRIDGE_TOKEN: 'sandbox-crm-token' }, [], ['VITE']],
   ['one setting', 'web', api, ['VITE_CONFIG_HOST', 'VITE_TERMS_URL'], ['VITE_API_HOST', 'https addresses']],
   ['no setting for a phone', 'android', {}, ['VITE_API_HOST'], ['VITE_IOS_STORE_PAGE', 'VITE_MAILBOX_URL']],
   [
@@ -22,21 +22,24 @@ it.each<[string, 'web' | 'android', Record<string, string>, names: string[], oth
     [],
   ],
   [
-    'an address without https',
+    'a URL without https',
     'web',
     { VITE_UNITS_URL: 'http://service.example' },
     ['https addresses', 'VITE_UNITS_URL'],
     [],
   ],
   [
-    'a store’s own address',
+    'a URL with the store’s own scheme',
     'web',
     { VITE_ANDROID_STORE_PAGE: 'market://details?id=x' },
     [],
     ['https addresses'],
   ],
-])('a build with %s names what is to be mended', (_, platform, env, names, others) => {
-  const text = settingsToMend(env, platform);
-  expect(names.filter((name) => !text.includes(name))).toEqual([]);
-  expect(others.filter((name) => text.includes(name))).toEqual([]);
-});
+])(
+  'the message for a build with %s names only the settings to correct',
+  (_, platform, env, names, others) => {
+    const text = settingsToMend(env, platform);
+    expect(names.filter((name) => !text.includes(name))).toEqual([]);
+    expect(others.filter((name) => text.includes(name))).toEqual([]);
+  },
+);

@@ -5,7 +5,7 @@ const sandbox = `${location.origin}/sandbox`;
 
 const setting = (name: string, fallback: string): string => env[name] || fallback;
 
-/** Where paths are added, whether or not it was written with a slash at its end. */
+/** Removes a slash at the end, because paths are appended to the URL. */
 const host = (name: string, fallback: string): string => setting(name, fallback).replace(/\/+$/, '');
 
 const apiHost = host('VITE_API_HOST', `${sandbox}/main`);
@@ -54,6 +54,6 @@ export const settings = {
   ),
   iosStorePage: setting('VITE_IOS_STORE_PAGE', `${sandbox}/pages/store`),
   androidStorePage: setting('VITE_ANDROID_STORE_PAGE', `${sandbox}/pages/store`),
-  /** Registering a phone without the platform's Firebase file ends the app. */
+  /** Off by default: without the platform's Firebase file, registering the phone would crash the app. */
   pushOn: setting('VITE_PUSH_NOTIFICATIONS', 'off') === 'on',
 };

@@ -1,47 +1,46 @@
 import { withLoading } from './loading';
-import { askBeforeLeaving } from './leaveGuard';
+import { setLeaveGuard } from './leaveGuard';
 import { storage } from './storage';
 
 /**
- * All pages of a browser share one session. Once somebody signs in or out on one of them, the others are old: what is
- * typed there would be saved in the next company. So they start over. Open pages are told of it. Browsers also keep
- * pages that were left, and a step back brings them as they were: only Chromium tells those, so they look for
- * themselves.
+ * All tabs of a browser share one session. After a sign-in or sign-out in one, the others restart: what is typed there
+ * would be saved in the next company. Open tabs get a `storage` event. Pages in the back/forward cache get it only in
+ * Chromium, so they compare the session when they are shown again.
  */
 
 const session = () => storage.read('ledmor_authHeader');
 const never = () => new Promise<never>(() => undefined);
 
-let isOld = false;
+let isStale = false;
 
-/** Until the new start takes the page's place, nobody can do anything on it, and what still runs there sends nothing. */
-function startOver(): void {
-  isOld = true;
-  askBeforeLeaving({});
+/** Until the app has restarted, the user can't do anything on the old page, and its running tasks send nothing. */
+function restart(): void {
+  isStale = true;
+  setLeaveGuard({});
   window.fetch = never;
   void withLoading('loading', never);
   location.replace('/');
 }
 
 window.addEventListener('storage', ({ key }) => {
-  // Signing in tells twice, and a start over another one can crash Chromium's page.
-  if (!isOld && (key === 'ledmor_authHeader' || key === null)) startOver();
+  // A sign-in causes two events, and a second restart during the first can crash the tab in Chromium.
+  if (!isStale && (key === 'ledmor_authHeader' || key === null)) restart();
 });
 
-/** The session with which the page was left. */
-let left: string | null;
+/** The session when the user left the page. */
+let lastSession: string | null;
 
-function comeBack(): void {
-  if (isOld || session() !== left) startOver();
+function onPageShow(): void {
+  if (isStale || session() !== lastSession) restart();
 }
 
 window.addEventListener('pagehide', () => {
-  left = session();
-  // Not sooner: a new page has this event, too, and on a slow line only after the sign-in.
-  window.addEventListener('pageshow', comeBack);
+  lastSession = session();
+  // Not before: `pageshow` also fires when the app loads, and on a slow network only after the sign-in.
+  window.addEventListener('pageshow', onPageShow);
 });
 
-// A step back also ends a new start that is on its way.
+// The browser's back button cancels a restart that is still loading.
 window.addEventListener('popstate', () => {
-  if (isOld) startOver();
+  if (isStale) restart();
 });

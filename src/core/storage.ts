@@ -29,7 +29,7 @@ const json = <T>(atSessionEnd: SessionEnd): Stored<T> => ({
   atSessionEnd,
 });
 
-/** Everything that the app keeps on the phone, and what a session's end does to it. */
+/** Everything that the app stores on the phone, and what happens to it at the end of a session. */
 const stored = {
   ledmor_authHeader: text('removed'),
   ledmor_companyDetails: json<CompanyDetails>('removed'),
@@ -66,10 +66,10 @@ const stored = {
 export type StoredKey = keyof typeof stored;
 type StoredValue<K extends StoredKey> = (typeof stored)[K] extends Stored<infer T> ? T : never;
 
-/** Counts the writes, so that whoever shows a value follows its next one. */
+/** Counts the writes to each key. This makes the getters reactive. */
 const writes = reactive(new Map<StoredKey, number>());
 
-/** What each text was parsed to: a page asks for the company hundreds of times. */
+/** The parsed value of each text, because a page reads the company hundreds of times. */
 const parsed = new Map<StoredKey, { text: string; value: unknown }>();
 
 function textAt(key: StoredKey): string | null {
@@ -80,16 +80,16 @@ function textAt(key: StoredKey): string | null {
 export const storage = {
   has: (key: StoredKey): boolean => textAt(key) !== null,
 
-  /** The stored value, or null when there is none or it can't be read. Everybody gets the same one: don't change it. */
+  /** The stored value, or null if there is none or it can't be parsed. Don't change it: all callers get the same object. */
   read<K extends StoredKey>(key: K): Readonly<StoredValue<K>> | null {
     const text = textAt(key);
     if (text === null) return null;
-    let known = parsed.get(key);
-    if (known?.text !== text) {
-      known = { text, value: (stored[key] as Stored<StoredValue<K>>).parse(text) ?? null };
-      parsed.set(key, known);
+    let cached = parsed.get(key);
+    if (cached?.text !== text) {
+      cached = { text, value: (stored[key] as Stored<StoredValue<K>>).parse(text) ?? null };
+      parsed.set(key, cached);
     }
-    return known.value as StoredValue<K> | null;
+    return cached.value as StoredValue<K> | null;
   },
 
   write<K extends StoredKey>(key: K, value: Readonly<StoredValue<K>>): void {
@@ -99,7 +99,7 @@ export const storage = {
 
   remove: (key: StoredKey): void => localStorage.removeItem(key),
 
-  /** Nobody who shows a value follows its removal: the session's pages give way to the sign-in page as they were. */
+  /** Not reactive on purpose: pages keep their values on screen until the sign-in page replaces them. */
   endSession(): void {
     void forgetCookies();
     if (storage.has('loadPermissionsForPushNotification')) void unregisterFromPush();

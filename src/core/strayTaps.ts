@@ -1,12 +1,13 @@
 import { doubleTapMs } from './delay';
 
 /**
- * Whoever has slow or shaky fingers taps twice, and some double-click whatever they see. By the second tap or click
- * something else may lie there, which isn't what was meant: it is dropped. Single clicks, keys and screen readers stay
- * free.
+ * Ignores the second tap of a double tap if another control has taken the place of the first one. Example: the user
+ * taps "Delete" twice. The next row moves up after the first tap, and the second tap would delete that row, too.
+ *
+ * This includes double clicks, because some users double-click everything, but not single clicks, keys or screen readers.
  */
 
-/** As far apart as two taps can be one double tap. */
+/** The longest distance between the two taps of a double tap, in pixels. */
 const tapRadius = 40;
 
 interface Point {
@@ -15,56 +16,58 @@ interface Point {
   time: number;
 }
 
-/** Where a finger came down, until it has clicked. */
-let down: Point | undefined;
-/** The last tap or click that was heard. */
-let last: (Point & { control?: Element }) | undefined;
+/** Where and when a finger touched the screen, until its click follows. */
+let touch: Point | undefined;
+/** The last tap or click that wasn't ignored. */
+let lastTap: (Point & { control?: Element }) | undefined;
 
-const isNear = (one: Point, other: Point): boolean =>
-  Math.hypot(one.x - other.x, one.y - other.y) < tapRadius;
+const isNear = (a: Point, b: Point): boolean => Math.hypot(a.x - b.x, a.y - b.y) < tapRadius;
 
 /**
- * What is written on a button may change with a tap: it is still the same button. So the rows of a list that can be
- * deleted need keys of their own: by their place alone, the next one would take over the button that was tapped.
- * Whoever taps while the app is busy means what lies below the cover.
+ * Controls are compared as elements, because a tap may change a button's text. So rows that can be deleted need a `key`
+ * of their own: with the index as key, Vue would reuse the tapped button for the next row.
  */
 function controlAt({ x, y }: Point): Element | undefined {
-  const met = document.elementsFromPoint(x, y).find((element) => !element.closest('.waiting'));
-  return met?.closest('button, .ion-activatable') ?? met;
+  // While the app is busy, the user means the control below the loading overlay.
+  const element = document.elementsFromPoint(x, y).find((found) => !found.closest('.waiting'));
+  return element?.closest('button, .ion-activatable') ?? element;
 }
 
 function hitsOtherControl(point: Point): boolean {
-  if (!last || !isNear(point, last)) return false;
-  // Whoever has missed a button, or wants the one beside it, finds the first one where it was.
-  return controlAt(point) !== last.control && controlAt(last) !== last.control;
+  if (!lastTap || !isNear(point, lastTap)) return false;
+  // If the first control is still in its place, the user had missed a button, or wants the one beside it.
+  const hasMoved = controlAt(lastTap) !== lastTap.control;
+  return hasMoved && controlAt(point) !== lastTap.control;
 }
 
-/** Whether the finger came down soon enough after the last tap. */
-const isQuick = (): boolean => Boolean(down && last && down.time - last.time <= doubleTapMs);
+const isSecondTap = (): boolean => Boolean(touch && lastTap && touch.time - lastTap.time <= doubleTapMs);
 
-function begin(event: TouchEvent): void {
+function onTouchStart(event: TouchEvent): void {
   const { clientX: x, clientY: y } = event.changedTouches[0]!;
-  down = { x, y, time: event.timeStamp };
-  // These follow the finger. Everything else waits for the click, so that a swipe or a scroll may begin at once.
-  const follows = (event.target as Element).closest('ion-segment, ion-range, ion-toggle');
-  if (follows && isQuick() && hitsOtherControl(down)) event.stopImmediatePropagation();
+  touch = { x, y, time: event.timeStamp };
+  // These controls follow the finger, without a click. Other touches must pass, because they may begin a swipe or a scroll.
+  const followsFinger = (event.target as Element).closest('ion-segment, ion-range, ion-toggle');
+  if (followsFinger && isSecondTap() && hitsOtherControl(touch)) event.stopImmediatePropagation();
 }
 
-function click(event: MouseEvent): void {
-  // What the app clicks by itself has no place.
+function onMouseEvent(event: MouseEvent): void {
+  // Clicks by the app's own code have no position.
   if (!event.isTrusted) return;
   const point = { x: event.clientX, y: event.clientY, time: event.timeStamp };
-  const isTap = down && isNear(point, down);
-  // The system knows how quick its user's double clicks are.
-  const isSecond = isTap ? isQuick() : event.detail > 1;
-  if (isSecond && hitsOtherControl(point)) {
+  const isTap = touch && isNear(point, touch);
+  // For a mouse, the user's system settings decide what a double click is.
+  const isSecond = isTap ? isSecondTap() : event.detail > 1;
+  const isStray = isSecond && hitsOtherControl(point);
+  if (isStray) {
     event.preventDefault();
     event.stopImmediatePropagation();
-  } else if (event.type === 'click') last = { ...point, control: controlAt(point) };
-  if (event.type === 'click') down = undefined;
+  }
+  if (event.type !== 'click') return;
+  if (!isStray) lastTap = { ...point, control: controlAt(point) };
+  touch = undefined;
 }
 
-window.addEventListener('touchstart', begin, { capture: true, passive: true });
-// What is pressed gets the focus, and the keyboard with it, before it is clicked.
-window.addEventListener('mousedown', click, true);
-window.addEventListener('click', click, true);
+window.addEventListener('touchstart', onTouchStart, { capture: true, passive: true });
+// Before its click, a field already gets the focus and opens the keyboard.
+window.addEventListener('mousedown', onMouseEvent, true);
+window.addEventListener('click', onMouseEvent, true);

@@ -2,7 +2,7 @@ import { nextTick } from 'vue';
 import { saveFocus } from './focus';
 import { delay } from './delay';
 
-/** A handler that ignores further taps until the first has been dealt with, so nothing is saved twice. */
+/** Wraps a handler so that it ignores taps while it runs. Otherwise a double tap would save twice. */
 export function ignoreWhileBusy<A extends unknown[]>(
   handler: (...args: A) => Promise<unknown>,
 ): (...args: A) => Promise<void> {
@@ -18,10 +18,10 @@ export function ignoreWhileBusy<A extends unknown[]>(
   };
 }
 
-/** As long as a page may take to move out, with the button that was tapped. */
-const movingOut = 350;
+/** The longest time that a page needs to move out, together with the tapped button. */
+const pageTransitionMs = 350;
 
-/** For taking away a row or a page: the next one slides under the finger, and a second tap isn't meant for it. */
+/** Wraps a handler that removes a row or a page. The next one moves under the finger, and a second tap would remove it. */
 export const ignoreDoubleTap = <A extends unknown[]>(
   remove: (...args: A) => void,
 ): ((...args: A) => Promise<void>) =>
@@ -30,5 +30,5 @@ export const ignoreDoubleTap = <A extends unknown[]>(
     remove(...args);
     await nextTick();
     restoreFocus();
-    await delay(movingOut);
+    await delay(pageTransitionMs);
   });

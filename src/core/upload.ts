@@ -4,11 +4,11 @@ import type { Id } from './company';
 interface UploadOptions {
   /** The form field that the service reads the file from. */
   field: 'file' | 'image';
-  /** Off for services that know no session. */
+  /** False for services that don't know the session. */
   auth?: boolean;
 }
 
-const reasonOf = ({ status, body: { code, message } }: ServiceError): string => {
+const messageOf = ({ status, body: { code, message } }: ServiceError): string => {
   if (Number(code) === 1712) return 'Error 1712';
   if (status === 429 || Number(code) === 429)
     return 'Has sobrepasado el límite de transacciones por minuto, debes esperar (1 minuto) para seguir realizando tu operación';
@@ -16,11 +16,11 @@ const reasonOf = ({ status, body: { code, message } }: ServiceError): string => 
 };
 
 /**
- * Sends one file. Resolves with the answer's body, if it has one; rejects with an Error whose message can be shown,
- * "error" where nobody knows the reason.
+ * Sends one file. Resolves with the response's body, if there is one. Rejects with an Error whose message can be shown,
+ * or is "error" if the reason is unknown.
  */
 async function sendFile<T>(
-  address: string,
+  url: string,
   file: File,
   { field, auth = true }: UploadOptions,
 ): Promise<T | undefined> {
@@ -28,31 +28,31 @@ async function sendFile<T>(
   body.append(field, file, file.name);
   const headers = auth ? requestHeaders.upload() : {};
   try {
-    // A photo takes its time on a slow network.
-    return await send<T | undefined>({ method: 'POST', address, headers, body, timeoutMs: 180_000 });
+    // On a slow network, a photo needs more time than other requests.
+    return await send<T | undefined>({ method: 'POST', url, headers, body, timeoutMs: 180_000 });
   } catch (cause) {
-    throw new Error(reasonOf(cause as ServiceError), { cause });
+    throw new Error(messageOf(cause as ServiceError), { cause });
   }
 }
 
-/** For a file that is of no use without the answer. */
+/** For files that are useless without the response, such as a receipt that the service reads. */
 export async function uploadFile<T = { url: string }>(
-  address: string,
+  url: string,
   file: File,
   options: UploadOptions,
 ): Promise<T> {
-  const answer = await sendFile<T>(address, file, options);
-  if (answer) return answer;
-  throw new Error('error', { cause: new ServiceError(address) });
+  const response = await sendFile<T>(url, file, options);
+  if (response) return response;
+  throw new Error('error', { cause: new ServiceError(url) });
 }
 
-/** Adds a file to a stored record, and gives its address if the answer names it. */
+/** Attaches a file to a stored record. Returns the file's URL if the response has it. */
 export async function attachFile(
   file: File,
   resource: string,
   id: Id,
   field: UploadOptions['field'] = 'file',
 ): Promise<string | undefined> {
-  const address = `${apiConfig.url}/${resource}/${encodeURIComponent(id)}/attachment`;
-  return (await sendFile<{ url?: string }>(address, file, { field }))?.url;
+  const url = `${apiConfig.url}/${resource}/${encodeURIComponent(id)}/attachment`;
+  return (await sendFile<{ url?: string }>(url, file, { field }))?.url;
 }

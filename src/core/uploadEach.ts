@@ -6,55 +6,56 @@ import { isUnanswered } from './failures';
 import { expireSession } from './session';
 import { storage } from './storage';
 
-/** A file that isn't there, and why. Without an error it was never sent. */
+/** A file that wasn't uploaded, and the reason. Without an error, it was never sent. */
 interface FailedUpload {
   file: File;
   error?: Error;
 }
 
-/** The app can't be used meanwhile: once this is over, no other file is begun. */
+/** After this time no other file is started, because the app is blocked during the upload. */
 const uploadBudgetMs = 300_000;
 
-const isExpired = ({ error }: FailedUpload): boolean =>
+const hasSessionExpired = ({ error }: FailedUpload): boolean =>
   error?.cause instanceof ServiceError && error.cause.status === 401;
 
-const isLost = ({ error }: FailedUpload): boolean => Boolean(error) && isUnanswered(error?.cause);
+const hasNoResponse = ({ error }: FailedUpload): boolean => Boolean(error) && isUnanswered(error?.cause);
 
-/** On a slow line none of several arrives in time, so each waits for the one before. */
-async function uploadInTurn<T>(files: readonly File[], upload: (file: File) => Promise<T>) {
+/** Uploads one file at a time: on a slow network, several at once would all time out. */
+async function uploadOneByOne<T>(files: readonly File[], upload: (file: File) => Promise<T>) {
   const end = performance.now() + uploadBudgetMs;
-  const answers: T[] = [];
-  const missing: FailedUpload[] = [];
+  const responses: T[] = [];
+  const failed: FailedUpload[] = [];
   for (const file of files) {
-    const isOver = performance.now() > end || missing.some((one) => isLost(one) || isExpired(one));
+    const shouldStop =
+      performance.now() > end || failed.some((entry) => hasNoResponse(entry) || hasSessionExpired(entry));
     try {
-      if (isOver) missing.push({ file });
-      else answers.push(await upload(file));
+      if (shouldStop) failed.push({ file });
+      else responses.push(await upload(file));
     } catch (error) {
-      missing.push({ file, error: error as Error });
+      failed.push({ file, error: error as Error });
     }
   }
-  return { answers, missing };
+  return { responses, failed };
 }
 
-function reasonOf(one: FailedUpload): string[] {
-  if (isLost(one)) return [label('checkYourInternetConnection')];
-  const { message = 'error' } = one.error ?? {};
+function reasonOf(failed: FailedUpload): string[] {
+  if (hasNoResponse(failed)) return [label('checkYourInternetConnection')];
+  const { message = 'error' } = failed.error ?? {};
   return message === 'error' ? [] : [message];
 }
 
-function textsOf(missing: readonly FailedUpload[]): { header: string; message: string } {
-  const names = missing.map(({ file }) => file.name).join(', ');
+function textsOf(failed: readonly FailedUpload[]): { header: string; message: string } {
+  const names = failed.map(({ file }) => file.name).join(', ');
   return {
-    header: label(missing.length > 1 ? 'filesUploadFailed' : 'fileUploadFailed'),
-    // Some reasons end with a full stop of their own.
-    message: [names, ...new Set(missing.flatMap(reasonOf))].join('. ').replaceAll('.. ', '. '),
+    header: label(failed.length > 1 ? 'filesUploadFailed' : 'fileUploadFailed'),
+    // Some reasons already end with a full stop.
+    message: [names, ...new Set(failed.flatMap(reasonOf))].join('. ').replaceAll('.. ', '. '),
   };
 }
 
 /**
- * Uploads files, and gives the answers. Of a photo nobody else may have a copy, so what didn't come through can be sent
- * again until it is there or the user gives it up. `failure` is said in place of names and reasons.
+ * Uploads files, and returns the responses. There may be no other copy of a photo, so the user can send failed files again
+ * until they are uploaded. `failure` replaces the message with their names and reasons.
  */
 export async function uploadEach<T>(
   files: readonly File[],
@@ -63,22 +64,22 @@ export async function uploadEach<T>(
 ): Promise<T[]> {
   const session = storage.read('ledmor_authHeader');
   const isSameSession = () => storage.read('ledmor_authHeader') === session;
-  const all: T[] = [];
-  let left = files;
-  while (left.length) {
-    const { answers, missing } = await withLoading('loading', () => uploadInTurn(left, upload));
-    all.push(...answers);
-    left = missing.map(({ file }) => file);
-    if (!left.length) break;
-    if (missing.some(isExpired)) void expireSession();
-    const isWanted = await confirm({
-      ...(failure ? { message: label(failure) } : textsOf(missing)),
+  const allResponses: T[] = [];
+  let remaining = files;
+  while (remaining.length) {
+    const { responses, failed } = await withLoading('loading', () => uploadOneByOne(remaining, upload));
+    allResponses.push(...responses);
+    remaining = failed.map(({ file }) => file);
+    if (!remaining.length) break;
+    if (failed.some(hasSessionExpired)) void expireSession();
+    const shouldRetry = await confirm({
+      ...(failure ? { message: label(failure) } : textsOf(failed)),
       ...(isSameSession()
         ? { no: label('cancelAction'), yes: label('tryAgain'), persistent: 'backdrop' }
         : { yes: 'OK' }),
     });
-    // Whoever has signed in since may work for another company.
-    if (!isWanted || !isSameSession()) break;
+    // Another user may have signed in, for another company.
+    if (!shouldRetry || !isSameSession()) break;
   }
-  return all;
+  return allResponses;
 }

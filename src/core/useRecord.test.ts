@@ -13,11 +13,11 @@ it.each([
   [500, true, 'offline', 1],
   [404, false, 'offline', 1],
 ])(
-  'after a %i, told by the screen: %s, a record is %s',
+  'after a %i, with handlesAccessErrors %s, the state is %s',
   async (status, handlesAccessErrors, state, alerts) => {
     vi.mocked(presentAlertOnce).mockClear();
-    const read = () => Promise.reject(new ServiceError('items/1', status));
-    const detail = useRecord(read, { handlesAccessErrors });
+    const fetchRecord = () => Promise.reject(new ServiceError('items/1', status));
+    const detail = useRecord(fetchRecord, { handlesAccessErrors });
     await detail.load();
     expect(detail.state.value).toBe(state);
     expect(presentAlertOnce).toHaveBeenCalledTimes(alerts);

@@ -7,17 +7,17 @@ export type RecordState = 'loading' | 'ready' | 'refused' | 'missing' | 'offline
 
 interface RecordOptions<T> {
   rules?: FailureRules;
-  /** The screen itself says that the user may not see the record, or that there is none. */
+  /** The screen itself shows that the user may not see the record, or that it doesn't exist. */
   handlesAccessErrors?: boolean;
-  /** Runs with each record that has come, before it is shown. False keeps it from being shown. */
+  /** Runs with each loaded record. If it returns false after `load`, the record isn't shown. */
   open?: (record: T) => unknown;
 }
 
 const accessErrorStates: Record<number, RecordState | undefined> = { 403: 'refused', 404: 'missing' };
 
-/** The record of a detail or form screen, read anew at each visit: `useScreen({ enter: load })`. */
+/** The record of a detail or form screen, loaded again at each visit: `useScreen({ onEnter: load })`. */
 export function useRecord<T extends object>(
-  read: () => Promise<T>,
+  fetchRecord: () => Promise<T>,
   { rules, handlesAccessErrors, open }: RecordOptions<T> = {},
 ) {
   const record = shallowRef<T>();
@@ -29,12 +29,12 @@ export function useRecord<T extends object>(
     return reload();
   }
 
-  /** Reads again while the record stays on show, for what has just changed on the service. */
+  /** Loads the record again after a change. Until then, the old one stays visible. */
   async function reload(): Promise<void> {
     const isLatest = startRequest();
     const visit = currentVisit();
     let accessError: RecordState | undefined;
-    const loaded = await tryLoad(read(), {
+    const loaded = await tryLoad(fetchRecord(), {
       ...rules,
       intercept(error) {
         accessError = handlesAccessErrors ? accessErrorStates[error.status ?? 0] : undefined;

@@ -5,8 +5,8 @@ import { countrySwitches, getReleaseSettings, knownRelease, type ReleaseSettings
 import { useRecord } from './useRecord';
 
 /**
- * What is switched on from afar, for screens that show it. There is nothing until it is known. Unreadable, it stays as it
- * was last read, or all is off.
+ * The feature switches of the service, `undefined` until they are known. If they can't be loaded, the last known ones apply,
+ * or all are off.
  */
 export function useRelease() {
   const { record: release, load } = useRecord<ReleaseSettings>(

@@ -11,7 +11,7 @@ vi.mock('@ionic/vue', async (original) => ({
 const open = (options: Parameters<typeof useScreen>[0]) =>
   mount({ setup: () => void useScreen(options), render: () => h('div') });
 
-it('whatever page follows the sign-in page, the menu is there again, but not for a modal over that', () => {
+it('the next page after the sign-in page shows the menu again, but a modal over the sign-in page doesn’t', () => {
   open({ menu: false });
   open({ asModal: true });
   expect(menuOn.value).toBe(false);

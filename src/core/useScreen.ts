@@ -5,29 +5,27 @@ import { previousPath, router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { loadOverlays } from './dialogs';
 import { focusAlert, focused } from './focus';
-import { askBeforeLeaving, type LeaveGuard } from './leaveGuard';
+import { setLeaveGuard, type LeaveGuard } from './leaveGuard';
 import type { ScreenPath } from './paths';
 import { beginVisit, currentVisit, type ScreenVisit } from './visit';
-import { tellHeading } from './windowTitle';
+import { providePageVisibility } from './windowTitle';
 
 export type { ScreenVisit as Visit } from './visit';
 
-/** A modal closes without asking. */
+/** `LeaveGuard` only applies to pages: a modal closes without a question. */
 interface ScreenOptions extends LeaveGuard {
-  /** Starts everything over; pages stay mounted, so nothing is loaded elsewhere. */
+  /** Runs each time the screen opens. Load its data only here: pages stay mounted, so `onMounted` runs once. */
   onEnter?: (visit: ScreenVisit) => unknown;
-  /** Runs once the page is on show; false for the screens before sign-in, which report no view. */
+  /** Runs when the page is visible. False for screens before the sign-in: their visits aren't tracked. */
   onView?: (() => unknown) | false;
   onLeave?: () => unknown;
-  /** Screens before sign-in are without the side menu. */
+  /** False for screens before the sign-in, which have no side menu. */
   menu?: boolean;
-  /** Opened over another screen: a modal gets no page events, and its visit has begun. */
+  /** For screens in a modal: Ionic sends them no page events, and `openModal` has started their visit. */
   asModal?: boolean;
-  /** Where a page goes when it is done. */
   onFinish?: (result?: unknown) => unknown;
 }
 
-/** Whether the side menu can be reached. */
 export const menuOn = ref(true);
 
 export function useScreen({
@@ -37,40 +35,40 @@ export function useScreen({
   menu = true,
   asModal,
   onFinish,
-  ...leaving
+  ...leaveGuard
 }: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
-  let end = (): void => undefined;
+  let endVisit = (): void => undefined;
   let isClosed = false;
 
-  function start(visit = currentVisit()): void {
+  function enter(visit = currentVisit()): void {
     if (!asModal) menuOn.value = menu;
     void applyLocale();
     void onEnter?.(visit);
   }
 
-  // At a session's end pages go without having been left.
-  onUnmounted(() => end());
+  // At the end of a session, pages are unmounted without a leave event.
+  onUnmounted(() => endVisit());
 
   if (asModal) {
-    start();
+    enter();
   } else {
-    const heading = tellHeading();
+    const visibility = providePageVisibility();
     let lastFocus: HTMLElement | null = null;
     const element = () => page?.$el as HTMLElement | undefined;
 
     onIonViewWillEnter(() => {
-      askBeforeLeaving(leaving);
-      heading.enter();
-      // Ionic would give the focus to the element around a button, and take that out of the tab key's way.
+      setLeaveGuard(leaveGuard);
+      visibility.show();
+      // Otherwise Ionic would focus the `ion-button` around the last button, and take it out of the tab order.
       element()?.querySelector('[ion-last-focus]')?.removeAttribute('ion-last-focus');
-      end();
-      const begun = beginVisit();
-      end = begun.end;
-      start(begun.visit);
+      endVisit();
+      const { visit, end } = beginVisit();
+      endVisit = end;
+      enter(visit);
     });
     onIonViewDidEnter(() => {
-      // Ionic has just led to the heading.
+      // Ionic has just focused the heading: go back to the last focused element.
       lastFocus?.focus({ preventScroll: true });
       focusAlert();
       if (onView === false) return;
@@ -78,18 +76,18 @@ export function useScreen({
       onView?.();
     });
     onIonViewWillLeave(() => {
-      end();
-      heading.leave();
+      endVisit();
+      visibility.hide();
       lastFocus = element()?.contains(document.activeElement) ? focused() : null;
       void element()?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
       onLeave?.();
     });
   }
 
-  /** Ends the screen: a modal hands the result to its host, a page takes its way out. */
+  /** Closes the screen. A modal passes the result to the page that opened it. */
   const finish = async (result?: unknown): Promise<void> => {
     if (!asModal) return void (await onFinish?.(result));
-    // What a second tap closed would be the next modal.
+    // A second `dismiss` would close another modal, because it always closes the topmost one.
     if (isClosed) return;
     isClosed = true;
     await (await loadOverlays()).modalController.dismiss(result);
@@ -98,10 +96,10 @@ export function useScreen({
   return { finish };
 }
 
-/** One step back; to the given screen when the app was opened here. */
+/** Goes one page back, or to the given screen if the app was opened on this one. */
 export const goBack = (fallback: ScreenPath): unknown =>
   previousPath() ? router.back() : router.replace(fallback);
 
-/** Up to a certain screen, wherever the user came from. */
+/** Goes to the given screen, wherever the user came from. */
 export const returnTo = (path: ScreenPath): unknown =>
   previousPath() === path ? router.back() : router.replace(path);

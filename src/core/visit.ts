@@ -1,23 +1,23 @@
-/** The time that a screen is on show. What arrives after it is over belongs to nobody. */
+/** The time between entering and leaving a screen. Responses that arrive later are ignored. */
 export interface ScreenVisit {
   readonly isActive: boolean;
 }
 
-let newest: ScreenVisit = { isActive: true };
+let latestVisit: ScreenVisit = { isActive: true };
 
-/** Whose screen is asking now. */
-export const currentVisit = (): ScreenVisit => newest;
+/** The visit to the screen that the user sees. */
+export const currentVisit = (): ScreenVisit => latestVisit;
 
-/** Starts a visit. A modal's leads back to the one of the page below it. */
+/** Starts a visit. After the visit to a modal, the one to the page below it continues. */
 export function beginVisit(): { visit: ScreenVisit; end: () => void } {
-  const before = newest;
+  const previousVisit = latestVisit;
   const visit = { isActive: true };
-  newest = visit;
+  latestVisit = visit;
   return {
     visit,
     end() {
       visit.isActive = false;
-      if (newest === visit && before.isActive) newest = before;
+      if (latestVisit === visit && previousVisit.isActive) latestVisit = previousVisit;
     },
   };
 }

@@ -1,27 +1,27 @@
 import { inject, type InjectionKey, provide, type Ref, ref, watchEffect } from 'vue';
 
-const app = 'Ledmor';
+const appName = 'Ledmor';
 
-const pageOnShow: InjectionKey<Ref<boolean>> = Symbol('page on show');
+const pageVisible: InjectionKey<Ref<boolean>> = Symbol('page is visible');
 
-/** For a page: tells its heading when it is on show. */
-export function tellHeading(): { enter(): void; leave(): void } {
-  const isOnShow = ref(false);
-  provide(pageOnShow, isOnShow);
+/** For a page: tells its heading whether the page is visible. */
+export function providePageVisibility(): { show(): void; hide(): void } {
+  const isVisible = ref(false);
+  provide(pageVisible, isVisible);
   return {
-    enter: () => void (isOnShow.value = true),
-    leave() {
-      isOnShow.value = false;
+    show: () => void (isVisible.value = true),
+    hide() {
+      isVisible.value = false;
       // The next page may have no heading.
-      document.title = app;
+      document.title = appName;
     },
   };
 }
 
-/** For a heading: names the window while its page is on show. Over a page, in a modal, it has no say. */
+/** For a heading: sets the window's title while its page is visible. A heading in a modal doesn't change the title. */
 export function nameWindow(heading: () => string): void {
-  const isOnShow = inject(pageOnShow, undefined);
+  const isVisible = inject(pageVisible, undefined);
   watchEffect(() => {
-    if (isOnShow?.value) document.title = `${heading()} · ${app}`;
+    if (isVisible?.value) document.title = `${heading()} · ${appName}`;
   });
 }

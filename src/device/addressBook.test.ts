@@ -14,7 +14,7 @@ const ana = {
 };
 const firm = { contactId: '9', organization: { company: 'El Roble' } };
 
-it('reads the phone’s contacts, however little it knows of them', async () => {
+it('returns the phone’s contacts, even if most fields are missing', async () => {
   plugin.getContacts.mockResolvedValue({ contacts: [ana, { contactId: '8' }, firm] });
   expect(await getPhoneContacts()).toEqual([
     {
@@ -45,24 +45,24 @@ it.each([
     ['+57 301 555 0101', '+57 601 555 0101'],
     ['+57 301 555 0101', '+57 601 555 0101'],
   ],
-])('of %j, keeps each phone once', async (numbers, phones) => {
+])('removes duplicates from the phones %j', async (numbers, phones) => {
   const contact = { contactId: '1', phones: numbers.map((number) => ({ number })) };
   plugin.getContacts.mockResolvedValue({ contacts: [contact] });
   expect(await getPhoneContacts()).toMatchObject([{ phones }]);
 });
 
-it('lets the user choose again after the phone has kept silent, and takes only the newest choice', async () => {
-  const answers: ((answer: object) => void)[] = [];
-  plugin.pickContact.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+it('lets the user choose again if the phone hasn’t answered, and returns only the newest choice', async () => {
+  const answer: ((result: object) => void)[] = [];
+  plugin.pickContact.mockImplementation(() => new Promise((resolve) => answer.push(resolve)));
   const clock = vi.spyOn(performance, 'now').mockReturnValue(5000);
-  const left = pickPhoneContact();
+  const first = pickPhoneContact();
   expect(await pickPhoneContact()).toBeUndefined();
-  expect(answers).toHaveLength(1);
+  expect(answer).toHaveLength(1);
 
   clock.mockReturnValue(9000);
   const second = pickPhoneContact();
-  answers[0]!({ contact: { contactId: '8' } });
-  answers[1]!({ contact: ana });
-  expect(await left).toBeUndefined();
+  answer[0]!({ contact: { contactId: '8' } });
+  answer[1]!({ contact: ana });
+  expect(await first).toBeUndefined();
   expect(await second).toMatchObject({ name: 'Ana Ruiz', address: 'Calle 1, local 2, Cali' });
 });

@@ -5,7 +5,7 @@ import { isIos, isNative } from './platform';
 
 export interface PhoneContact {
   id: string;
-  /** The whole name; the parts only as far as the phone knows them. */
+  /** The full name. The phone may not know its parts. */
   name: string;
   givenName?: string;
   middleName?: string;
@@ -15,7 +15,7 @@ export interface PhoneContact {
   address?: string;
 }
 
-/** What a browser has in place of an address book. */
+/** Used in browsers, which have no address book. */
 const demoContacts: PhoneContact[] = [
   {
     id: '1',
@@ -39,19 +39,19 @@ const demoContacts: PhoneContact[] = [
   { id: '4', name: '', phones: ['3045550105'], emails: [] },
 ];
 
-const present = <T>(values: (T | null | undefined)[] = []): T[] =>
+const withoutEmpty = <T>(values: (T | null | undefined)[] = []): T[] =>
   values.filter((value): value is T => Boolean(value));
 
-/** The number alone. Some write "00" for the "+" before a country's prefix, or a "0" where there is none. */
+/** The digits of a phone number. "00573015550101" becomes "+573015550101", and "0712345678" becomes "712345678". */
 const digitsOf = (phone: string): string =>
   phone
     .replace(/[^\w+]/g, '')
     .replace(/^00/, '+')
     .replace(/^0/, '');
 
-/** Whether both reach the same phone: one of them may begin with its country's prefix, a "+" and up to three digits. */
-function isSamePhone(one: string, other: string): boolean {
-  const [short, long] = [digitsOf(one), digitsOf(other)].sort((a, b) => a.length - b.length) as [
+/** Whether the numbers are the same. One of them may have the country's prefix: a "+" and up to three digits. */
+function isSamePhone(phone: string, otherPhone: string): boolean {
+  const [short, long] = [digitsOf(phone), digitsOf(otherPhone)].sort((a, b) => a.length - b.length) as [
     string,
     string,
   ];
@@ -59,17 +59,17 @@ function isSamePhone(one: string, other: string): boolean {
   return long === short || (isPrefixed && long.endsWith(short));
 }
 
-/** Messengers store the phone of somebody who is there already once more. */
-const withoutRepeats = (phones: string[]): string[] =>
-  phones.filter((phone, index) => !phones.slice(0, index).some((before) => isSamePhone(phone, before)));
+/** Messenger apps add the number of an existing contact a second time. */
+const withoutDuplicates = (phones: string[]): string[] =>
+  phones.filter((phone, index) => !phones.slice(0, index).some((earlier) => isSamePhone(phone, earlier)));
 
-/** The street where the phone keeps it apart, else everything that an envelope needs: in one line. */
+/** The address in one line. On an iPhone only the street, on Android all parts. */
 function addressOf(address: PostalAddressPayload | undefined): string | undefined {
   if (!address) return undefined;
   const { street, neighborhood, city, region, postcode, country } = address;
   const parts = isIos ? [street] : [street, neighborhood, city, region, postcode, country];
   const lines = parts.flatMap((part) => part?.split(/[\s,]*\n\s*/));
-  return present(lines).join(', ') || undefined;
+  return withoutEmpty(lines).join(', ') || undefined;
 }
 
 const contactOf = ({
@@ -85,14 +85,14 @@ const contactOf = ({
   givenName: name?.given ?? undefined,
   middleName: name?.middle ?? undefined,
   familyName: name?.family ?? undefined,
-  phones: withoutRepeats(present(phones?.map(({ number }) => number)).map(stripInvisibleCharacters)),
-  emails: present(emails?.map(({ address }) => address)),
+  phones: withoutDuplicates(withoutEmpty(phones?.map(({ number }) => number)).map(stripInvisibleCharacters)),
+  emails: withoutEmpty(emails?.map(({ address }) => address)),
   address: addressOf(postalAddresses?.[0]),
 });
 
 const projection = { name: true, organization: true, phones: true, emails: true };
 
-/** Everybody in the phone's address book. The phone asks the user first, and this fails when they refuse. */
+/** All contacts in the phone's address book. The phone asks the user for permission. Rejects if they refuse. */
 export async function getPhoneContacts(): Promise<PhoneContact[]> {
   if (!isNative) return demoContacts;
   const { contacts } = await Contacts.getContacts({ projection });
@@ -104,23 +104,23 @@ async function pickFromPhone(): Promise<PhoneContact> {
   return contactOf(contact);
 }
 
-/** Two taps within this time are one. */
+/** A second call within this time is ignored as a double tap. */
 const doubleTapMs = 1000;
 let openedAt = -doubleTapMs;
 let cancelPrevious = (): void => undefined;
 
 /**
- * Lets the user choose somebody from the address book; fails when the phone refuses.
- * A phone never answers when they leave without a choice. That's why a new call is always possible: it ends the
- * former one with nothing.
+ * Lets the user choose a contact from the address book. Rejects if the phone doesn't allow it.
+ * If the user closes the address book without a choice, the phone never answers. So a new call is always possible: the
+ * previous one then returns `undefined`.
  */
 export async function pickPhoneContact(): Promise<PhoneContact | undefined> {
   if (performance.now() - openedAt < doubleTapMs) return undefined;
   openedAt = performance.now();
   cancelPrevious();
-  const ended = new Promise<undefined>((resolve) => (cancelPrevious = () => resolve(undefined)));
+  const cancelled = new Promise<undefined>((resolve) => (cancelPrevious = () => resolve(undefined)));
   const chosen = isNative
     ? pickFromPhone()
     : pickRow(demoContacts, ({ name, phones }) => name || phones.join());
-  return Promise.race([chosen, ended]);
+  return Promise.race([chosen, cancelled]);
 }

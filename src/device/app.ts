@@ -7,26 +7,26 @@ export function showSplash(milliseconds: number): void {
   if (isNative) void SplashScreen.show({ showDuration: milliseconds, autoHide: true });
 }
 
-/** iOS wants to be asked before anything is measured; the app goes on whatever the answer. */
+/** iOS requires the user's permission for tracking. The app doesn't wait for the answer. */
 export function askToTrack(): void {
   if (!isNative || !isIos) return;
   AppTrackingTransparency.getStatus().catch(() => undefined);
   AppTrackingTransparency.requestPermission().catch(() => undefined);
 }
 
-/** Ends the app. A browser's page stays open. */
+/** Closes the app. Does nothing in a browser. */
 export function exitApp(): void {
   if (isNative) void App.exitApp();
 }
 
-/** Read before the router changes it. */
-const openedWith = location.href;
+/** The URL before the router changes it. */
+const initialUrl = location.href;
 
 /**
- * Hears each address with which the system opens the app. A browser is opened so by sign-in links only; Google's window
- * comes back with an "access_token".
+ * Calls the listener with each URL that opens the app. In a browser these are only sign-in links ("?token=…"), not the URL
+ * of Google's popup ("access_token=…").
  */
-export function onAppUrl(heard: (url: string) => void): void {
-  if (isNative) void App.addListener('appUrlOpen', ({ url }) => heard(url));
-  else if (/[?&]token=/.test(openedWith)) heard(openedWith);
+export function onAppUrl(listener: (url: string) => void): void {
+  if (isNative) void App.addListener('appUrlOpen', ({ url }) => listener(url));
+  else if (/[?&]token=/.test(initialUrl)) listener(initialUrl);
 }

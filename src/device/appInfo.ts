@@ -8,7 +8,7 @@ interface AppInfo {
 
 let pendingInfo: Promise<AppInfo> | undefined;
 
-/** The installed app's version and build number; empty texts where the platform has none. */
+/** The installed app's version and build number. Empty texts in a browser. */
 export const appInfo = (): Promise<AppInfo> =>
   (pendingInfo ??= (isNative ? App.getInfo() : Promise.reject(new Error('Not installed'))).then(
     ({ version, build }) => ({ version, build }),

@@ -15,31 +15,31 @@ vi.mock('@capacitor-mlkit/barcode-scanning', async (original) => ({
 }));
 
 const remove = vi.fn(() => Promise.resolve());
-let tell: (event: { state: State }) => void;
+let emitProgress: (event: { state: State }) => void;
 
 beforeEach(() => {
   vi.resetAllMocks();
   plugin.isGoogleBarcodeScannerModuleAvailable.mockResolvedValue({ available: false });
   plugin.installGoogleBarcodeScannerModule.mockResolvedValue(undefined);
-  plugin.addListener.mockImplementation((_, listener: typeof tell) => {
-    tell = listener;
+  plugin.addListener.mockImplementation((_, listener: typeof emitProgress) => {
+    emitProgress = listener;
     return Promise.resolve({ remove });
   });
   plugin.scan.mockResolvedValue({ barcodes: [{ rawValue: '0770' }, { rawValue: '2' }] });
 });
 
-test('scans once the scanner’s module is installed', async () => {
+test('scans after the scanner’s module has been installed', async () => {
   const code = scanBarcode();
   await vi.waitFor(() => expect(plugin.installGoogleBarcodeScannerModule).toHaveBeenCalledOnce());
-  tell({ state: State.DOWNLOADING });
+  emitProgress({ state: State.DOWNLOADING });
   await new Promise((resolve) => setTimeout(resolve));
   expect(plugin.scan).not.toHaveBeenCalled();
-  tell({ state: State.COMPLETED });
+  emitProgress({ state: State.COMPLETED });
   expect(await code).toBe('0770');
   expect(remove).toHaveBeenCalledOnce();
 });
 
-test('gives nothing when the module can’t be had or the user leaves', async () => {
+test('returns undefined if the module can’t be installed and the scan is cancelled', async () => {
   plugin.installGoogleBarcodeScannerModule.mockRejectedValue(new Error('No connection'));
   plugin.scan.mockRejectedValue(new Error('scan canceled.'));
   expect(await scanBarcode()).toBeUndefined();

@@ -5,24 +5,24 @@ import {
 import { askText } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
 import { label } from '@/i18n';
-import { tellCameraFailure } from './camera';
+import { showCameraError } from './camera';
 import { isIos, isNative } from './platform';
 
-/** Without a connection the module never comes. It may go on coming after this time. */
+/** Without a connection, the installation never ends. It may also continue after this time. */
 const installTimeoutMs = 30_000;
-const ends = [State.COMPLETED, State.FAILED, State.CANCELED, State.DOWNLOAD_PAUSED];
+const finalStates = [State.COMPLETED, State.FAILED, State.CANCELED, State.DOWNLOAD_PAUSED];
 
-/** Android fetches the scanner's module when it is needed. The call only starts that; an event tells the end. */
+/** On Android, the scanner's module is downloaded when it is needed. The call only starts that; an event reports the end. */
 async function installScanner(): Promise<void> {
-  let end = (): void => undefined;
-  const ended = new Promise<void>((resolve) => (end = resolve));
+  let finish = (): void => undefined;
+  const finished = new Promise<void>((resolve) => (finish = resolve));
   const event = 'googleBarcodeScannerModuleInstallProgress';
   const listener = await BarcodeScanner.addListener(event, ({ state }) => {
-    if (ends.includes(state)) end();
+    if (finalStates.includes(state)) finish();
   });
-  const timer = setTimeout(end, installTimeoutMs);
-  BarcodeScanner.installGoogleBarcodeScannerModule().catch(end);
-  await ended;
+  const timer = setTimeout(finish, installTimeoutMs);
+  BarcodeScanner.installGoogleBarcodeScannerModule().catch(finish);
+  await finished;
   clearTimeout(timer);
   await listener.remove();
 }
@@ -36,9 +36,9 @@ async function scan(): Promise<string> {
   return barcodes[0]?.rawValue ?? '';
 }
 
-/** Reads a barcode with the camera; nothing when the user leaves it or none was read. A browser lets them type it. */
+/** Scans a barcode with the camera. In a browser, the user types it. Returns `undefined` if they cancel or it fails. */
 export async function scanBarcode(): Promise<string | undefined> {
   const name = label('Barcode');
-  const code = isNative ? scan().catch(tellCameraFailure) : askText({ header: name, label: name });
+  const code = isNative ? scan().catch(showCameraError) : askText({ header: name, label: name });
   return (await code) || undefined;
 }

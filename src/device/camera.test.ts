@@ -13,7 +13,7 @@ vi.mock('@capacitor/camera', () => ({
 }));
 vi.mock('@capacitor/filesystem', () => ({ Directory: { External: 'EXTERNAL' }, Filesystem: { rmdir } }));
 
-test('the phone’s photo becomes a file, named by the time, and doesn’t stay on the phone', async () => {
+test('returns the photo as a file with the time as its name, and deletes it from the phone', async () => {
   vi.setSystemTime(1_800_000_000_000);
   vi.stubGlobal(
     'fetch',
@@ -32,7 +32,7 @@ test.each([
   ['User cancelled photos app', undefined],
   ['User denied access to camera', 'allowTheCameraInThePhonesSettings'],
   ['Unable to create photo on disk', 'anErrorHasOccurredPleaseTryAgain'],
-] as const)('only a user who has left is told nothing: %s', async (message, text) => {
+] as const)('shows an error unless the user has cancelled: %s', async (message, text) => {
   vi.mocked(presentAlert).mockClear();
   getPhoto.mockRejectedValueOnce(new Error(message));
   expect(await takePhoto()).toBeUndefined();

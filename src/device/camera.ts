@@ -5,12 +5,12 @@ import { label } from '@/i18n';
 import { chooseFile } from './files';
 import { isIos, isNative } from './platform';
 
-/** Photos have no names of their own. */
+/** A photo as a file. Its name is the time, because photos have no names. */
 const photoOf = (content: Blob, format = 'jpeg'): File =>
   new File([content], `${Date.now()}.${format}`, { type: content.type || `image/${format}` });
 
-/** Says why the camera gave nothing, but not to a user who has left it. */
-export async function tellCameraFailure({ message }: Error): Promise<undefined> {
+/** Shows why the camera failed. Nothing if the user has closed it. */
+export async function showCameraError({ message }: Error): Promise<undefined> {
   if (/cancel/i.test(message)) return;
   const isRefused = message.startsWith('User denied access');
   await presentAlert(
@@ -18,14 +18,14 @@ export async function tellCameraFailure({ message }: Error): Promise<undefined> 
   );
 }
 
-/** Android keeps every photo in this folder for good. An iPhone clears its own away. */
-async function forgetPhotos(): Promise<void> {
+/** Android never deletes the photos in this folder. An iPhone deletes its copies itself. */
+async function deletePhotos(): Promise<void> {
   if (isIos) return;
   const folder = { path: 'Pictures', directory: Directory.External, recursive: true };
   await Filesystem.rmdir(folder).catch(() => undefined);
 }
 
-/** Lets the user take a photo; nothing when they leave the camera or it fails. A browser also offers files. */
+/** Lets the user take a photo. Returns `undefined` if they cancel or it fails. A browser also offers files. */
 export async function takePhoto(types = 'image/jpeg,image/png'): Promise<File | undefined> {
   if (!isNative) {
     const file = await chooseFile(types, { camera: true });
@@ -38,9 +38,9 @@ export async function takePhoto(types = 'image/jpeg,image/png'): Promise<File | 
       source: CameraSource.Camera,
     });
     const photo = photoOf(await (await fetch(webPath!)).blob(), format);
-    await forgetPhotos();
+    await deletePhotos();
     return photo;
   } catch (error) {
-    return tellCameraFailure(error as Error);
+    return showCameraError(error as Error);
   }
 }

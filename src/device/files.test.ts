@@ -39,11 +39,11 @@ test('the phone stores a file, then opens and shares it from there', async () =>
 });
 
 test.each([
-  ['a PDF', `%PDF-1.4${'x'.repeat(5000)}`, true],
-  ['a PDF after an empty line', '\r\n%PDF-1.4', true],
-  ['a word that it isn’t ready yet', 'not ready yet', false],
-  ['nothing', '', false],
-])('%s comes in place of a PDF', async (_, text, isStored) => {
+  ['stores a PDF', `%PDF-1.4${'x'.repeat(5000)}`, true],
+  ['stores a PDF after an empty line', '\r\n%PDF-1.4', true],
+  ['rejects a message that it isn’t ready yet', 'not ready yet', false],
+  ['rejects an empty file', '', false],
+])('the download of a PDF %s', async (_, text, isStored) => {
   // Android breaks Base64 into lines.
   const data = btoa(text).replace(/.{76}/g, '$&\n');
   request.mockResolvedValue({ status: 200, data });
@@ -54,7 +54,7 @@ test.each([
   expect(writeFile).toHaveBeenCalledTimes(Number(isStored));
 });
 
-test('a JSON file, which the phone hands over as its value, is stored as a text', async () => {
+test('a JSON file, which the phone returns as parsed data, is stored as a text', async () => {
   request.mockResolvedValue({ status: 200, data: { total: 'ñ' } });
   writeFile.mockResolvedValue({ uri: 'file:///store/a.json' });
   await downloadFile('https://x.co/a', 'a.json');
@@ -62,16 +62,16 @@ test('a JSON file, which the phone hands over as its value, is stored as a text'
   expect(Buffer.from(data, 'base64').toString()).toBe('{"total":"ñ"}');
 });
 
-test('a download is given up after a minute', async () => {
+test('a download times out after a minute', async () => {
   vi.useFakeTimers();
   request.mockReturnValue(new Promise(() => undefined));
-  const given = expect(downloadFile('https://x.co/a', 'a.pdf')).rejects.toThrow('No answer in time');
+  const timedOut = expect(downloadFile('https://x.co/a', 'a.pdf')).rejects.toThrow('No answer in time');
   await vi.advanceTimersByTimeAsync(60_000);
-  await given;
+  await timedOut;
   vi.useRealTimers();
 });
 
-test('the phone stores a file that the app holds already', async () => {
+test('the phone stores a file that the app has already loaded', async () => {
   writeFile.mockResolvedValue({ uri: 'file:///store/a.pdf' });
   const content = new File(['%PDF'], 'a.pdf', { type: 'application/pdf' });
   expect(await storeFile(content, 'a.pdf')).toMatchObject({ path: 'file:///store/a.pdf' });
@@ -81,13 +81,13 @@ test('the phone stores a file that the app holds already', async () => {
 test.each([
   ['the phone', { name: 'a.pdf', path: 'file:///a.pdf' }, new Error('Share canceled')],
   ['a browser', { name: 'a.pdf' }, new DOMException('Abort due to cancellation', 'AbortError')],
-])('a share that is cancelled on %s has one name', async (_, file, error) => {
+])('a cancelled share on %s rejects with USER_CANCELLED', async (_, file, error) => {
   share.mockRejectedValue(error);
   vi.stubGlobal('navigator', { canShare: () => true, share: () => Promise.reject(error) });
   await expect(shareFile(file)).rejects.toThrow(/^USER_CANCELLED$/);
 });
 
-test('a browser shares a file alone: Safari would send its title in its place', async () => {
+test('a browser shares a file without a title, because Safari could send that instead', async () => {
   const shared = vi.fn();
   vi.stubGlobal('navigator', { canShare: () => true, share: shared });
   const file = { name: 'a.pdf', content: new Blob(['%PDF']) };
@@ -96,9 +96,9 @@ test('a browser shares a file alone: Safari would send its title in its place', 
 });
 
 test.each([
-  ['a tab', true, 0],
-  ['a download', false, 1],
-])('%s keeps the address of its PDF as long as it needs it', async (_, pdfViewerEnabled, times) => {
+  ['is never revoked for a tab', true, 0],
+  ['is revoked after a download', false, 1],
+])('the URL of a PDF %s', async (_, pdfViewerEnabled, times) => {
   vi.useFakeTimers();
   vi.stubGlobal('navigator', { pdfViewerEnabled });
   vi.stubGlobal('open', () => window);
@@ -113,20 +113,23 @@ test.each([
   ['Chrome/112.0.0.0 Mobile Safari/537.36', 1],
   ['Chrome/113.0.0.0 Mobile Safari/537.36', 0],
   ['Version/16.4 Mobile/15E148 Safari/604.1', 0],
-])('%s: who uses the page again has closed the chooser, unless that is told', async (userAgent, times) => {
-  vi.useFakeTimers();
-  vi.stubGlobal('navigator', { userAgent });
-  const ended = vi.fn();
-  void chooseFile('image/png').then(ended);
-  const touch = async (after: number) => {
-    await vi.advanceTimersByTimeAsync(after);
-    document.dispatchEvent(new Event('pointerdown', { bubbles: true }));
-    await vi.advanceTimersByTimeAsync(0);
-  };
-  // The second of two quick taps comes before the chooser.
-  await touch(200);
-  expect(ended).not.toHaveBeenCalled();
-  await touch(2000);
-  expect(ended).toHaveBeenCalledTimes(times);
-  vi.useRealTimers();
-});
+])(
+  '%s: a tap on the page closes the file chooser only if the browser has no `cancel` event',
+  async (userAgent, times) => {
+    vi.useFakeTimers();
+    vi.stubGlobal('navigator', { userAgent });
+    const onClose = vi.fn();
+    void chooseFile('image/png').then(onClose);
+    const tap = async (after: number) => {
+      await vi.advanceTimersByTimeAsync(after);
+      document.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+      await vi.advanceTimersByTimeAsync(0);
+    };
+    // The second tap of a double tap comes before the chooser.
+    await tap(200);
+    expect(onClose).not.toHaveBeenCalled();
+    await tap(2000);
+    expect(onClose).toHaveBeenCalledTimes(times);
+    vi.useRealTimers();
+  },
+);

@@ -4,24 +4,24 @@ import { Share } from '@capacitor/share';
 import { base64Of, download } from './http';
 import { isNative } from './platform';
 
-/** A downloaded file. The phone has it at a local address, a browser holds its content. */
+/** A downloaded file. On a phone it has a local path, in a browser its content. */
 export interface StoredFile {
   name: string;
-  /** Found out from the name where it is missing. */
+  /** Inferred from the name if it is missing. */
   contentType?: string;
   path?: string;
   content?: Blob;
 }
 
-/** Keeps content in the app's own folder: others read only what they are handed. One of the same name is replaced. */
-async function write(data: string, name: string, contentType?: string): Promise<StoredFile> {
+/** Stores a file in the app's private folder, and replaces one of the same name. */
+async function writeFile(data: string, name: string, contentType?: string): Promise<StoredFile> {
   const { uri } = await Filesystem.writeFile({ path: name, directory: Directory.Data, data });
   return { name, contentType, path: uri };
 }
 
 const pdf = 'application/pdf';
 
-/** Some begin with an empty line or the like, and open all the same. A text of Base64 is read in groups of four. */
+/** Some PDFs begin with an empty line, for example. A text is Base64, which is decoded in groups of four characters. */
 async function isPdf(content: Blob | string): Promise<boolean> {
   const start =
     typeof content === 'string'
@@ -30,42 +30,43 @@ async function isPdf(content: Blob | string): Promise<boolean> {
   return start.includes('%PDF');
 }
 
-/** Fails where something else comes in place of a PDF, such as a word that it isn't ready yet. */
+/** Downloads a file. Rejects if it should be a PDF and isn't, such as a message that the PDF isn't ready yet. */
 export async function downloadFile(url: string, name: string, contentType?: string): Promise<StoredFile> {
   const content = await download(url);
   if (contentType === pdf && !(await isPdf(content))) throw new Error('Not a PDF');
-  return typeof content === 'string' ? write(content, name, contentType) : { name, contentType, content };
+  return typeof content === 'string' ? writeFile(content, name, contentType) : { name, contentType, content };
 }
 
-/** For a file that the app holds already. */
+/** For a file that the app has already loaded. */
 export async function storeFile(content: File, name: string): Promise<StoredFile> {
   const contentType = content.type || undefined;
-  return isNative ? write(await base64Of(content), name, contentType) : { name, contentType, content };
+  return isNative ? writeFile(await base64Of(content), name, contentType) : { name, contentType, content };
 }
 
 const fileOf = ({ name, contentType, content = new Blob() }: StoredFile): File =>
   new File([content], name, { type: contentType ?? content.type });
 
 /**
- * Opens a tab for a PDF, if the browser can show one: an empty tab would stay beside the download.
- * Anything else could run as a page of the app's own. The tab needs the address to reload or save the file.
+ * Opens a PDF in a new tab if the browser can show it: otherwise an empty tab would stay beside the download. Other files
+ * are always downloaded, because in a tab they could run with the app's rights. A tab's URL stays valid, so that the user
+ * can reload or save the file.
  */
 function offerFile(file: File, inTab: boolean): void {
   const href = URL.createObjectURL(file);
-  // A tab that opens long after the tap may be blocked.
-  const isShown = inTab && file.type === pdf && navigator.pdfViewerEnabled;
-  if (isShown && window.open(href)) return;
+  const canShow = inTab && file.type === pdf && navigator.pdfViewerEnabled;
+  // `open` returns null if the browser blocks the tab, because the tap was too long ago.
+  if (canShow && window.open(href)) return;
   Object.assign(document.createElement('a'), { href, download: file.name }).click();
   setTimeout(() => URL.revokeObjectURL(href), 60_000);
 }
 
-/** Shows the file with an app of the device. Fails when there is none for it. */
+/** Opens the file with another app on the phone. Rejects if there is none for it. */
 export async function openFile(file: StoredFile): Promise<void> {
   if (file.path) await FileOpener.open({ filePath: file.path, contentType: file.contentType });
   else offerFile(fileOf(file), true);
 }
 
-/** Settles when the file was passed on. Fails with "USER_CANCELLED" when the user thought better of it. */
+/** Resolves when the file was shared. Rejects with "USER_CANCELLED" if the user cancels. */
 export async function shareFile(stored: StoredFile): Promise<void> {
   try {
     if (stored.path) {
@@ -73,14 +74,14 @@ export async function shareFile(stored: StoredFile): Promise<void> {
       return;
     }
     const file = fileOf(stored);
-    // Safari makes a text of a title, and some apps then send that alone.
+    // Without a title: Safari would share it as a text, and some apps then send only that.
     const data = { files: [file] };
     if (navigator.canShare?.(data)) await navigator.share(data);
     else offerFile(file, false);
   } catch (error) {
     const { name, message } = error as Error;
     if (name === 'AbortError' || message === 'Share canceled') throw new Error('USER_CANCELLED');
-    // The browser lets nobody share long after the tap.
+    // If the tap was too long ago, the browser doesn't allow sharing: download the file instead.
     if (name !== 'NotAllowedError') throw error;
     offerFile(fileOf(stored), false);
   }
@@ -88,28 +89,29 @@ export async function shareFile(stored: StoredFile): Promise<void> {
 
 /**
  * Lets the user choose a file of these types, or take a picture on a phone's browser with `camera`.
- * Nothing when they close the chooser.
+ * Returns `undefined` if they close the file chooser.
  */
 export function chooseFile(types: string, { camera = false } = {}): Promise<File | undefined> {
   const input = document.createElement('input');
   Object.assign(input, { type: 'file', accept: types, hidden: true });
   if (camera) input.capture = 'environment';
-  // Some browsers forget an input that isn't part of the page.
+  // Some browsers drop an input that isn't part of the page.
   document.body.append(input);
-  const end = new AbortController();
+  const chooserClosed = new AbortController();
   return new Promise<File | undefined>((resolve) => {
     const close = () => resolve(undefined);
     input.onchange = () => resolve(input.files?.[0]);
     input.oncancel = close;
-    // Chromium below 113 says nothing: who uses the page again has closed the chooser, but for a hasty second tap.
+    // Chromium before 113 has no `cancel` event. There, a tap or key on the page means that the chooser was closed. The
+    // first second doesn't count, because of double taps.
     if (Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 113)
       setTimeout(() => {
-        for (const use of ['pointerdown', 'keydown'])
-          addEventListener(use, close, { capture: true, signal: end.signal });
+        for (const event of ['pointerdown', 'keydown'])
+          addEventListener(event, close, { capture: true, signal: chooserClosed.signal });
       }, 1000);
     input.click();
   }).finally(() => {
-    end.abort();
+    chooserClosed.abort();
     input.remove();
   });
 }

@@ -12,7 +12,7 @@ vi.mock('@/core/settings', () => ({ settings: { googleClientId: 'web', googleIos
 
 beforeEach(() => vi.clearAllMocks());
 
-test('the account that the user chooses comes with its token', async () => {
+test('returns the chosen account with its token', async () => {
   const profile = { email: 'ana@x.co' };
   login.mockResolvedValueOnce({ result: { responseType: 'online', idToken: 'token', profile } });
   expect(await chooseGoogleAccount()).toEqual({ email: 'ana@x.co', idToken: 'token' });
@@ -27,34 +27,37 @@ test.each([
   [{ message: 'Google Sign-In cancelled by user', code: 'USER_CANCELLED' }, 0],
   [{ message: 'The user canceled the sign-in flow.' }, 0],
   [{ message: 'Google Sign-In failed: Google Cloud OAuth is not configured for this installed build' }, 1],
-])('only a user who has left is told nothing: $message', async (error, alerts) => {
+])('shows an error unless the user has cancelled: $message', async (error, alerts) => {
   login.mockRejectedValueOnce(error);
   expect(await chooseGoogleAccount()).toBeUndefined();
   expect(presentAlert).toHaveBeenCalledTimes(alerts);
 });
 
-test('a try leaves neither its mark, by which the next page takes itself for Google’s window, nor tokens', async () => {
-  const marks = ['social_login_oauth_pending', 'capgo_social_login_google_state'];
-  const leave = () => marks.forEach((key) => localStorage.setItem(key, '{}'));
-  const left = () => marks.filter((key) => localStorage.getItem(key));
-  leave();
+test('removes the keys of the plugin, so that the next page doesn’t act as Google’s popup', async () => {
+  const keys = ['social_login_oauth_pending', 'capgo_social_login_google_state'];
+  const storeKeys = () => keys.forEach((key) => localStorage.setItem(key, '{}'));
+  const storedKeys = () => keys.filter((key) => localStorage.getItem(key));
+  storeKeys();
   login.mockRejectedValueOnce({ message: 'Popup closed', code: 'USER_CANCELLED' });
   await chooseGoogleAccount();
-  expect(left()).toEqual([]);
-  leave();
+  expect(storedKeys()).toEqual([]);
+  storeKeys();
   dispatchEvent(new Event('pagehide'));
-  expect(left()).toEqual([]);
+  expect(storedKeys()).toEqual([]);
 });
 
 test.each([
   ['a browser', { isNative: false }, {}, 1],
   ['a phone', { isNative: true }, {}, 0],
   ['the sandbox', { isNative: false }, { onSandbox: true }, 0],
-])('before the tap, only a browser is made ready: %s', async (_, platform, settings, times) => {
-  vi.resetModules();
-  vi.doMock('./platform', () => platform);
-  vi.doMock('@/core/settings', () => ({ settings }));
-  initialize.mockRejectedValueOnce(new Error('No connection'));
-  await import('./googleAccount');
-  expect(initialize).toHaveBeenCalledTimes(times);
-});
+])(
+  'initialises the login before the tap only in a browser without the sandbox: %s',
+  async (_, platform, settings, times) => {
+    vi.resetModules();
+    vi.doMock('./platform', () => platform);
+    vi.doMock('@/core/settings', () => ({ settings }));
+    initialize.mockRejectedValueOnce(new Error('No connection'));
+    await import('./googleAccount');
+    expect(initialize).toHaveBeenCalledTimes(times);
+  },
+);

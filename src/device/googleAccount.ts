@@ -9,25 +9,25 @@ export interface GoogleAccount {
   idToken: string;
 }
 
-/** The sandbox knows no Google accounts: it takes any address as one. */
+/** The sandbox has no Google accounts: it accepts any e-mail address. */
 async function chooseDemoAccount(): Promise<GoogleAccount | undefined> {
   const email = await askText({ header: 'Google', label: label('enterYourEmail'), type: 'email' });
   return email ? { email, idToken: `demo:${email}` } : undefined;
 }
 
-function start(): Promise<void> {
+function initializeLogin(): Promise<void> {
   const { googleClientId: webClientId, googleIosClientId: iOSClientId } = settings;
-  // Else it would be the address on show, with a sign-in link's token: Google knows none of those.
+  // The default is the current URL, which may have a sign-in link's token. Google only accepts registered URLs.
   const redirectUrl = isNative ? undefined : `${location.origin}/login`;
   return SocialLogin.initialize({ google: { webClientId, iOSClientId, redirectUrl } });
 }
 
-// Safari opens Google's window only straight from the tap: what opens it has to be there by then.
-if (!isNative && !settings.onSandbox) start().catch(() => undefined);
+// Done before the tap, because Safari only opens Google's popup directly after a tap.
+if (!isNative && !settings.onSandbox) initializeLogin().catch(() => undefined);
 
 /**
- * Or the next page in this tab takes itself for Google's window, and closes. Google's own tokens aren't needed any more,
- * and wouldn't go with the session.
+ * Removes what the plugin stores. The first key would make the next page in this tab act as Google's popup and close. The
+ * second has Google's tokens, which would outlast the session.
  */
 function clearPendingLogin(): void {
   for (const key of ['social_login_oauth_pending', 'capgo_social_login_google_state'])
@@ -35,23 +35,23 @@ function clearPendingLogin(): void {
 }
 addEventListener('pagehide', clearPendingLogin);
 
-/** Whether the user has closed the list of accounts. iPhones have no code for it. */
-const hasLeft = ({ code, message }: { code?: string; message: string }): boolean =>
+/** Whether the user has closed the list of accounts. On an iPhone, the error has no code. */
+const isCancelled = ({ code, message }: { code?: string; message: string }): boolean =>
   code === 'USER_CANCELLED' || message.startsWith('The user canceled');
 
-/** Lets the user choose one of their Google accounts; nothing when they leave without one or Google refuses. */
+/** Lets the user choose one of their Google accounts. Returns `undefined` if they cancel or it fails. */
 export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> {
   if (settings.onSandbox) return chooseDemoAccount();
   try {
-    await start();
-    // Or an iPhone signs the last user in again without asking.
+    await initializeLogin();
+    // Otherwise an iPhone would sign the last user in again without asking.
     const options = { forcePrompt: true };
     const { result } = await SocialLogin.login({ provider: 'google', options }).finally(clearPendingLogin);
     if (result.responseType !== 'online' || !result.idToken || !result.profile.email)
       throw new Error('Google gave no address or no token');
     return { email: result.profile.email, idToken: result.idToken };
   } catch (error) {
-    if (!hasLeft(error as Error))
+    if (!isCancelled(error as Error))
       await presentAlert(label('anErrorHasOccurredPleaseTryAgain'), label('couldNotLog'));
     return undefined;
   }

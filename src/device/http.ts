@@ -3,37 +3,36 @@ import { isNative } from './platform';
 
 export interface HttpRequest {
   method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-  address: string;
+  url: string;
   headers: Record<string, string>;
   body?: string | FormData;
-  /** After so many milliseconds nobody waits any longer. */
   timeoutMs: number;
 }
 
-interface HttpAnswer {
+interface HttpResponse {
   status: number;
   statusText?: string;
-  /** A text, unless the phone has read its JSON already. */
+  /** A text, or on a phone also the parsed JSON. */
   body: unknown;
 }
 
-/** An answer that came while the phone slept is heard only after the timers that have run out meanwhile. */
+/** When a phone wakes up, expired timers run before the responses that came meanwhile. This time lets those arrive. */
 const wakeUpMs = 5_000;
 
-/** Fails when the task takes longer. A phone can't take back what it has sent, but nobody waits for it any more. */
+/** Rejects if the task takes longer. Native requests can't be cancelled: their responses are then ignored. */
 function withTimeout<T>(timeoutMs: number, task: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const timeout = new AbortController();
   const { signal } = timeout;
   let timer = setTimeout(() => {
     timer = setTimeout(() => timeout.abort(), wakeUpMs);
   }, timeoutMs - wakeUpMs);
-  const end = new Promise<never>((_, reject) => {
+  const timedOut = new Promise<never>((_, reject) => {
     signal.addEventListener('abort', () => reject(new Error('No answer in time')));
   });
-  return Promise.race([task(signal), end]).finally(() => clearTimeout(timer));
+  return Promise.race([task(signal), timedOut]).finally(() => clearTimeout(timer));
 }
 
-/** The content without the words in front of it that name its type. */
+/** The content as Base64, without the type in front of it ("data:image/png;base64,"). */
 export const base64Of = (content: Blob): Promise<string> =>
   new Promise((resolve, reject) => {
     const reader = new FileReader();
@@ -42,10 +41,10 @@ export const base64Of = (content: Blob): Promise<string> =>
     reader.readAsDataURL(content);
   });
 
-/** All else in a name stays as it is, backslashes, too. */
+/** Encodes only quotes and line breaks, as browsers do. */
 const quoted = (name: string) => `"${name.replace(/["\r\n]/g, encodeURIComponent)}"`;
 
-/** A form as browsers write it. WebKit sends one that holds a file, but lets nobody read it. */
+/** Encodes a form as browsers do. WebKit can send a form with a file, but doesn't let the app read the encoded form. */
 function toMultipart(form: FormData, boundary: string): Blob {
   const parts = [...form].flatMap(([field, value]) => {
     const start = `--${boundary}\r\nContent-Disposition: form-data; name=${quoted(field)}`;
@@ -56,13 +55,13 @@ function toMultipart(form: FormData, boundary: string): Blob {
   return new Blob([...parts, `--${boundary}--\r\n`]);
 }
 
-/** A form goes out as a file: the phone itself would spoil names with accents. */
+/** Sends a form as a file, because Capacitor's own encoding breaks file names with accents. */
 async function toNativeBody({
   headers,
   body,
 }: Pick<HttpRequest, 'headers' | 'body'>): Promise<Partial<HttpOptions>> {
   if (!(body instanceof FormData)) return { headers, data: body };
-  // Too long to be met by chance in what the form holds.
+  // Long enough not to occur in the form by chance.
   const boundary = crypto.getRandomValues(new Uint32Array(4)).join('-');
   const type = `multipart/form-data; boundary=${boundary}`;
   const data = await base64Of(toMultipart(body, boundary));
@@ -70,45 +69,45 @@ async function toNativeBody({
 }
 
 /**
- * Through the phone itself, where no service has to allow foreign pages. Call by call: with the shell's switch for every
- * `fetch`, Android reads one thing at a time, the app's own screens among them.
+ * Sends a request natively, because CORS doesn't apply there. Capacitor's option to patch every `fetch` isn't used: on
+ * Android it handles one request at a time, including those for the app's own code.
  */
-const callFromPhone = (timeoutMs: number, options: HttpOptions): Promise<{ status: number; data: unknown }> =>
+const sendNatively = (timeoutMs: number, options: HttpOptions): Promise<{ status: number; data: unknown }> =>
   CapacitorHttp.request({ ...options, connectTimeout: timeoutMs, readTimeout: timeoutMs });
 
-/** Where calls leave the app. Fails unless the whole answer comes in time; a refusal is an answer, too. */
-export const sendHttp = ({ address, timeoutMs, method, ...content }: HttpRequest): Promise<HttpAnswer> =>
+/** Sends a request. Rejects if there is no complete response in time, but not if the response is an error. */
+export const sendHttp = ({ url, timeoutMs, method, ...content }: HttpRequest): Promise<HttpResponse> =>
   withTimeout(timeoutMs, async (signal) => {
     if (isNative) {
-      const options = { url: address, method, ...(await toNativeBody(content)) };
-      const { status, data } = await callFromPhone(timeoutMs, options);
+      const options = { url, method, ...(await toNativeBody(content)) };
+      const { status, data } = await sendNatively(timeoutMs, options);
       return { status, body: data };
     }
-    const response = await fetch(address, { method, ...content, signal });
+    const response = await fetch(url, { method, ...content, signal });
     const { status, statusText } = response;
     return { status, statusText, body: await response.text() };
   });
 
-/** The app can't be used while a file is on its way. */
+/** Not longer, because the app is blocked during a download. */
 const downloadTimeoutMs = 60_000;
 
-/** Reads a file without any of the app's own headers. A phone has it as Base64, as its folders take it. */
-export const download = (address: string): Promise<Blob | string> =>
+/** Downloads a file without the app's own headers. On a phone, returns Base64, in which files are stored there. */
+export const download = (url: string): Promise<Blob | string> =>
   withTimeout(downloadTimeoutMs, async (signal) => {
-    const refuse = (status: number) => new Error(`Status ${status}`);
+    const errorOf = (status: number) => new Error(`Status ${status}`);
     if (!isNative) {
-      const response = await fetch(address, { credentials: 'omit', signal });
-      if (!response.ok) throw refuse(response.status);
+      const response = await fetch(url, { credentials: 'omit', signal });
+      if (!response.ok) throw errorOf(response.status);
       return response.blob();
     }
-    const options = { url: address, method: 'GET', responseType: 'blob' } as const;
-    const { status, data } = await callFromPhone(downloadTimeoutMs, options);
-    if (status < 200 || status > 299) throw refuse(status);
-    // JSON comes as its value, whatever was asked for.
+    const options = { url, method: 'GET', responseType: 'blob' } as const;
+    const { status, data } = await sendNatively(downloadTimeoutMs, options);
+    if (status < 200 || status > 299) throw errorOf(status);
+    // JSON is returned as parsed data, in spite of `responseType`.
     return typeof data === 'string' ? data : base64Of(new Blob([JSON.stringify(data)]));
   });
 
-/** A phone keeps the service's cookies and sends them along, also with the next user's calls. */
+/** Otherwise a phone would send the service's cookies with the next user's requests, too. */
 export async function forgetCookies(): Promise<void> {
   if (isNative) await CapacitorCookies.clearAllCookies();
 }

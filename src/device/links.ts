@@ -1,4 +1,4 @@
-/** The two signs that these addresses need as they are. */
+/** Leaves "@" and "+" as they are, for e-mail addresses and phone numbers. */
 const encode = (part: string): string =>
   encodeURIComponent(part.trim()).replaceAll('%40', '@').replaceAll('%2B', '+');
 

@@ -1,7 +1,7 @@
 import { ScreenOrientation } from '@capacitor/screen-orientation';
 import { isNative } from './platform';
 
-/** Lets the page follow the way the phone is held. A browser's page always does. */
+/** Lets the screen rotate with the phone. In a browser it always does. */
 export function allowRotation(): void {
   if (isNative) void ScreenOrientation.unlock().catch(() => undefined);
 }

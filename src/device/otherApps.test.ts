@@ -5,7 +5,7 @@ const { canOpenUrl, openUrl } = vi.hoisted(() => ({ canOpenUrl: vi.fn(), openUrl
 vi.mock('./platform', () => ({ isNative: true, isIos: false }));
 vi.mock('@capacitor/app-launcher', () => ({ AppLauncher: { canOpenUrl, openUrl } }));
 
-test.each([true, false])('a phone opens an app only if it has it: %s', async (value) => {
+test.each([true, false])('opens another app only if it is installed: %s', async (value) => {
   canOpenUrl.mockResolvedValue({ value });
   openUrl.mockClear();
   expect(await openOtherApp({ ios: 'mail://', android: 'com.mail' })).toBe(value);

@@ -2,15 +2,15 @@ import { AppLauncher } from '@capacitor/app-launcher';
 import { isIos, isNative } from './platform';
 
 export interface OtherApp {
-  /** The scheme of the app's addresses. */
+  /** The URL scheme of the app. */
   ios: string;
-  /** The app's package. */
+  /** The package name of the app. */
   android: string;
-  /** The page that stands in for it in a browser, where no app can be opened. */
+  /** The page that a browser opens instead, because it can't open apps. */
   browser?: string;
 }
 
-/** Opens another app; false when the phone doesn't have it. */
+/** Opens another app. Returns false if it isn't installed. */
 export async function openOtherApp({ ios, android, browser }: OtherApp): Promise<boolean> {
   if (!isNative) return Boolean(browser && window.open(browser, '_blank'));
   const url = isIos ? ios : android;

@@ -2,17 +2,17 @@ import { Browser } from '@capacitor/browser';
 import { doubleTapMs } from '@/core/delay';
 import { isNative } from './platform';
 
-export const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address);
+export const isWebAddress = (url: string): boolean => /^https?:\/\//i.test(url);
 
-/** The last page that was opened, and when: of a double tap only the first counts. */
-let last = { address: '', at: 0 };
+/** The last page that was opened, so that a double tap opens it only once. */
+let last = { url: '', time: 0 };
 
-/** Shows a page that isn't the app's. Anything but a web address is left alone. */
-export async function openOutsidePage(address: string): Promise<void> {
-  if (!isWebAddress(address)) return;
-  const at = performance.now();
-  if (address === last.address && at - last.at < doubleTapMs) return;
-  last = { address, at };
-  if (isNative) await Browser.open({ url: address, toolbarColor: '#00B19D' });
-  else window.open(address, '_blank', 'noopener');
+/** Opens a page that isn't part of the app. Ignores URLs that aren't http(s), because they could run code. */
+export async function openOutsidePage(url: string): Promise<void> {
+  if (!isWebAddress(url)) return;
+  const time = performance.now();
+  if (url === last.url && time - last.time < doubleTapMs) return;
+  last = { url, time };
+  if (isNative) await Browser.open({ url, toolbarColor: '#00B19D' });
+  else window.open(url, '_blank', 'noopener');
 }

@@ -5,7 +5,7 @@ test.each([
   ['an iPad', 'Macintosh; Intel Mac OS X 10_15_7', 5, true],
   ['a Mac', 'Macintosh; Intel Mac OS X 10_15_7', 0, false],
   ['an Android phone', 'Linux; Android 10; K', 5, false],
-])('%s is known by its browser', async (_, userAgent, maxTouchPoints, expected) => {
+])('recognises %s by its browser', async (_, userAgent, maxTouchPoints, expected) => {
   vi.resetModules();
   vi.stubGlobal('navigator', { userAgent, maxTouchPoints });
   const { isIos } = await import('./platform');

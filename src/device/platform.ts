@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core';
 
 export const isNative = Capacitor.isNativePlatform();
 
-/** An iPad's Safari says that it is a Mac, but takes more than one finger. */
+/** Safari on an iPad pretends to run on a Mac, but supports more than one touch point. */
 const isIpad = /Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints > 1;
 
 /** Also true in a browser on an iPhone, where the app looks and behaves as in its shell. */
@@ -10,5 +10,8 @@ export const isIos =
   Capacitor.getPlatform() === 'ios' ||
   (!isNative && (isIpad || /iPhone|iPad|iPod/.test(navigator.userAgent)));
 
-/** The keyboard for amounts. An iPhone's number keys go by its region, and may lack the point that its language writes. */
+/**
+ * The `inputmode` for amounts. An iPhone's decimal keyboard follows the phone's region, and may lack the decimal separator
+ * of its language.
+ */
 export const amountKeys = isIos ? 'search' : 'decimal';

@@ -2,7 +2,7 @@ import { Geolocation } from '@capacitor/geolocation';
 import { NativeGeocoder } from '@capgo/nativegeocoder';
 import { isNative } from './platform';
 
-/** A browser knows no addresses. Its time zone names the country well enough. */
+/** The time zones of each country. A browser can't look up addresses, but its time zone is good enough. */
 const zones: Record<string, RegExp> = {
   AR: /Argentina|Buenos_Aires/,
   CL: /Santiago|Punta_Arenas|Coyhaique|Easter/,
@@ -21,11 +21,11 @@ function codeOfTimeZone(): string {
 }
 
 /**
- * The two letters of the country where the phone is, or nothing for a place that belongs to none.
- * Fails when the phone doesn't tell its position.
+ * The two-letter code of the country where the phone is, or `undefined` for a place outside all countries.
+ * Rejects if the position isn't available.
  */
 export async function countryCodeHere(): Promise<string | undefined> {
-  // Fails while the phone's location is off. Android would ask to switch it on, at each visit.
+  // Rejects if the phone's location is off. Otherwise Android would ask the user to switch it on, at each visit.
   if (isNative) await Geolocation.checkPermissions();
   const { coords } = await Geolocation.getCurrentPosition();
   if (!isNative) return codeOfTimeZone();

@@ -2,13 +2,13 @@ import { PushNotifications } from '@capacitor/push-notifications';
 import { isNative } from './platform';
 
 interface PushEvents {
-  /** The phone has its token, to which messages can be sent. */
+  /** The phone has received the token to which messages are sent. */
   registered: (token: string) => void;
   /** The user has tapped a message. */
   tapped: (data: Record<string, unknown>) => void;
 }
 
-/** Asks the user once; from then on the answer is known. */
+/** The phone asks the user only once. After that, the answer is stored. */
 export async function requestPushPermission(): Promise<boolean> {
   if (!isNative) return false;
   const { receive } = await PushNotifications.checkPermissions();
@@ -25,7 +25,7 @@ export async function onPush({ registered, tapped }: PushEvents): Promise<void> 
   );
 }
 
-/** Android forgets its token some time after the call has ended. Until then, a registration gets the old one. */
+/** Android deletes its token some time after `unregister` has resolved. Until then, `register` returns the old one. */
 const tokenExpiryMs = 5000;
 let tokenForgotten: Promise<unknown> | undefined;
 
@@ -34,25 +34,30 @@ export async function registerForPush(): Promise<void> {
   await PushNotifications.register();
 }
 
-const endNow = () =>
+const removePush = () =>
   Promise.allSettled([PushNotifications.unregister(), PushNotifications.removeAllDeliveredNotifications()]);
 
 let token: Promise<unknown> | undefined;
 
-/** An iPhone takes no message back before this run of the app has its token, or has been refused one. */
-async function endWithToken(): Promise<void> {
+/** An iPhone can't remove messages until this run of the app has received its token, or an error. */
+async function removePushWithToken(): Promise<void> {
   token ??= new Promise((resolve) => {
     void PushNotifications.addListener('registration', resolve);
     void PushNotifications.addListener('registrationError', resolve);
   });
   await PushNotifications.register();
   await token;
-  await endNow();
+  await removePush();
 }
 
-/** Ends the messages to this phone, and takes back those that it shows. */
+/** Stops push messages to this phone, and removes those that it shows. */
 export async function unregisterFromPush(): Promise<void> {
-  const ended = endNow().then(([, taken]) => (taken.status === 'rejected' ? endWithToken() : undefined));
-  tokenForgotten = Promise.allSettled([ended, new Promise((resolve) => setTimeout(resolve, tokenExpiryMs))]);
-  await ended;
+  const removed = removePush().then(([, messages]) =>
+    messages.status === 'rejected' ? removePushWithToken() : undefined,
+  );
+  tokenForgotten = Promise.allSettled([
+    removed,
+    new Promise((resolve) => setTimeout(resolve, tokenExpiryMs)),
+  ]);
+  await removed;
 }

@@ -6,7 +6,7 @@ vi.mock('./platform', () => ({ isNative: true, isIos: false }));
 vi.mock('@/core/settings', () => ({ settings: { iosStorePage: 'ios', androidStorePage: 'android' } }));
 vi.mock('@capacitor/app-launcher', () => ({ AppLauncher: { openUrl } }));
 
-it("a phone opens its own store's page", async () => {
+it('opens the page of the phone’s own app store', async () => {
   await openStorePage();
   expect(openUrl).toHaveBeenCalledWith({ url: 'android' });
 });

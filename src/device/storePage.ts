@@ -2,7 +2,7 @@ import { AppLauncher } from '@capacitor/app-launcher';
 import { settings } from '@/core/settings';
 import { isIos, isNative } from './platform';
 
-/** Shows the app in the store that it came from. */
+/** Opens the app's page in the phone's app store. */
 export async function openStorePage(): Promise<void> {
   const url = isIos ? settings.iosStorePage : settings.androidStorePage;
   if (isNative) await AppLauncher.openUrl({ url });

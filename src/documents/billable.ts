@@ -9,7 +9,7 @@ export interface BillableDocument extends StoredDocument {
   number?: NumberLike;
 }
 
-/** An invoice that was made of one. */
+/** An invoice that was made of an estimate or a remission. */
 export interface LinkedInvoice {
   id: Id;
   date?: string;
@@ -35,7 +35,7 @@ export const billableFailures: FailureRules = {
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 };
 
-/** The request's body. A comment that joins stored ones is also sent by itself. */
+/** The request's body. A comment that is added to a stored document is also sent in `commentsTemp`. */
 export function billableBody(context: DocumentContext) {
   const { record, stored } = context;
   const isAdded = stored && record.commentTemp;

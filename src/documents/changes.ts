@@ -5,12 +5,12 @@ import { isSameRecord } from '@/forms/fields';
 import { label } from '@/i18n';
 import { withoutAutoValue } from './autoValue';
 import { askRate } from './currency';
-import { agreedPriceList, dayAfter, type DocumentContext, type DocumentDraft, pricingOf } from './document';
-import { type DocumentLine, type LineDraft, withItem } from './line';
+import { clientPriceList, dayAfter, type DocumentContext, type DocumentDraft, pricingOf } from './document';
+import { type DocumentLine, type LineDraft, withProduct } from './line';
 import { repriceLine } from './pricing';
 import { repriceRetention } from './retentions';
 
-/** After another currency, rate or price list. Nothing else ever changes a price that stands. */
+/** Recalculates the prices after a change of currency, rate or price list. */
 export function reprice(context: DocumentContext): void {
   const { pricing: before, kind, record } = context;
   const now = pricingOf(context, before);
@@ -31,29 +31,30 @@ export async function editRate(context: DocumentContext): Promise<void> {
 }
 
 /**
- * Lets the due date give way to an agreed one. Without one it is again what it was before, unless it was changed since.
- * Nothing is due before its date.
+ * Sets the due date that follows from the client's term. Without a term, restores the previous one, unless the user
+ * has edited it since. It is never before the document's date: an invoice due on the 10th moves to the 11th if it is
+ * dated the 11th, and back to the 10th if it is dated the 9th again.
  */
-function replaceDueDate(context: DocumentContext, agreed?: string): void {
+function replaceDueDate(context: DocumentContext, termDate?: string): void {
   const { record, autoDueDate } = context;
   const previous = withoutAutoValue(record.dueDate, autoDueDate);
-  const due = agreed ?? previous;
-  const current = due && due < record.date ? record.date : due;
+  const dueDate = termDate ?? previous;
+  const current = dueDate && dueDate < record.date ? record.date : dueDate;
   context.autoDueDate = current === previous ? undefined : { previous, current };
   record.dueDate = current;
 }
 
-/** After another date or term. */
+/** Updates the due date after a change of the date or the term. */
 export function moveDueDate(context: DocumentContext): void {
   const { record, kind } = context;
   const days = kind.dueDaysOnDateChange?.(record);
   if (days === undefined) replaceDueDate(context);
-  // The term came with a client, who may still turn out to be the wrong one.
+  // The term is the client's: keep the previous due date, in case the user selects another client.
   else if (context.autoDueDate && days === record.term) replaceDueDate(context, dayAfter(record.date, days));
   else record.dueDate = dayAfter(record.date, days);
 }
 
-/** A client brings along what was agreed with it. Closing the list of clients changes nothing. */
+/** Copies what was agreed with the client. Closing the list of clients changes nothing. */
 export function clientChosen(context: DocumentContext): void {
   const { record, kind, lists } = context;
   const { client } = record;
@@ -64,7 +65,7 @@ export function clientChosen(context: DocumentContext): void {
     replaceDueDate(context, record.term === 'manual' ? undefined : dayAfter(record.date, record.term));
   }
   if (kind.copiedFromClient.includes('priceList')) {
-    const priceList = agreedPriceList(client, lists);
+    const priceList = clientPriceList(client, lists);
     if (priceList || kind.unavailablePriceList === 'empty') record.priceList = priceList;
     reprice(context);
   }
@@ -74,13 +75,13 @@ export function clientChosen(context: DocumentContext): void {
  * Lines are sold out of a warehouse's stock, so another warehouse removes them. They come back if the user chooses
  * their warehouse again before entering other lines.
  */
-export function warehouseChosen(context: DocumentContext, before?: DocumentDraft['warehouse']): void {
+export function onWarehouseChange(context: DocumentContext, before?: DocumentDraft['warehouse']): void {
   const { record, kind, pricing } = context;
-  if (!kind.linesNeedWarehouse) return;
-  const left = context.removedLines ?? markRaw({ warehouse: before, lines: record.lines, pricing });
-  const isBack = isSameRecord(record.warehouse, left.warehouse);
-  context.removedLines = isBack ? undefined : left;
-  record.lines = isBack ? left.lines.map((line) => repriceLine(line, left.pricing, pricing, kind)) : [];
+  if (!kind.linesDependOnWarehouse) return;
+  const removed = context.removedLines ?? markRaw({ warehouse: before, lines: record.lines, pricing });
+  const isBack = isSameRecord(record.warehouse, removed.warehouse);
+  context.removedLines = isBack ? undefined : removed;
+  record.lines = isBack ? removed.lines.map((line) => repriceLine(line, removed.pricing, pricing, kind)) : [];
 }
 
 /** Lets the user choose what a new line is about, or another product for the one on its sheet. */
@@ -93,7 +94,7 @@ export async function pickProduct(
   const product = await kind.openPicker({ warehouse, priceList: pricing.priceList, currency });
   if (!product) return undefined;
   if (!('status' in product) || product.status === 'active')
-    return withItem(line, product, context, await propose?.(product, pricing));
+    return withProduct(line, product, context, await propose?.(product, pricing));
   await presentAlert(label('theSelectedItemIsInactive'));
   return undefined;
 }
@@ -112,7 +113,7 @@ export function removeLine({ record }: DocumentContext, key: number): void {
   record.lines = record.lines.filter((line) => line.key !== key);
 }
 
-/** What was delivered together is billed together, or not at all. */
+/** Removes all lines of a remission, because it can only be billed as a whole. */
 export function removeRemission({ record }: DocumentContext, id: Id): void {
   record.lines = record.lines.filter(({ remission }) => !isSameRecord(remission, id));
 }

@@ -1,7 +1,7 @@
 import type { FailureRules } from '@/core/failures';
 import { sentence, t } from '@/i18n';
 
-/** What is said of a document whose month has been closed. */
+/** The message for a document whose month has been closed. */
 export const closedPeriod = ({ date }: { date: string }): FailureRules['code'] => ({
   101099: () =>
     sentence(

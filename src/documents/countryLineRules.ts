@@ -3,21 +3,20 @@ import type { MessageKey } from '@/i18n';
 
 /** What countries change on the lines of all documents. */
 interface CountryLineRules {
-  /** A discount needs its reason, and both are sent as one record. */
+  /** A discount needs a reason, and both are sent as one object. */
   discountReason?: boolean;
-  /** An item's reference is a record. */
-  referenceRecord?: boolean;
-  /** What a discount is called. */
-  discountWord?: MessageKey;
+  /** An item's reference is an object. */
+  referenceAsObject?: boolean;
+  discountLabel?: MessageKey;
   productKey?: boolean;
   /** Imported goods are sold with the number of their customs request. */
   importNumber?: boolean;
 }
 
 const countries: Partial<Record<CountryVersion, CountryLineRules>> = {
-  costaRica: { discountReason: true, referenceRecord: true },
-  republicaDominicana: { referenceRecord: true },
-  argentina: { discountWord: 'discountAbbreviature' },
+  costaRica: { discountReason: true, referenceAsObject: true },
+  republicaDominicana: { referenceAsObject: true },
+  argentina: { discountLabel: 'discountAbbreviature' },
   mexico: { productKey: true, importNumber: true },
 };
 

@@ -2,7 +2,7 @@ import { askAmount } from '@/forms/askAmount';
 import { sentence, t } from '@/i18n';
 import type { Currency } from '@/services/currencies';
 
-/** The company's own currency and the active others with a rate. A document's stays first, with the one it was written at. */
+/** The company's currency and the active ones with a rate. A stored document's comes first, with its stored rate. */
 export function currencyChoices(
   rows: readonly Currency[],
   companyCurrency: Currency,
@@ -16,15 +16,15 @@ export function currencyChoices(
   return [stored, companyCurrency, ...others.filter(({ code }) => code !== stored.code)];
 }
 
-/** Lets the user correct a rate: a copy of the currency with the new one, or nothing when the old one stays. */
+/** Lets the user correct a rate: a copy of the currency with the new one, or `undefined` if the old one stays. */
 export async function askRate(
   currency: Currency,
   companyCurrency: string,
-  refusal = '',
+  error = '',
 ): Promise<Currency | undefined> {
   const rate = await askAmount({
     header: sentence(t('edit'), t('rate')),
-    message: `${refusal} 1 ${currency.code} = `.trimStart(),
+    message: `${error} 1 ${currency.code} = `.trimStart(),
     label: companyCurrency,
   });
   if (rate === undefined) return undefined;

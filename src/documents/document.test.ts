@@ -6,7 +6,7 @@ import {
   removeLine,
   reprice,
   saveLine,
-  warehouseChosen,
+  onWarehouseChange,
 } from './changes';
 import { currencyChoices } from './currency';
 import { bodyOf, type DocumentDraft } from './document';
@@ -36,7 +36,7 @@ test.each([
   ['remission', '2027-01-31', '2027-01-31', '2027-02-01', client.seller],
   ['bill', '2027-01-31', '2027-01-31', '2027-02-01', null],
 ] as const)(
-  'a new %s is due on %s, with a client on %s, a day later on %s; the client brings the seller %j',
+  'a new %s is due on %s, with a client on %s, dated a day later on %s; the client sets the seller %j',
   (name, first, withClient, moved, seller) => {
     const context = contextOf(name, { lists });
     const { record } = context;
@@ -61,7 +61,7 @@ test.each([
   ['remission', '2027-02-11', '2027-02-11'],
   ['bill', '2027-02-11', '2027-02-11'],
 ] as const)(
-  'the %s of %s that was due on 2027-02-10 by hand is due on %s, until its date is put right',
+  'an %s that is due on 2027-02-10 and gets the date %s is due on %s, until its date is corrected',
   (name, date, due) => {
     const context = contextOf(name, { typed: { date, dueDate: '2027-02-10' } });
     moveDueDate(context);
@@ -79,19 +79,22 @@ test.each([
   ['estimate', undefined, { ...client, priceList: list(9) }, undefined, 9000],
   ['remission', undefined, { ...client, priceList: list(9) }, 2, 9000],
   ['remission', {}, { ...client, priceList: list(9) }, undefined, 9000],
-] as const)('on an %s %j with list 2 the client %j leaves list %s', (name, stored, chosen, id, price) => {
-  const context = contextOf(name, {
-    lists,
-    stored,
-    typed: { priceList: list(2), lines: [line({ price: 9000 })] },
-  });
-  context.record.client = chosen;
-  clientChosen(context);
-  expect(context.record.priceList?.id).toBe(id);
-  expect(context.record.lines[0]!.price).toBe(price);
-});
+] as const)(
+  'an %s (stored: %j) with price list 2 and the new client %j has list %s',
+  (name, stored, chosen, id, price) => {
+    const context = contextOf(name, {
+      lists,
+      stored,
+      typed: { priceList: list(2), lines: [line({ price: 9000 })] },
+    });
+    context.record.client = chosen;
+    clientChosen(context);
+    expect(context.record.priceList?.id).toBe(id);
+    expect(context.record.lines[0]!.price).toBe(price);
+  },
+);
 
-test('without a price list prices stay, and new lines still follow it', () => {
+test('clearing the price list changes no prices, and new lines still use the old list', () => {
   const context = contextOf('invoice', { lists, typed: { priceList: list(2), lines: [line({ price: 7 })] } });
   context.record.priceList = undefined;
   documentFields.priceList.onChange(context);
@@ -100,9 +103,12 @@ test('without a price list prices stay, and new lines still follow it', () => {
   expect(bodyOf(context).priceList).toBe('');
 });
 
-test('what was delivered keeps its price with another client, and its worth in another currency', () => {
-  const delivered = rememberEnteredPrice(line({ price: 8000, remission: 5 }), contextOf('invoice').pricing);
-  const context = contextOf('invoice', { lists, typed: { client, lines: [delivered] } });
+test('lines of a remission keep their price with another client, and are converted into another currency', () => {
+  const remissionLine = rememberEnteredPrice(
+    line({ price: 8000, remission: 5 }),
+    contextOf('invoice').pricing,
+  );
+  const context = contextOf('invoice', { lists, typed: { client, lines: [remissionLine] } });
   clientChosen(context);
   expect(context.record.lines[0]!.price).toBe(8000);
   context.record.currencyTemp = dollar;
@@ -110,7 +116,7 @@ test('what was delivered keeps its price with another client, and its worth in a
   expect(context.record.lines[0]!.price).toBe(2);
 });
 
-test('an edited rate prices the lines once, and stays with its currency', async () => {
+test('an edited rate recalculates the prices once, and stays when its currency is selected again', async () => {
   const context = contextOf('invoice', { typed: { currencyTemp: dollar, lines: [line({ price: 2.5 })] } });
   const { record } = context;
   askAmount.mockResolvedValueOnce(0).mockResolvedValueOnce(null).mockResolvedValueOnce(undefined);
@@ -136,19 +142,22 @@ test('an edited rate prices the lines once, and stays with its currency', async 
 test.each([
   ['invoice', 0],
   ['bill', 1],
-] as const)('another warehouse leaves an %s with %i lines, until it is put right', (name, left) => {
-  const context = contextOf(name, { typed: { lines: [line()] } });
-  const { record } = context;
-  const [right, wrong] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
-  record.warehouse = wrong;
-  warehouseChosen(context, right);
-  expect(record.lines).toHaveLength(left);
-  record.currencyTemp = dollar;
-  reprice(context);
-  record.warehouse = right;
-  warehouseChosen(context, wrong);
-  expect(record.lines).toMatchObject([{ price: 2.5 }]);
-});
+] as const)(
+  'with another warehouse, an %s has %i lines, until the warehouse is corrected',
+  (name, remaining) => {
+    const context = contextOf(name, { typed: { lines: [line()] } });
+    const { record } = context;
+    const [right, wrong] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
+    record.warehouse = wrong;
+    onWarehouseChange(context, right);
+    expect(record.lines).toHaveLength(remaining);
+    record.currencyTemp = dollar;
+    reprice(context);
+    record.warehouse = right;
+    onWarehouseChange(context, wrong);
+    expect(record.lines).toMatchObject([{ price: 2.5 }]);
+  },
+);
 
 // The warehouses that the user chooses in turn, each with the ids of the lines entered there.
 test.each<[string, [warehouse: number, entered?: number[]][], number[]]>([
@@ -162,7 +171,7 @@ test.each<[string, [warehouse: number, entered?: number[]][], number[]]>([
   for (const [id, entered = []] of visits) {
     const before = record.warehouse;
     record.warehouse = { id, name: '', status: 'active' };
-    warehouseChosen(context, before);
+    onWarehouseChange(context, before);
     for (const item of entered) saveLine(context, line({ id: item }));
   }
   expect(record.lines.map(({ id }) => id)).toEqual(ids);
@@ -174,9 +183,9 @@ test('removed lines stay removed when the user comes back to their warehouse', (
   const visitAnother = () => {
     const [right, wrong] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
     record.warehouse = wrong;
-    warehouseChosen(context, right);
+    onWarehouseChange(context, right);
     record.warehouse = right;
-    warehouseChosen(context, wrong);
+    onWarehouseChange(context, wrong);
     return record.lines.map(({ id }) => id);
   };
   expect(visitAnother()).toEqual([7, 8]);
@@ -231,7 +240,7 @@ test.each<[DocumentName, Partial<StoredDocument> | undefined, Partial<DocumentDr
     { lines: [category, item] },
     { purchases: { items: [{ id: 7 }], categories: [{ typeItem: 'category' }] } },
   ],
-])('%s %j with %j is sent', (name, stored, typed, sent) => {
+])('the request for an %s (stored: %j) with %j', (name, stored, typed, sent) => {
   const body = bodyOf(contextOf(name, { stored, typed }));
   expect(body).toMatchObject(sent);
 });

@@ -16,7 +16,7 @@ import type { DocumentRetention } from './retentions';
 import type { StoredDocument, StoredLines } from './stored';
 import { type DocumentTotals, sumLines } from './totals';
 
-/** A document as its form holds it, in every kind: other records whole, and all else that was read. */
+/** A document of any kind in its form: related records as whole objects, and all other fields of the response. */
 export interface DocumentDraft extends Partial<
   Omit<StoredDocument, keyof StoredLines | 'date' | 'currency' | 'comments' | 'total'>
 > {
@@ -35,18 +35,18 @@ export interface DocumentDraft extends Partial<
   commentsTemp?: string[];
   /** Argentina: what the sale is about. */
   saleConcept?: string;
-  /** What an invoice is, where there are sale tickets, too. */
+  /** Only for invoices: "invoice", "saleTicket" or "provisionalDocument". */
   documentInvoice?: string;
 }
 
 /** What the fields offer; a list that couldn't be read is missing. */
 export interface DocumentLists {
-  /** All of them: lines keep a tax that is out of force by now. */
+  /** Including inactive ones, because lines keep them. */
   taxes?: Tax[];
   priceLists?: PriceList[];
-  /** The document's own and the company's among them. */
+  /** Including the document's and the company's. */
   currencies?: Currency[];
-  /** All of them. */
+  /** Including inactive ones. */
   warehouses?: Warehouse[];
   /** Only where lines have import numbers. */
   customFields?: CustomField[];
@@ -59,17 +59,17 @@ export interface DocumentContext {
   record: DocumentDraft;
   /** The document as the service gave it; a new one has none. */
   stored?: OpenedDocument;
-  /** What a new one is made from. */
+  /** The document that a new one is made from. */
   source?: Partial<StoredDocument>;
   kind: DocumentKind;
-  /** What the lines are priced by now. Whoever sets another currency or price list calls `reprice`, which renews it. */
+  /** The basis of the current prices. After a change of currency, rate or price list, `reprice` replaces it. */
   pricing: Pricing;
   /** The due date that follows from the document's date or the client's term. */
   autoDueDate?: AutoValue<string | undefined>;
   lists: DocumentLists;
   country: CountryVersion;
   company: CompanyDetails | null;
-  /** What a product costs that no price list has, such as what was paid for it last. */
+  /** Proposes a price where there are no price lists, such as the one that was paid last. */
   propose?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;
   /** The lines that were removed because the user chose another warehouse, until new ones are entered. */
   removedLines?: Pick<DocumentDraft, 'warehouse' | 'lines'> & Pick<DocumentContext, 'pricing'>;
@@ -80,7 +80,7 @@ export interface PurchaseContext extends DocumentContext {
   lists: DocumentLists & { retentions?: Retention[] };
 }
 
-/** A document before it has its record. */
+/** The context while the document is being opened. */
 type Opening = Omit<DocumentContext, 'record' | 'pricing'>;
 
 export const isActive = ({ status }: { status?: string }): boolean => status === 'active';
@@ -93,7 +93,7 @@ export const companyCurrencyOf = (company: CompanyDetails | null): Currency => (
   ...company?.currency,
 });
 
-/** What a document is written in. */
+/** The document's currency, or else the company's. */
 export const currencyOf = (
   { currency }: Pick<StoredDocument, 'currency'>,
   company: CompanyDetails | null,
@@ -102,40 +102,45 @@ export const currencyOf = (
   return currency && currency.code !== companyCurrency.code ? currency : companyCurrency;
 };
 
-/** The one that a document is about, or what it starts with. That of a source may have closed since. */
+/** The stored document's warehouse. A new one gets the source's if it is still active, or else the first active one. */
 function warehouseOf({ stored, source, kind, lists: { warehouses } }: Opening): DocumentDraft['warehouse'] {
   if (stored)
-    return stored.warehouse ?? warehouses?.find((one) => isSameRecord(one, kind.storedDefaults.warehouse));
-  const open = warehouses?.filter(isActive);
-  return findInList(open, source?.warehouse) ?? open?.[0];
+    return (
+      stored.warehouse ??
+      warehouses?.find((warehouse) => isSameRecord(warehouse, kind.storedDefaults.warehouse))
+    );
+  const active = warehouses?.filter(isActive);
+  return findInList(active, source?.warehouse) ?? active?.[0];
 }
 
-/** What was agreed with a client, as long as it is offered. List 1 is the general one. */
-export const agreedPriceList = (
+/** The client's price list, if it is still offered. List 1 is the general one. */
+export const clientPriceList = (
   client: DocumentDraft['client'],
   { priceLists }: DocumentLists,
 ): DocumentDraft['priceList'] =>
   client ? findInList(priceLists, { id: 1, ...client.priceList }) : undefined;
 
 /** The price list that a document starts with. */
-function firstPriceList({ stored, source, kind, lists }: Opening): DocumentDraft['priceList'] {
+function initialPriceList({ stored, source, kind, lists }: Opening): DocumentDraft['priceList'] {
   const { priceLists } = lists;
-  if (!stored) return findInList(priceLists, source?.priceList) ?? agreedPriceList(source?.client, lists);
+  if (!stored) return findInList(priceLists, source?.priceList) ?? clientPriceList(source?.client, lists);
   const { priceList } = stored;
   if (!priceList) return kind.storedDefaults.priceList && priceLists?.[0];
   return kind.unavailablePriceList === 'keep' || findInList(priceLists, priceList) ? priceList : undefined;
 }
 
-/** The price list of a document whose client may be another one by now. */
+/** The initial price list, or the client's if the user has chosen another client before the lists were loaded. */
 function priceListOf(context: DocumentContext): DocumentDraft['priceList'] {
   const { record, stored, source = stored, kind, lists } = context;
-  const first = firstPriceList(context);
-  if (isSameRecord(record.client ?? '', source?.client ?? '')) return first;
-  return agreedPriceList(record.client, lists) ?? (kind.unavailablePriceList === 'keep' ? first : undefined);
+  const initial = initialPriceList(context);
+  if (isSameRecord(record.client ?? '', source?.client ?? '')) return initial;
+  return (
+    clientPriceList(record.client, lists) ?? (kind.unavailablePriceList === 'keep' ? initial : undefined)
+  );
 }
 
-/** What the lists decide that documents of every kind offer. */
-export const listRules: ListDefaults<DocumentContext> = { warehouse: warehouseOf, priceList: priceListOf };
+/** The default warehouse and price list, which depend on the loaded lists. */
+export const listDefaults: ListDefaults<DocumentContext> = { warehouse: warehouseOf, priceList: priceListOf };
 
 export const newDraft = ({ kind, company }: Opening): DocumentDraft => {
   const date = dayjs().format('YYYY-MM-DD');
@@ -175,7 +180,7 @@ export function draftOf(stored: OpenedDocument, { kind, company }: Opening): Doc
   };
 }
 
-/** All that its lines are priced by. Without a price list, the one before goes on counting. */
+/** Everything that the line prices depend on. Without a price list, the previous one still applies. */
 export const pricingOf = (
   { record, kind, lists, company }: Opening & Pick<DocumentContext, 'record'>,
   before?: Pick<Pricing, 'priceList'>,
@@ -202,7 +207,7 @@ export function bodyOf(context: DocumentContext) {
     ...record,
     term: undefined,
     priceList: priceList === null ? '' : priceList,
-    currency: currencyTemp.code === pricing.companyCurrency ? kind.ownCurrency : currencyTemp,
+    currency: currencyTemp.code === pricing.companyCurrency ? kind.sentCompanyCurrency : currencyTemp,
     comments: commentTemp ? [commentTemp] : commentsTemp,
     lines: undefined,
     ...kind.sentLines(record.lines.map((line) => lineBody(line, context))),

@@ -10,11 +10,14 @@ test.each<[CountryVersion, string | null, number, string, string]>([
   ['peru', '', 12, '12', '12'],
   ['republicaDominicana', 'B01', 8, 'B0100000008', 'B018'],
   ['republicaDominicana', 'E31', 15, 'E310000000015', 'E3115'],
-])('in %s %s and %i make %s, in lists %s', (applicationVersion, prefix, number, written, listed) => {
-  storage.write('ledmor_companyDetails', { id: 1, applicationVersion });
-  expect(documentNumber({ prefix, number })).toBe(written);
-  expect(documentNumber({ prefix, number }, { padded: false })).toBe(listed);
-});
+])(
+  'in %s, the prefix %s and the number %i are shown as %s, and in lists as %s',
+  (applicationVersion, prefix, number, written, listed) => {
+    storage.write('ledmor_companyDetails', { id: 1, applicationVersion });
+    expect(documentNumber({ prefix, number })).toBe(written);
+    expect(documentNumber({ prefix, number }, { padded: false })).toBe(listed);
+  },
+);
 
 test.each([
   ['FV', 7, 'FV752'],

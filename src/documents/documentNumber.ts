@@ -7,7 +7,7 @@ interface Numbered {
   number?: NumberLike | null;
 }
 
-/** What stands between prefix and number. */
+/** The text between prefix and number. */
 const separators: Partial<Record<CountryVersion, string>> = { peru: '-' };
 
 /** Tax numbers of a fixed length. */
@@ -23,6 +23,6 @@ export function documentNumber({ prefix, number }: Numbered, { padded = true } =
   return (padded && paddings[country]?.(text)) || text;
 }
 
-/** What a document's files are called, without their extension. A draft may have no number yet. */
+/** The name of a document's files, without extension. It has the id, because a draft may have no number yet. */
 export const baseNameOf = ({ prefix, number }: Numbered, id: Id): string =>
   `${prefix ?? ''}${number ?? ''}${id}`;

@@ -10,108 +10,120 @@ import type { StoredLine, StoredLines } from './stored';
 
 export type DocumentName = 'invoice' | 'estimate' | 'remission' | 'bill' | 'expense';
 
-/** What becomes of a line that takes more than there is. */
+/** Without enough stock, the user is asked whether to go on, or the line is refused. */
 export type StockCheckResult = 'enough' | 'ask' | 'refuse';
 
-/** What can be written below a document. */
 type Note = 'anotation' | 'observations' | 'comments' | 'storedComments';
 
 type Rounding = keyof typeof roundings;
 
-/** How documents of one kind differ from those of another. */
+/**
+ * Documents of all kinds share their form and their detail page. These settings are the differences: for example, a new
+ * estimate is due after 30 days, a new invoice on the same day.
+ */
 export interface DocumentKind {
-  /** What the list of lines is called, and a single line. */
+  // --- Lines
+
   labels: { lines: MessageKey; line: MessageKey };
-  /** Opens the list that a line is chosen from. */
+  /** Lets the user choose the product of a line. */
   openPicker: (host: PickerHost) => Promise<Product | undefined>;
-  /** The field that takes the product's description. */
+  /** The field of the line that gets the product's description. */
   descriptionField: 'description' | 'observations';
-  /** The lines of a sale have a description and a reference to edit, those of a purchase observations. */
+  /** Lines of a sale have fields for description and reference, those of a purchase one for observations. */
   isSale: boolean;
-  /** Whether the user may change them on a line. */
   canEditPrice: () => boolean;
   canEditDiscount: () => boolean;
-  onInsufficientStock: (stock: ItemInventory) => StockCheckResult;
-  /** Whether a stored document has taken its items out of the stock. */
-  deductsStock: boolean;
-  /** What Colombia's marked items are taxed with on a day without VAT: their own tax, the one of 0 %, or none. */
-  vatFreeTax: 'own' | 'zero' | 'none';
-  /** For the tax authority: Mexico wants import numbers then, and Argentina lines that suit the sale's concept. */
-  isTaxDocument: boolean;
+  /** Colombia: the tax of marked items on a day without VAT: the item's, the VAT of 0 %, or none. */
+  vatFreeTax: 'itemTax' | 'zero' | 'none';
+  /** Mexico: lines of imported goods have an import number, for the tax authority. */
+  hasImportNumbers: boolean;
 
-  /** Without price lists, a price keeps the worth that it was entered with, also in another currency. */
+  // --- Warehouse and stock
+
+  hasWarehouse: boolean;
+  /** Choosing another warehouse removes the lines. */
+  linesDependOnWarehouse: boolean;
+  onInsufficientStock: (stock: ItemInventory) => StockCheckResult;
+  /** A stored document has taken its items out of the stock. */
+  deductsStock: boolean;
+
+  // --- Prices and totals
+
+  /** Without price lists, an entered price is converted when the currency changes, so that it keeps its value. */
   hasPriceLists: boolean;
-  /** Whether the prices follow an edited rate. */
+  /** If the price list of the client or of the stored document isn't offered: keep the current one, or select none. */
+  unavailablePriceList: 'keep' | 'empty';
+  /** Editing the exchange rate recalculates the prices. */
   repricesOnRateChange: boolean;
-  /** How sums are rounded, and how converted prices are. */
-  totalRounding: Rounding;
+  /** The rounding of converted prices, of the form's totals, and of those on the detail page. */
   priceRounding: Rounding;
-  /** How the sums on a detail are rounded. */
+  totalRounding: Rounding;
   detailRounding: Rounding;
 
-  /** How many days after its date a new document is due. */
-  defaultDueDays?: number;
-  /** The same once it gets another date. Where this gives nothing, the due date stays unless the date passes it. */
-  dueDaysOnDateChange?: (record: DocumentDraft) => number | undefined;
+  // --- Client and due date
+
   copiedFromClient: readonly ('priceList' | 'seller' | 'term')[];
-  /** Where the client's price list, or the stored one, isn't offered: whether the list before stays, or none. */
-  unavailablePriceList: 'keep' | 'empty';
-  /** The price list and the warehouse's id for a stored document that has none. */
-  storedDefaults: { priceList?: 'first'; warehouse?: string };
-  hasWarehouse: boolean;
-  /** Whether another warehouse takes the lines away. */
-  linesNeedWarehouse: boolean;
+  /** Days until a new document is due. */
+  defaultDueDays?: number;
+  /** Days until it is due after a change of date or term. `undefined`: the due date stays, unless the date is later. */
+  dueDaysOnDateChange?: (record: DocumentDraft) => number | undefined;
 
-  /** Where a stored document has its lines, and where they are sent. */
-  storedLines: (stored: StoredLines) => readonly StoredLine[];
-  sentLines: (lines: readonly SentLine[]) => object;
-  /** What is sent in place of the company's own currency. */
-  ownCurrency?: [];
+  // --- Notes
 
-  /** Whether a new one starts with the company's notes. */
+  /** A new document starts with the company's notes. */
   companyNotes: boolean;
   notes: readonly Note[];
-  /** Whether the notes are on show from the start where a stored document has observations. */
+  /** The notes are open at first if a stored document has observations. */
   showsNotes: boolean;
+
+  // --- Responses and requests
+
+  /** The service has the lines of each kind in another place. */
+  storedLines: (stored: StoredLines) => readonly StoredLine[];
+  sentLines: (lines: readonly SentLine[]) => object;
+  /** The price list and the warehouse's id for a stored document without them. */
+  storedDefaults: { priceList?: 'first'; warehouse?: string };
+  /** The `currency` to send if the document is in the company's currency. */
+  sentCompanyCurrency?: [];
 }
 
 const sale = {
   labels: { lines: 'productsAndServices', line: 'productAndService' },
   descriptionField: 'description',
   isSale: true,
-  vatFreeTax: 'own',
+  vatFreeTax: 'itemTax',
+  hasWarehouse: true,
+  linesDependOnWarehouse: true,
   hasPriceLists: true,
   repricesOnRateChange: true,
-  totalRounding: 'scale',
   priceRounding: 'scale',
+  totalRounding: 'scale',
   detailRounding: 'exact',
-  hasWarehouse: true,
-  linesNeedWarehouse: true,
+  showsNotes: false,
   storedLines: ({ items = [] }) => items,
   sentLines: (items) => ({ items }),
   storedDefaults: {},
-  showsNotes: false,
 } satisfies Partial<DocumentKind>;
 
 const purchase = {
   labels: { lines: 'categoryTitle', line: 'categoryTitle' },
   descriptionField: 'observations',
   isSale: false,
-  vatFreeTax: 'own',
   canEditPrice: () => true,
   canEditDiscount: () => true,
+  vatFreeTax: 'itemTax',
+  hasImportNumbers: false,
+  hasWarehouse: true,
+  linesDependOnWarehouse: false,
   onInsufficientStock: () => 'enough',
   deductsStock: false,
-  isTaxDocument: false,
   hasPriceLists: false,
+  unavailablePriceList: 'keep',
   repricesOnRateChange: true,
   copiedFromClient: [],
-  unavailablePriceList: 'keep',
-  storedDefaults: {},
-  hasWarehouse: true,
-  linesNeedWarehouse: false,
   companyNotes: false,
   showsNotes: true,
+  storedDefaults: {},
 } satisfies Partial<DocumentKind>;
 
 const kinds: Record<DocumentName, DocumentKind> = {
@@ -120,31 +132,31 @@ const kinds: Record<DocumentName, DocumentKind> = {
     openPicker: (host) => pickItem({ for: 'invoice', ...host }),
     canEditPrice: () => may('invoices', 'edit-items-prices'),
     canEditDiscount: () => may('invoices', 'edit-discount'),
+    vatFreeTax: 'zero',
+    hasImportNumbers: true,
     onInsufficientStock: ({ negativeSale }) => (negativeSale ? 'ask' : 'refuse'),
     deductsStock: true,
-    vatFreeTax: 'zero',
-    isTaxDocument: true,
+    unavailablePriceList: 'keep',
+    copiedFromClient: ['priceList', 'seller', 'term'],
     defaultDueDays: 0,
     dueDaysOnDateChange: ({ term }) => (term === 'manual' ? undefined : term),
-    copiedFromClient: ['priceList', 'seller', 'term'],
-    unavailablePriceList: 'keep',
-    // The service adds the lines of a remission by itself.
-    sentLines: (lines) => ({ items: lines.filter(({ remission }) => !remission), itemsTemp: lines }),
     companyNotes: true,
     notes: ['anotation', 'observations', 'comments', 'storedComments'],
+    // The service adds the lines of a remission by itself.
+    sentLines: (lines) => ({ items: lines.filter(({ remission }) => !remission), itemsTemp: lines }),
   },
   estimate: {
     ...sale,
     openPicker: (host) => pickItem({ for: 'estimate', ...host }),
     canEditPrice: () => may('estimates', 'edit-items-prices'),
     canEditDiscount: () => may('estimates', 'edit-discount'),
+    hasImportNumbers: false,
     onInsufficientStock: () => 'ask',
     deductsStock: false,
-    isTaxDocument: false,
+    unavailablePriceList: 'empty',
+    copiedFromClient: ['priceList', 'seller', 'term'],
     defaultDueDays: 30,
     dueDaysOnDateChange: () => 30,
-    copiedFromClient: ['priceList', 'seller', 'term'],
-    unavailablePriceList: 'empty',
     companyNotes: false,
     notes: ['anotation', 'observations', 'comments'],
   },
@@ -153,23 +165,24 @@ const kinds: Record<DocumentName, DocumentKind> = {
     openPicker: (host) => pickItem({ for: 'remission', ...host }),
     canEditPrice: () => may('remissions', 'edit-items-prices'),
     canEditDiscount: () => true,
+    vatFreeTax: 'none',
+    hasImportNumbers: false,
     onInsufficientStock: () => 'ask',
     deductsStock: false,
-    vatFreeTax: 'none',
-    isTaxDocument: false,
-    defaultDueDays: 0,
-    copiedFromClient: ['priceList', 'seller'],
     unavailablePriceList: 'keep',
+    copiedFromClient: ['priceList', 'seller'],
+    defaultDueDays: 0,
     companyNotes: true,
     notes: ['anotation', 'observations', 'comments'],
   },
   bill: {
     ...purchase,
     openPicker: (host) => pickItem({ for: 'bill', ...host }),
-    totalRounding: 'exact',
     priceRounding: 'scale',
+    totalRounding: 'exact',
     detailRounding: 'exact',
     defaultDueDays: 0,
+    notes: ['observations'],
     storedLines: ({ purchases: { items = [], categories = [] } = {} }) => [
       ...items,
       ...categories.map((account) => ({ ...account, typeItem: 'category' })),
@@ -180,38 +193,37 @@ const kinds: Record<DocumentName, DocumentKind> = {
         categories: lines.filter(({ typeItem }) => typeItem),
       },
     }),
-    notes: ['observations'],
   },
   expense: {
     ...purchase,
-    descriptionField: 'description',
-    hasWarehouse: false,
     openPicker: async () => {
       const category = await pickCategory({}, 'categoryTitle');
       return category && { ...category, isACategory: true };
     },
-    totalRounding: 'decimals',
+    descriptionField: 'description',
+    hasWarehouse: false,
     priceRounding: 'decimals',
+    totalRounding: 'decimals',
     detailRounding: 'decimals',
+    notes: [],
     storedLines: ({ categories = [] }) => categories.map((account) => ({ ...account, typeItem: 'category' })),
     sentLines: (categories) => ({ categories }),
-    notes: [],
   },
 };
 
-/** What differs once a document is stored. */
-const onceStored: Partial<Record<DocumentName, Partial<DocumentKind>>> = {
+/** The settings that differ for a stored document. */
+const storedDifferences: Partial<Record<DocumentName, Partial<DocumentKind>>> = {
   invoice: { vatFreeTax: 'none' },
-  estimate: { storedDefaults: { priceList: 'first', warehouse: '1' }, ownCurrency: [] },
+  estimate: { storedDefaults: { priceList: 'first', warehouse: '1' }, sentCompanyCurrency: [] },
   remission: {
-    storedDefaults: { priceList: 'first' },
-    repricesOnRateChange: false,
     unavailablePriceList: 'empty',
-    ownCurrency: [],
+    repricesOnRateChange: false,
+    storedDefaults: { priceList: 'first' },
+    sentCompanyCurrency: [],
   },
 };
 
 export const kindOf = (name: DocumentName, mode: 'new' | 'edit'): DocumentKind => ({
   ...kinds[name],
-  ...(mode === 'edit' && onceStored[name]),
+  ...(mode === 'edit' && storedDifferences[name]),
 });

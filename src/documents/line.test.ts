@@ -3,7 +3,7 @@ import type { CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
 import type { Item } from '@/views/items/itemsService';
 import type { DocumentName } from './kinds';
-import { editedLine, type LineDraft, lineBody, lineOf, openedLine, taxesOf, withItem } from './line';
+import { editedLine, type LineDraft, lineBody, lineOf, openedLine, taxesOf, withProduct } from './line';
 import { contextOf, cup, dollar, exempt, iva, line } from './testContext';
 
 const account = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;
@@ -17,21 +17,24 @@ const reasoned = { discount: 10, nature: 'Cliente' };
 
 test.each([
   ['a text', { discount: '10' }, 10, undefined],
-  ['a record', { discount: { ...reasoned, discount: '10' } }, 10, 'Cliente'],
-  ['a record beside the number', { discount: 5, discountObject: reasoned }, 10, 'Cliente'],
-  ['the number beside an empty record', { discount: '10', discountObject: {} }, 10, undefined],
-  ['the number beside a record of 0', { discount: 10, discountObject: { discount: 0 } }, 10, undefined],
-  ['a record without a percentage', { discount: {} }, 0, undefined],
+  ['an object', { discount: { ...reasoned, discount: '10' } }, 10, 'Cliente'],
+  ['an object beside the number', { discount: 5, discountObject: reasoned }, 10, 'Cliente'],
+  ['the number beside an empty object', { discount: '10', discountObject: {} }, 10, undefined],
+  ['the number beside an object with 0', { discount: 10, discountObject: { discount: 0 } }, 10, undefined],
+  ['an object without a percentage', { discount: {} }, 0, undefined],
   ['nothing', { discount: null }, 0, undefined],
-])('a discount is read from %s, and sent as Costa Rica wants it', (_, stored, discount, nature) => {
-  inCountry('costaRica');
-  const read = line(stored);
-  expect(read).toMatchObject({ discount, nature });
-  const sent = lineBody(read, contextOf('invoice', { country: 'costaRica' }));
-  expect(sent.discount).toEqual(discount ? { discount, nature } : 0);
-});
+])(
+  'a discount is read from %s, and sent in the form that Costa Rica needs',
+  (_, stored, discount, nature) => {
+    inCountry('costaRica');
+    const read = line(stored);
+    expect(read).toMatchObject({ discount, nature });
+    const sent = lineBody(read, contextOf('invoice', { country: 'costaRica' }));
+    expect(sent.discount).toEqual(discount ? { discount, nature } : 0);
+  },
+);
 
-test('elsewhere a record beside a discount says nothing', () => {
+test('in other countries, an object beside a discount is ignored', () => {
   expect(line({ discount: 5, discountObject: reasoned })).toMatchObject({ discount: 5, nature: undefined });
 });
 
@@ -39,16 +42,19 @@ const coded = { reference: 'TAZ', type: '01' };
 
 test.each([
   ['a text', 'TAZ', coded, coded],
-  ['a text that was typed', 'XL', coded, { reference: 'XL', type: '01' }],
-  ['a text whose item is gone', 'TAZ', undefined, { reference: 'TAZ' }],
-  ['a record', { reference: 'OLD' }, coded, { reference: 'OLD' }],
+  ['a text that differs from the item’s', 'XL', coded, { reference: 'XL', type: '01' }],
+  ['a text whose item was deleted', 'TAZ', undefined, { reference: 'TAZ' }],
+  ['an object', { reference: 'OLD' }, coded, { reference: 'OLD' }],
   ['none', null, coded, {}],
-])('a reference that was stored as %s is sent with what its item says of it', (_, reference, own, sent) => {
-  const read = line({ reference }, { reference: own });
-  expect(lineBody(read, contextOf('invoice', { country: 'costaRica' })).reference).toEqual(sent);
-});
+])(
+  'a reference that was stored as %s is sent with the item’s other fields',
+  (_, reference, itemReference, sent) => {
+    const read = line({ reference }, { reference: itemReference });
+    expect(lineBody(read, contextOf('invoice', { country: 'costaRica' })).reference).toEqual(sent);
+  },
+);
 
-test('a line is sent with what it comes to, and its reference as its country has it', () => {
+test('a line is sent with its amounts, and its reference as text or object, depending on the country', () => {
   const read = line({ price: '2.5', quantity: '4', discount: '10', reference: 'TAZ', tax: iva });
   const sent = {
     price: 2.5,
@@ -72,9 +78,9 @@ describe('a chosen item', () => {
       9000,
     ],
     ['in the currency of the document', { typed: { currencyTemp: dollar } }, 2.5],
-  ] as const)('enters %s', (_, form, price) => {
+  ] as const)('is added %s', (_, form, price) => {
     const reduced = { ...cup, discount: { discount: '5' } };
-    expect(withItem(undefined, reduced, contextOf('invoice', form))).toMatchObject({
+    expect(withProduct(undefined, reduced, contextOf('invoice', form))).toMatchObject({
       price,
       quantity: 1,
       discount: 5,
@@ -82,7 +88,7 @@ describe('a chosen item', () => {
     });
   });
 
-  test('takes the place of another one, which leaves its quantity and discount', () => {
+  test('replaces another one, and keeps its quantity and discount', () => {
     const before = line({
       id: 9,
       quantity: 3,
@@ -90,7 +96,7 @@ describe('a chosen item', () => {
       tax: [iva, exempt],
       importRequest: '10  24  3456  1234567',
     });
-    const after = withItem(before, cup, contextOf('invoice'));
+    const after = withProduct(before, cup, contextOf('invoice'));
     expect(after).not.toHaveProperty('importRequest');
     expect(after).toMatchObject({
       key: before.key,
@@ -108,18 +114,30 @@ describe('a chosen item', () => {
 
   test.each<[string, DocumentName, object, Item, unknown[]]>([
     ['its first tax', 'invoice', sale, { ...cup, tax: [iva, exempt] }, [iva]],
-    ['no tax that is out of force', 'invoice', { lists }, { ...marked, tax: [former] }, []],
-    ["its own where the company's didn't come", 'invoice', { lists: { taxes: undefined } }, cup, [iva]],
+    ['no inactive tax', 'invoice', { lists }, { ...marked, tax: [former] }, []],
+    [
+      "its own tax if the company's couldn't be loaded",
+      'invoice',
+      { lists: { taxes: undefined } },
+      cup,
+      [iva],
+    ],
     ['a rate of 0 on a day without VAT', 'invoice', sale, marked, [exempt]],
-    ['the same where it has none', 'invoice', sale, { ...marked, tax: [] }, [exempt]],
-    ['no VAT then on a corrected invoice', 'invoice', correction, marked, []],
-    ['no VAT then on a remission', 'remission', sale, marked, []],
-    ['its VAT then on an estimate', 'estimate', sale, marked, [iva]],
-    ['its VAT then if it is not marked', 'invoice', sale, cup, [iva]],
+    [
+      'a rate of 0 on a day without VAT, even if it has no tax',
+      'invoice',
+      sale,
+      { ...marked, tax: [] },
+      [exempt],
+    ],
+    ['no tax on such a day on a stored invoice', 'invoice', correction, marked, []],
+    ['no tax on such a day on a remission', 'remission', sale, marked, []],
+    ['its VAT on such a day on an estimate', 'estimate', sale, marked, [iva]],
+    ['its VAT on such a day if it is not marked', 'invoice', sale, cup, [iva]],
     ['its VAT on other days', 'invoice', { company: {} }, marked, [iva]],
   ])('has %s', (_, name, form, item, tax) => {
     const document = contextOf(name, { company: { isActiveNoIvaDay: true }, ...form });
-    expect(withItem(undefined, item, document).tax).toEqual(tax);
+    expect(withProduct(undefined, item, document).tax).toEqual(tax);
   });
 
   const mark = { id: 1, name: 'Pedimento', type: 'boolean', key: 'importRequest', status: 'active' } as const;
@@ -127,10 +145,10 @@ describe('a chosen item', () => {
 
   test.each([
     ['ticked', '1', [barcode, mark], true],
-    ['ticked, and the fields are unknown', 1, undefined, true],
-    ['ticked in a field that was closed', 1, [barcode, { ...mark, status: 'inactive' }], false],
+    ['ticked, and the custom fields could not be loaded', 1, undefined, true],
+    ['ticked, but inactive', 1, [barcode, { ...mark, status: 'inactive' }], false],
     ['not ticked', '0', [barcode, mark], false],
-  ])('asks for its import number where its mark is %s', (_, value, customFields, isAsked) => {
+  ])('and its import number if the custom field is %s', (_, value, customFields, hasNumber) => {
     const imported = {
       ...cup,
       customFields: [
@@ -139,19 +157,19 @@ describe('a chosen item', () => {
       ],
     };
     const document = contextOf('invoice', { country: 'mexico', lists: { customFields } });
-    expect(withItem(undefined, imported, document).haveimportRequest).toBe(isAsked);
+    expect(withProduct(undefined, imported, document).haveimportRequest).toBe(hasNumber);
   });
 
-  test('on a bill costs what was paid for it last, and stays worth that', () => {
+  test('on a bill costs what was paid for it last, in the currency of the bill', () => {
     const document = contextOf('bill', { typed: { currencyTemp: dollar } });
-    const bought = withItem(undefined, cup, document, { price: 8000, code: 'COP' });
+    const bought = withProduct(undefined, cup, document, { price: 8000, code: 'COP' });
     expect(bought).toMatchObject({ price: 2, discount: 0, observations: 'Azul', priceLists: [] });
-    expect(withItem(bought, cup, document).price).toBe(2);
+    expect(withProduct(bought, cup, document).price).toBe(2);
   });
 
-  test('can be an account, which says neither price nor tax', () => {
+  test('can be an account, which keeps the price and taxes of the line', () => {
     const before: LineDraft = { ...line({ tax: [iva] }), price: 500 };
-    const chosen = withItem(before, account, contextOf('bill'));
+    const chosen = withProduct(before, account, contextOf('bill'));
     expect(chosen).toMatchObject({
       name: 'Servicios',
       typeItem: 'category',
@@ -161,7 +179,7 @@ describe('a chosen item', () => {
       priceLists: [],
     });
     const noted = { ...before, observations: 'Marzo' };
-    expect(withItem(noted, account, contextOf('expense'))).toMatchObject({
+    expect(withProduct(noted, account, contextOf('expense'))).toMatchObject({
       description: 'Luz',
       observations: 'Marzo',
     });
@@ -171,43 +189,45 @@ describe('a chosen item', () => {
 test.each([
   ['a typed price is rounded', { price: 1234.567 }, { price: 1234.57 }],
   ['an empty discount is 0', { discount: null }, { discount: 0 }],
-  ['no tax was chosen', { tax: [null] }, { tax: [] }],
+  ['no tax is an empty list', { tax: [null] }, { tax: [] }],
   [
-    'digits of an import',
+    'the import number has blanks',
     { importRequestTemp: '102434561234567' },
     { importRequest: '10  24  3456  1234567' },
   ],
-])('a sheet leaves a line behind: %s', (_, typed, left) => {
-  expect(editedLine({ record: { ...line(), ...typed }, document: contextOf('invoice') })).toMatchObject(left);
+])('in an edited line, %s', (_, typed, edited) => {
+  expect(editedLine({ record: { ...line(), ...typed }, document: contextOf('invoice') })).toMatchObject(
+    edited,
+  );
 });
 
-test('a tax that the line has already counts once, and stays when the former first is chosen again', () => {
+test('a tax that is selected twice counts once, and no tax is lost when the first one is changed back', () => {
   const document = contextOf('expense');
   const sheet = openedLine(line({ tax: [iva, exempt] }));
   sheet.tax[0] = exempt;
   expect(editedLine({ record: sheet, document }).tax).toEqual([exempt]);
-  const other = withItem(sheet, account, document);
+  const other = withProduct(sheet, account, document);
   for (const { tax } of [sheet, other]) tax[0] = iva;
   expect([sheet, other].map(taxesOf)).toEqual([[iva, exempt], [iva]]);
 });
 
-test('a price that nobody typed keeps its decimals', () => {
+test('a price that the user has not edited keeps its decimals', () => {
   const lines = [line({ price: 5 }), line({ price: 0.123456 })];
   const document = contextOf('invoice', { typed: { lines } });
   expect(editedLine({ record: { ...lines[1]!, quantity: 2 }, document }).price).toBe(0.123456);
   const bill = contextOf('bill');
-  const bought = withItem(undefined, cup, bill, { price: 12.3456, code: 'COP' });
+  const bought = withProduct(undefined, cup, bill, { price: 12.3456, code: 'COP' });
   expect(editedLine({ record: bought, document: bill }).price).toBe(12.3456);
 });
 
 test.each([
   ['10  24  3456  1234567', '102434561234567'],
   ['', undefined],
-])('of the import number "%s" the sheet shows %s', (importRequest, importRequestTemp) => {
+])('the field for the import number "%s" has the value %s', (importRequest, importRequestTemp) => {
   expect(line({ importRequest })).toMatchObject({ importRequestTemp });
 });
 
-test('a line whose item is gone still has all that was stored', () => {
+test('a line whose item was deleted keeps its stored data', () => {
   const stored = { id: 9, name: 'Bandeja', price: '5', quantity: '2', tax: [null] };
   expect(lineOf(stored)).toMatchObject({
     price: 5,

@@ -5,11 +5,11 @@ import type { Item, ItemInventory, ItemPrice, ItemReference } from '@/views/item
 import type { PickedCategory } from '@/views/items/pickers';
 import { countryLineRules } from './countryLineRules';
 import type { DocumentContext } from './document';
-import { listPrice, rememberEnteredPrice } from './pricing';
+import { defaultPrice, rememberEnteredPrice } from './pricing';
 import type { ReasonedDiscount, StoredLine } from './stored';
 import { lineAmounts } from './totals';
 
-/** A price as somebody entered it, in the currency with this code. */
+/** A price as it was entered, in the currency with this code. */
 export interface EnteredPrice {
   price: number;
   code: string;
@@ -18,17 +18,17 @@ export interface EnteredPrice {
 /** What a line can be about. */
 export type Product = Item | PickedCategory;
 
-type Read = Omit<
+type UnchangedFields = Omit<
   StoredLine,
   'price' | 'quantity' | 'discount' | 'discountObject' | 'reference' | 'tax' | 'total'
 >;
 
 /**
- * A line as forms hold it, in every country: numbers as numbers, all taxes in a list, the reference as a record.
- * It is never changed in place; an edit puts another one there. What else was read travels along.
+ * A line in a form, the same in every country: numbers as numbers, the taxes as a list, the reference as an object. The
+ * other fields of the response are kept. An edit replaces the whole line.
  */
-export interface DocumentLine extends Read {
-  /** Tells lines apart, and stays the same through every edit. */
+export interface DocumentLine extends UnchangedFields {
+  /** Tells lines apart, and stays the same through every edit. The `id` is the product's. */
   key: number;
   price: number;
   quantity: number;
@@ -38,8 +38,9 @@ export interface DocumentLine extends Read {
   nature?: string;
   reference: ItemReference;
   tax: Tax[];
+  /** The item's price in each price list. */
   priceLists: readonly ItemPrice[];
-  /** What the price comes from where there are no price rows. */
+  /** Only without a price list: the entered price, to convert it. */
   enteredPrice?: EnteredPrice;
   inventory?: ItemInventory;
   /** Mexico: whether the import number is asked for, and its digits. */
@@ -47,7 +48,7 @@ export interface DocumentLine extends Read {
   importRequestTemp?: string;
 }
 
-/** The same on its sheet, where a field may be empty. */
+/** A line in its sheet, where the user can empty the fields. */
 export type LineDraft = Omit<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'> & {
   price: number | null;
   quantity: number | null;
@@ -63,16 +64,16 @@ export interface LineContext {
 
 let newestKey = 0;
 
-const asRecord = (reference: StoredLine['reference']): ItemReference =>
+const asObject = (reference: StoredLine['reference']): ItemReference =>
   typeof reference === 'object' ? { ...reference } : { reference };
 
-/** A stored text is only a part of what the item's own record says. */
+/** If only the reference's text was stored, its other fields come from the item. */
 const referenceOf = ({ reference }: StoredLine, item?: Pick<Item, 'reference'>): ItemReference =>
   typeof reference === 'string' && typeof item?.reference === 'object'
     ? { ...item.reference, reference }
-    : asRecord(reference);
+    : asObject(reference);
 
-/** Costa Rica's discounts are a number, a record, or a record beside the number, which may be empty. */
+/** Costa Rica stores a discount as a number, as an object, or as both. The object may then be empty. */
 function discountOf(
   discount: StoredLine['discount'],
   reasoned: StoredLine['discountObject'],
@@ -98,20 +99,20 @@ export function lineOf(
     nature,
     reference: referenceOf(stored, item),
     tax: [stored.tax].flat().filter((tax) => tax != null),
-    // The service bills what was delivered at the price that it had then.
+    // No price list, because the service bills the lines of a remission at the remission's prices.
     priceLists: (!stored.remission && item?.price) || [],
     inventory: item?.inventory,
     hasNoIvaDays: item?.hasNoIvaDays,
     noIvaDaysCategory: item?.noIvaDaysCategory,
     haveimportRequest: Boolean(stored.importRequest),
-    // An import number that was emptied is refused. Where there never was one, none is asked for.
+    // `undefined` without a stored number, so that none is required. One that the user has emptied fails the check.
     importRequestTemp: stored.importRequest?.replace(/\s/g, '') || undefined,
   };
 }
 
 /**
- * The taxes of a line on its sheet, where the first can be changed. One that the line has already counts once,
- * but keeps its own place while the sheet is open: the former first may be chosen again.
+ * The taxes of an edited line, without duplicates. The user can change the first one, also to another tax of the line.
+ * The form keeps that duplicate, so that no tax is lost when the first one is changed back.
  */
 export function taxesOf({ tax: [first, ...others] }: Pick<LineDraft, 'tax'>): Tax[] {
   return [first, ...others.filter((tax) => !isSameRecord(tax, first))].filter((tax) => tax != null);
@@ -128,15 +129,15 @@ const newLine = ({ discount }: Pick<Item, 'discount'>) => ({
 
 const isZeroVat = ({ type, percentage }: Tax): boolean => type === 'IVA' && Number(percentage) === 0;
 
-/** An item's first tax, as long as it is in force; on a day without VAT marked items have another one. */
+/** An item's first tax, as long as it is active; on a day without VAT marked items have another one. */
 function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | undefined {
   const [first] = item.tax ?? [];
-  // Without the company's list nobody knows better: a lost call must not make a sale free of tax.
-  const inForce = lists.taxes?.filter(({ status }) => status === 'active') ?? item.tax;
-  const itemTax = first && inForce?.find((tax) => isSameRecord(tax, first));
+  // If the company's taxes couldn't be loaded, the item's count as active: the sale must not become tax-free.
+  const activeTaxes = lists.taxes?.filter(({ status }) => status === 'active') ?? item.tax;
+  const itemTax = first && activeTaxes?.find((tax) => isSameRecord(tax, first));
   const isVatFree = company?.isActiveNoIvaDay && item.hasNoIvaDays && (!first || itemTax?.type === 'IVA');
-  if (!isVatFree || kind.vatFreeTax === 'own') return itemTax;
-  return kind.vatFreeTax === 'zero' ? inForce?.find(isZeroVat) : undefined;
+  if (!isVatFree || kind.vatFreeTax === 'itemTax') return itemTax;
+  return kind.vatFreeTax === 'zero' ? activeTaxes?.find(isZeroVat) : undefined;
 }
 
 /** The company has a field that marks imported goods, and the item's is ticked. */
@@ -144,9 +145,8 @@ const isImported = ({ customFields }: Item, { lists }: DocumentContext): boolean
   (lists.customFields?.some(({ key, status }) => key === 'importRequest' && status === 'active') ?? true) &&
   Boolean(customFields?.some(({ key, value }) => key === 'importRequest' && Number(value) === 1));
 
-/** What only a line about an item has; accounts have none of it. */
-const ofItem = (item: Item, document: DocumentContext) => ({
-  reference: asRecord(item.reference),
+const itemFields = (item: Item, document: DocumentContext) => ({
+  reference: asObject(item.reference),
   category: item.category,
   inventory: item.inventory,
   priceLists: (document.kind.hasPriceLists && item.price) || [],
@@ -157,13 +157,13 @@ const ofItem = (item: Item, document: DocumentContext) => ({
   noIvaDaysCategory: item.noIvaDaysCategory,
 });
 
-const ofAccount = { typeItem: 'category', reference: {}, priceLists: [] };
+const accountFields = { typeItem: 'category', reference: {}, priceLists: [] };
 
 /**
- * A new line, or another product in an open one, which keeps whatever the product doesn't say.
- * Where no list has its price, it costs what is proposed, or what it did.
+ * A new line, or the edited one with another product: it keeps its quantity and discount, and for an account its
+ * taxes. Without a price list, the price is the proposed one, or stays.
  */
-export function withItem(
+export function withProduct(
   line: LineDraft | undefined,
   picked: Product,
   document: DocumentContext,
@@ -173,7 +173,7 @@ export function withItem(
   const isAccount = 'isACategory' in picked;
   const before = line ?? newLine(isAccount ? {} : picked);
   const { key, quantity, discount, nature, price } = before;
-  const next = {
+  const changed = {
     key,
     quantity,
     discount,
@@ -184,14 +184,14 @@ export function withItem(
     name: picked.name,
     observations: line?.observations,
     [kind.descriptionField]: picked.description,
-    ...(isAccount ? ofAccount : ofItem(picked, document)),
+    ...(isAccount ? accountFields : itemFields(picked, document)),
     enteredPrice: proposed,
   };
-  const listed = listPrice(next, pricing);
-  return { ...next, price: kind.hasPriceLists ? pricing.round(listed) : listed };
+  const newPrice = defaultPrice(changed, pricing);
+  return { ...changed, price: kind.hasPriceLists ? pricing.round(newPrice) : newPrice };
 }
 
-/** A copy for its sheet, which may be left without a trace. */
+/** A copy to edit, so that cancelling changes nothing. */
 export const openedLine = (line: DocumentLine): LineDraft => ({
   ...line,
   reference: { ...line.reference },
@@ -202,12 +202,12 @@ export const openedLine = (line: DocumentLine): LineDraft => ({
 const importNumber = (digits: string): string =>
   digits.replace(/^(\d\d)(\d\d)(\d{4})(\d{7})$/, '$1  $2  $3  $4');
 
-/** The line that a sheet leaves behind, once its checks have passed. */
+/** The edited line, once its checks have passed. */
 export function editedLine({ record, document }: LineContext): DocumentLine {
   const { pricing } = document;
   const price = Number(record.price);
   const before = document.record.lines.find(({ key }) => key === record.key);
-  const isTyped = price !== before?.price && price !== listPrice({ ...record, price }, pricing);
+  const isTyped = price !== before?.price && price !== defaultPrice({ ...record, price }, pricing);
   const line = {
     ...record,
     // Only a typed price is rounded: a stored one, or a list's, may have more decimals.
@@ -220,12 +220,12 @@ export function editedLine({ record, document }: LineContext): DocumentLine {
   return rememberEnteredPrice(line, pricing);
 }
 
-/** A line as it is sent: with what it comes to, and without what only the form needs. */
+/** A line as it is sent: with its amounts, and without what only the form needs. */
 export function lineBody(
   line: DocumentLine,
   { country, record }: Pick<DocumentContext, 'country' | 'record'>,
 ) {
-  const { discountReason, referenceRecord } = countryLineRules(country);
+  const { discountReason, referenceAsObject } = countryLineRules(country);
   const { discount, nature, reference } = line;
   return {
     ...line,
@@ -234,7 +234,7 @@ export function lineBody(
     enteredPrice: undefined,
     nature: undefined,
     discount: discountReason && discount ? { discount, nature } : discount,
-    reference: referenceRecord ? reference : reference.reference,
+    reference: referenceAsObject ? reference : reference.reference,
     currencyPrice: record.currencyTemp,
   };
 }

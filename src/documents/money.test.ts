@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { convert, type Pricing, roundings, roundToDecimals, roundToScale, roundWritten } from './money';
+import { convert, type Pricing, roundings, roundToDecimals, roundToScale, roundHalfUp } from './money';
 
 test.each([
   [0.125, 2, 0.13, 0.13, 0.13],
@@ -11,10 +11,10 @@ test.each([
   [-0.125, 2, -0.13, -0.12, -0.12],
   [1e-7, 2, 0, 0, 0],
   [1.5e21, 2, 1.5e21, 1.5e21, 1.5e21],
-])('%d with %i decimals', (amount, decimals, toScale, toDecimals, written) => {
-  expect(roundToScale(amount, decimals)).toBe(toScale);
-  expect(roundToDecimals(amount, decimals)).toBe(toDecimals);
-  expect(roundWritten(amount, decimals)).toBe(written);
+])('rounds %d to %i decimals', (amount, decimals, withToFixed, withMathRound, halfUp) => {
+  expect(roundToScale(amount, decimals)).toBe(withToFixed);
+  expect(roundToDecimals(amount, decimals)).toBe(withMathRound);
+  expect(roundHalfUp(amount, decimals)).toBe(halfUp);
 });
 
 test.each([
@@ -22,17 +22,17 @@ test.each([
   [{ calculationScale: '0', decimalPrecision: 2 }, 0, 0.12],
   [{ decimalPrecision: '4' }, 0.1235, 0.1235],
   [{}, 0.12, 0.12],
-])('a company with %j calculates and writes', (settings, calculated, written) => {
+])('a company with %j rounds for calculations and for display', (settings, calculated, shown) => {
   const company = settings as CompanyDetails;
   expect(roundings.scale(company)(0.1234567)).toBe(calculated);
-  expect(roundings.decimals(company)(0.1234567)).toBe(written);
+  expect(roundings.decimals(company)(0.1234567)).toBe(shown);
 });
 
 test.each([
-  ['its own', 'USD', 1.005, 1.005],
-  ["the company's", 'COP', 10_000, 2.5],
-  ['a third one', 'EUR', 3, 3.38],
-])('an amount in %s comes into a document', (_, from, amount, converted) => {
+  ["the document's currency", 'USD', 1.005, 1.005],
+  ["the company's currency", 'COP', 10_000, 2.5],
+  ['a third currency', 'EUR', 3, 3.38],
+])('converts an amount in %s', (_, from, amount, converted) => {
   const rates = { COP: 1, USD: 4000, EUR: 4500 };
   const pricing: Pricing = {
     companyCurrency: 'COP',

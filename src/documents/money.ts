@@ -1,27 +1,36 @@
 import { type CompanyDetails, getDecimalPrecision, type Id } from '@/core/company';
 
+/**
+ * Halves can be rounded in three ways, because the computer stores 1.005 as 1.00499999999999989:
+ *
+ *                 1.005   1.115   used for
+ *     toFixed     1.00    1.11    document forms
+ *     Math.round  1.00    1.12    expenses, and the total in the company's currency on detail pages
+ *     half up     1.01    1.12    retentions and payments
+ */
+
 export type Round = (amount: number) => number;
 
-/** By what the computer holds: 1.005 lies a little below the half and gives 1.00. */
 export const roundToScale = (amount: number, decimals: number): number => Number(amount.toFixed(decimals));
 
-/** By what the computer makes of a multiplication: 1.005 gives 1.00, but 1.115 gives 1.12. */
 export const roundToDecimals = (amount: number, decimals: number): number =>
   Math.round(amount * 10 ** decimals) / 10 ** decimals;
 
-/** Binary sums bring noise that would turn a half down, and the more of it the smaller a difference is. */
+/**
+ * Removes floating-point errors, because they would make a half round down. Subtractions enlarge them:
+ * 1000.1 - 1000 gives 0.10000000000002274.
+ */
 export const stripFloatError = (amount: number): number => Number(Number(amount.toPrecision(15)).toFixed(8));
 
-/** By the digits that people read: 1.005 gives 1.01. */
-export function roundWritten(amount: number, decimals: number): number {
+/** Rounds the decimal digits: 1.005 gives 1.01, and -1.005 gives -1. */
+export function roundHalfUp(amount: number, decimals: number): number {
   const [digits, exponent = 0] = String(stripFloatError(amount)).split('e');
   return Math.round(Number(`${digits}e${Number(exponent) + decimals}`)) / 10 ** decimals;
 }
 
-/** What is withheld or paid, to the company's decimals. */
-export const roundToCompanyDecimals = (amount: number): number => roundWritten(amount, getDecimalPrecision());
+export const roundToCompanyDecimals = (amount: number): number => roundHalfUp(amount, getDecimalPrecision());
 
-/** The decimals that a company calculates with. How many it shows is another matter. */
+/** The decimals that a company calculates with. How many it shows is another setting. */
 function scaleOf(company: CompanyDetails | null): number {
   const scale = parseInt(String(company?.calculationScale), 10);
   return Number.isNaN(scale) ? getDecimalPrecision(company) : scale;
@@ -40,22 +49,22 @@ export const roundings = {
   exact: () => (amount) => amount,
 } satisfies Record<string, (company: CompanyDetails | null) => Round>;
 
-/** All that the prices of a document follow. */
+/** Everything that the prices of a document depend on. */
 export interface Pricing {
-  /** The codes of the company's currency and of the document's. */
+  /** The currencies are codes, such as "COP". */
   companyCurrency: string;
   documentCurrency: string;
-  /** The company's units for one of each currency. */
+  /** What one unit of each currency costs in the company's currency, such as { COP: 1, USD: 4000 }. */
   rates: Record<string, number>;
   priceList?: { id: Id } | null;
   /** How a converted price is rounded. */
   round: Round;
 }
 
-/** By the code: another currency may be worth just as much. */
+/** Compares the codes, not the rates, because another currency may be worth as much as the company's. */
 export const isForeign = ({ companyCurrency, documentCurrency }: Pricing): boolean =>
   documentCurrency !== companyCurrency;
 
-/** An amount in the document's currency. One that is in it already stays: rounded twice, it would change. */
+/** Converts an amount into the document's currency. One in that currency stays: rounded twice, it could change. */
 export const convert = (amount: number, from: string, { documentCurrency, rates, round }: Pricing): number =>
   from === documentCurrency ? amount : round((amount * rates[from]!) / rates[documentCurrency]!);

@@ -3,24 +3,24 @@ import { label, type MessageKey } from '@/i18n';
 import type { InvoiceNumbering } from '@/views/invoices/invoicesService';
 import { documentNumber } from './documentNumber';
 
-const words: Record<string, MessageKey | undefined> = {
+const labels: Record<string, MessageKey | undefined> = {
   invoice: 'specializedInvoice',
   saleTicket: 'saleTicket',
 };
 
-/** Where lists call a sale ticket by its name: always, or unless it was searched for. */
-const tellsTickets: Partial<Record<CountryVersion, 'always' | 'unlessFound'>> = {
+/** The countries whose lists label sale tickets as such, not as invoices: always, or not in search results. */
+const showsTicketLabel: Partial<Record<CountryVersion, 'always' | 'notInSearch'>> = {
   peru: 'always',
-  mexico: 'unlessFound',
+  mexico: 'notInSearch',
 };
 
-/** What an invoice is called in a list, with its number. Some documents have no such line. */
+/** The type and number of an invoice in a list. Some documents have no such line. */
 export function numberLine(
   { numberTemplate }: { numberTemplate: Partial<InvoiceNumbering> },
   { found = false } = {},
 ): string | undefined {
-  const tells = tellsTickets[getCompanyCountry()];
-  const isTold = tells === 'always' || (tells === 'unlessFound' && !found);
-  const word = isTold ? words[numberTemplate.documentType ?? ''] : 'specializedInvoice';
-  return word && `${label(word)}: ${documentNumber(numberTemplate, { padded: false })}`;
+  const rule = showsTicketLabel[getCompanyCountry()];
+  const showsType = rule === 'always' || (rule === 'notInSearch' && !found);
+  const type = showsType ? labels[numberTemplate.documentType ?? ''] : 'specializedInvoice';
+  return type && `${label(type)}: ${documentNumber(numberTemplate, { padded: false })}`;
 }

@@ -21,5 +21,5 @@ export function paymentMethodLabel(code: string): string {
   return key ? label(key) : '';
 }
 
-/** Those that a payment can be made by; others come from elsewhere. */
+/** The methods that the user can choose for a payment. Stored payments can have others. */
 export const paymentMethods = ['transfer', 'cash', 'deposit', 'check', 'credit-card', 'debit-card'];

@@ -26,69 +26,97 @@ const retention = (type: string | undefined, percentage: Retention['percentage']
   percentage,
 });
 
-/** Lines of a price each, with its taxes. */
+/** The totals of lines, each given by its price and taxes. */
 const totalsOf = (...lines: [price: number, ...taxes: Tax[]][]) =>
   sumLines(
     lines.map(([price, ...taxes]) => ({ price, quantity: 1, discount: 10, tax: taxes })),
     { round: (amount) => amount },
   );
 
-const usual = tax('IVA', '20.00');
-const reduced = tax('IVA', 5, 2);
+const vat = tax('IVA', '20.00');
+const reducedVat = tax('IVA', 5, 2);
 
 test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>, number]>([
   [
     'the first tax of its type',
     'colombia',
-    [usual],
+    [vat],
     retention('IVA', '15.00'),
-    totalsOf([1000, usual], [500, reduced]),
+    totalsOf([1000, vat], [500, reducedVat]),
     27,
   ],
-  ['no tax of its type', 'colombia', [usual], retention('IVA', 15), totalsOf([1000]), 0],
+  ['nothing, if no line has a tax of its type', 'colombia', [vat], retention('IVA', 15), totalsOf([1000]), 0],
   [
-    'all taxes that the list lacks',
+    'all taxes of its type, if the company has none',
     'colombia',
     [],
     retention('IVA', 10),
-    totalsOf([1000, usual, tax('ICA', 10, 3)], [1000, reduced]),
+    totalsOf([1000, vat, tax('ICA', 10, 3)], [1000, reducedVat]),
     22.5,
   ],
-  ['the same in Panama', 'panama', [], retention('ITBMS', 50), totalsOf([100, tax('ITBMS', 10)]), 4.5],
-  ['none of them', 'republicaDominicana', [], retention('ITBIS', 30), totalsOf([100]), 0],
   [
-    'a tax whose type only the list knows, out of force by now',
-    'colombia',
-    [usual, { ...reduced, status: 'inactive' }],
-    retention('IVA', 10),
-    totalsOf([1000, { ...reduced, type: undefined }]),
+    'all taxes of its type in Panama',
+    'panama',
+    [],
+    retention('ITBMS', 50),
+    totalsOf([100, tax('ITBMS', 10)]),
     4.5,
   ],
   [
-    'the subtotal where such a tax is out of force',
-    'peru',
-    [{ ...usual, status: 'inactive' }],
+    'nothing, if there is no tax of its type',
+    'republicaDominicana',
+    [],
+    retention('ITBIS', 30),
+    totalsOf([100]),
+    0,
+  ],
+  [
+    'an inactive tax whose type only the company’s list has',
+    'colombia',
+    [vat, { ...reducedVat, status: 'inactive' }],
     retention('IVA', 10),
-    totalsOf([1000, usual]),
+    totalsOf([1000, { ...reducedVat, type: undefined }]),
+    4.5,
+  ],
+  [
+    'the subtotal, if the tax is inactive',
+    'peru',
+    [{ ...vat, status: 'inactive' }],
+    retention('IVA', 10),
+    totalsOf([1000, vat]),
     100,
   ],
-  ['another tax than its country has', 'republicaDominicana', [], retention('IVA', 30), totalsOf([100]), 30],
-  ['the subtotal before discounts', 'mexico', [], retention('IVA', 4), totalsOf([1000, usual]), 40],
-  ['an exempt sale', 'mexico', [], retention('IVA', 4), totalsOf([1000, tax('IVA', '0')]), 0],
   [
-    'a sale of which a part is exempt',
+    'the subtotal, if its type is not the country’s VAT',
+    'republicaDominicana',
+    [],
+    retention('IVA', 30),
+    totalsOf([100]),
+    30,
+  ],
+  ['the subtotal before discounts in Mexico', 'mexico', [], retention('IVA', 4), totalsOf([1000, vat]), 40],
+  ['nothing of an exempt sale', 'mexico', [], retention('IVA', 4), totalsOf([1000, tax('IVA', '0')]), 0],
+  [
+    'all of a sale of which a part is exempt',
     'mexico',
     [],
     retention('IVA', 4),
-    totalsOf([1000, usual], [500, tax('IVA', 0, 2)]),
+    totalsOf([1000, vat], [500, tax('IVA', 0, 2)]),
     60,
   ],
-  ['an exempt sale, by number', 'mexico', [], retention('IVA', 4), totalsOf([1000, tax('IVA', 0)]), 0],
-  ['the subtotal, rounded as people do', 'panama', [usual], retention('RENTA', 2), totalsOf([333.25]), 6.67],
   [
-    'a type that nobody named',
+    'nothing of an exempt sale whose percentage is a number',
+    'mexico',
+    [],
+    retention('IVA', 4),
+    totalsOf([1000, tax('IVA', 0)]),
+    0,
+  ],
+  ['the subtotal, with halves rounded up', 'panama', [vat], retention('RENTA', 2), totalsOf([333.25]), 6.67],
+  [
+    'the subtotal, if it has no type',
     'peru',
-    [{ ...usual, type: undefined }],
+    [{ ...vat, type: undefined }],
     retention(undefined, 10),
     totalsOf([50]),
     5,
@@ -97,26 +125,26 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
   expect(retentionAmount(withheld, totals, { taxes, country })).toBe(amount);
 });
 
-test('is offered everywhere but where companies have none', () => {
+test('retentions are offered except in some countries, and there if the company has any', () => {
   expect(offersRetentions([], 'colombia')).toBe(true);
   expect(offersRetentions([], 'usa')).toBe(false);
   expect(offersRetentions([iva], 'usa')).toBe(true);
 });
 
-test('keeps its worth in another currency, there and back', () => {
+test('retentions are converted into another currency, and back to the entered amount', () => {
   const bill = contextOf('bill');
   const inDollars = pricingOf({ ...bill, record: { ...bill.record, currencyTemp: dollar } });
   const withheld = rememberEnteredAmount({ ...retention('IVA', 15), amount: 10_020 }, bill.pricing);
   const converted = repriceRetention(withheld, bill.pricing, inDollars);
   expect(converted.amount).toBe(2.51);
-  // Another one that joins it leaves it alone.
+  // Adding another retention doesn't change this one.
   expect(rememberEnteredAmount(converted, inDollars)).toEqual(converted);
   const corrected = { ...inDollars, rates: { ...inDollars.rates, USD: 5000 } };
   expect(repriceRetention(converted, inDollars, corrected).amount).toBe(2);
   expect(repriceRetention(converted, inDollars, bill.pricing)).toEqual(withheld);
 });
 
-test('goes with its double, but not with one of another amount', () => {
+test('retentions are removed with their duplicates, but not with those of another amount', () => {
   const [one, other] = [5, 6].map((amount) => ({ ...retention('IVA', 15), amount }));
   expect(
     withoutRetention([one!, other!, { ...one!, enteredAmount: { price: 5, code: 'COP' } }], one!),

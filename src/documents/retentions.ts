@@ -11,15 +11,15 @@ import { type DocumentTotals, sum } from './totals';
 /** What is withheld of a document, in its currency. */
 export interface DocumentRetention extends Retention {
   amount: number;
-  /** What the amount comes from once the currency or its rate is another one. */
+  /** The amount as it was entered, to convert it when the currency or rate changes. */
   enteredAmount?: EnteredPrice;
 }
 
-/** How documents differ in what they say of retentions. */
+/** The texts about retentions, which differ between documents. */
 export interface RetentionTexts {
-  /** What the amount is called. */
+  /** The label of the amount. */
   amount: MessageKey;
-  /** Why a retention is refused. */
+  /** The errors. */
   notChosen: MessageKey;
   notAnAmount: MessageKey;
 }
@@ -31,7 +31,10 @@ const taxesOf = ({ invoiceTaxes }: Totals, type: string) => invoiceTaxes.filter(
 const sumOfTaxes = (totals: Totals, type: string): number =>
   sum(taxesOf(totals, type).map(({ value }) => value));
 
-/** What is withheld on a tax that the company's list doesn't have; all else is withheld on the subtotal. */
+/**
+ * By country: the base of a retention on VAT if the company has no active VAT. Other retentions that aren't on one of
+ * its active taxes use the subtotal.
+ */
 const taxBases: Partial<Record<CountryVersion, { type: string; base: typeof sumOfTaxes }>> = {
   mexico: {
     type: 'IVA',
@@ -43,13 +46,13 @@ const taxBases: Partial<Record<CountryVersion, { type: string; base: typeof sumO
   colombia: { type: 'IVA', base: sumOfTaxes },
 };
 
-interface Rules {
-  /** The company's. Without them those of the lines say which retentions are on taxes. */
+interface RetentionRules {
+  /** The company's taxes, which tell retentions on a tax from the others. Default: the taxes of the lines. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }
 
-/** Stored lines don't say what kind of tax they have: the company's list does. */
+/** Adds the types of the taxes from the company's list, because stored lines lack them. */
 const withTaxTypes = ({ subtotal, invoiceTaxes }: Totals, taxes: readonly Tax[]): Totals => ({
   subtotal,
   invoiceTaxes: invoiceTaxes.map((tax) => ({
@@ -58,42 +61,43 @@ const withTaxTypes = ({ subtotal, invoiceTaxes }: Totals, taxes: readonly Tax[])
   })),
 });
 
-function baseOf({ type }: Retention, sums: Totals, { taxes = sums.invoiceTaxes, country }: Rules): number {
-  const totals = withTaxTypes(sums, taxes);
+function baseOf(
+  { type }: Retention,
+  untypedTotals: Totals,
+  { taxes = untypedTotals.invoiceTaxes, country }: RetentionRules,
+): number {
+  const totals = withTaxTypes(untypedTotals, taxes);
   const isOnTax = type && taxes.some((tax) => tax.type === type && tax.status !== 'inactive');
   if (isOnTax) return taxesOf(totals, type)[0]?.value ?? 0;
   const countryBase = taxBases[country];
   return type && type === countryBase?.type ? countryBase.base(totals, type) : totals.subtotal;
 }
 
-/**
- * What is withheld of a purchase, as long as nobody says otherwise.
- * What clients withhold of an invoice follows a rule of its own, in `payments/withheld.ts`.
- */
-export const retentionAmount = (retention: Retention, totals: Totals, rules: Rules): number =>
+/** The default amount of a retention on a purchase. For invoices, see `payments/withheld.ts`. */
+export const retentionAmount = (retention: Retention, totals: Totals, rules: RetentionRules): number =>
   roundToCompanyDecimals((baseOf(retention, totals, rules) * Number(retention.percentage)) / 100);
 
-const withoutRetentions: CountryVersion[] = ['usa', 'nigeria', 'southAfrica', 'kenya'];
+const countriesWithoutRetentions: CountryVersion[] = ['usa', 'nigeria', 'southAfrica', 'kenya'];
 
-/** Some countries hardly know them: there only companies that have some are asked. */
+/** In countries that hardly know retentions, only companies that have some see the card. */
 export const offersRetentions = (catalog: readonly Retention[] = [], country: CountryVersion): boolean =>
-  catalog.length > 0 || !withoutRetentions.includes(country);
+  catalog.length > 0 || !countriesWithoutRetentions.includes(country);
 
-/** An amount follows the currency as the price of a line does that has no price rows. */
+/** Lets the amount be converted like the price of a line without a price list. */
 const asLine = ({ amount, enteredAmount }: DocumentRetention) => ({
   price: amount,
   priceLists: [],
   enteredPrice: enteredAmount,
 });
 
-/** With what was entered, so that it keeps its worth in other currencies. */
+/** Stores the entered amount, so that it can be converted when the currency changes. */
 export const rememberEnteredAmount = (retention: DocumentRetention, pricing: Pricing): DocumentRetention => ({
   ...retention,
   enteredAmount: rememberEnteredPrice(asLine(retention), { ...pricing, round: roundToCompanyDecimals })
     .enteredPrice,
 });
 
-/** After another currency or rate. */
+/** Recalculates the amount after a change of currency or rate. */
 export const repriceRetention = (
   retention: DocumentRetention,
   before: Pricing,
@@ -106,7 +110,7 @@ export const repriceRetention = (
 const fieldsOf = (retention: DocumentRetention): string =>
   JSON.stringify({ ...retention, enteredAmount: undefined });
 
-/** The same retention can stand there twice; both go. */
+/** If a retention is there twice, both are removed. */
 export const withoutRetention = (
   retentions: readonly DocumentRetention[],
   removed: DocumentRetention,

@@ -14,10 +14,10 @@ export const taxName = ({ name, percentage }: Tax): string => `${name} (${Number
 
 export const noTax = (): string => `${label('noneM')} (0%)`;
 
-/** What stands before the amounts of a document. */
+/** The text before an amount: the currency's symbol, or its code if there is none. */
 export const currencySymbolOf = ({ symbol, code }: Currency): string => symbol || (code && `${code} `);
 
-/** A line as its document shows it. Amounts follow the sign. */
+/** A line as its document shows it, with the symbol before the amounts. */
 export function lineTexts(line: DocumentLine, currencySymbol: string) {
   const { name, description, reference, price, quantity, discount, nature, tax } = line;
   const formatAmount = (amount: number) => filters.currency(amount, currencySymbol);
@@ -43,21 +43,21 @@ export const companyTotalRows = (total: number, { companyCurrency }: Pricing): A
     ? [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(total), isRepeated: true }]
     : [];
 
-interface Summed {
+interface PricedDocument {
   record: Pick<DocumentDraft, 'lines' | 'currencyTemp'>;
   pricing: Pricing;
 }
 
-/** What the lines come to, down to the total. */
-export function totalRows({ record, pricing }: Summed, totals: DocumentTotals): AmountRow[] {
+/** From the subtotal down to the total. */
+export function totalRows({ record, pricing }: PricedDocument, totals: DocumentTotals): AmountRow[] {
   const { subtotal, invoiceDiscounts, invoiceTaxes, total } = totals;
-  const show = (amount: number) => filters.currency(amount, currencySymbolOf(record.currencyTemp));
+  const format = (amount: number) => filters.currency(amount, currencySymbolOf(record.currencyTemp));
   return [
-    { label: label('subTotal'), amount: show(subtotal) },
-    { label: label('discount'), amount: `- ${show(invoiceDiscounts)}` },
-    { label: label('subTotal'), amount: show(subtotal - invoiceDiscounts) },
-    ...invoiceTaxes.map((tax) => ({ label: taxName(tax), amount: `+ ${show(tax.value)}` })),
-    { label: label('total'), amount: show(total) },
+    { label: label('subTotal'), amount: format(subtotal) },
+    { label: label('discount'), amount: `- ${format(invoiceDiscounts)}` },
+    { label: label('subTotal'), amount: format(subtotal - invoiceDiscounts) },
+    ...invoiceTaxes.map((tax) => ({ label: taxName(tax), amount: `+ ${format(tax.value)}` })),
+    { label: label('total'), amount: format(total) },
     ...companyTotalRows(companyTotal(record.lines, pricing), pricing),
   ];
 }

@@ -16,7 +16,7 @@ export interface ReasonedDiscount {
   nature?: string;
 }
 
-/** A line as the service answers it. */
+/** A line in a response. */
 export interface StoredLine {
   id: Id;
   name: string;
@@ -52,7 +52,7 @@ export interface StoredLines {
   categories?: StoredLine[];
 }
 
-/** What the service answers of documents of every kind. */
+/** A document of any kind in a response. */
 export interface StoredDocument extends StoredLines {
   id: Id;
   date: string;

@@ -6,7 +6,7 @@ import {
   type DocumentDraft,
   type DocumentLists,
   draftOf,
-  listRules,
+  listDefaults,
   newDraft,
   pricingOf,
 } from './document';
@@ -71,7 +71,7 @@ export function contextOf(
   };
   const record = opening.stored ? draftOf(opening.stored, opening) : newDraft(opening);
   const context = { ...opening, record, pricing: pricingOf({ ...opening, record }) };
-  applyListDefaults(context, listRules);
+  applyListDefaults(context, listDefaults);
   Object.assign(record, typed);
   return { ...context, pricing: pricingOf(context) };
 }

@@ -32,7 +32,7 @@ test.each([
   ],
   ['exact sums', [{ ...line, price: 0.125, quantity: 1 }], exact, [0.125, 0, [0.02375], 0.14875]],
   ['no lines', [], round, [0, 0, [], 0]],
-])('%s', (_, lines, rounding, [subtotal, discounts, taxes, total]) => {
+])('adds up %s', (_, lines, rounding, [subtotal, discounts, taxes, total]) => {
   const totals = sumLines(lines, { round: rounding });
   const values = totals.invoiceTaxes.map(({ value }) => value);
   expect([totals.subtotal, totals.invoiceDiscounts, values, totals.total]).toEqual([
@@ -43,7 +43,7 @@ test.each([
   ]);
 });
 
-test('taxes are summed up on copies', () => {
+test('does not change the taxes of the lines', () => {
   sumLines([line], { round });
   expect(iva).not.toHaveProperty('value');
 });
@@ -51,20 +51,20 @@ test('taxes are summed up on copies', () => {
 const pesos: Pricing = { companyCurrency: 'MXN', documentCurrency: 'MXN', rates: { MXN: 1, USD: 20 }, round };
 
 test.each([
-  ['in its own currency', pesos, [line], 0],
+  ['is 0 for a document in the company’s currency', pesos, [line], 0],
   [
-    'of 4 at 2.50 dollars',
+    'is converted from dollars',
     { ...pesos, documentCurrency: 'USD' },
     [{ ...line, price: 2.5, quantity: 4, tax: [{ ...iva, percentage: '16.00' }] }],
     232,
   ],
   // 8.5 % isn't 9 %.
   [
-    'with two taxes at their exact rates',
+    'uses the exact rates of two taxes',
     { ...pesos, documentCurrency: 'USD' },
     [{ ...line, price: 5, quantity: 1, tax: [iva, other] }],
     127.5,
   ],
-])('the company total %s', (_, money, lines, total) => {
-  expect(companyTotal(lines, money)).toBe(total);
+])('the total in the company’s currency %s', (_, pricing, lines, total) => {
+  expect(companyTotal(lines, pricing)).toBe(total);
 });

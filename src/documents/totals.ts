@@ -7,7 +7,7 @@ export interface TaxTotal extends Tax {
   value: number;
 }
 
-/** The figures under a document's lines. */
+/** The totals below a document's lines. */
 export interface DocumentTotals {
   subtotal: number;
   invoiceDiscounts: number;
@@ -15,21 +15,21 @@ export interface DocumentTotals {
   total: number;
 }
 
-type Charged = Pick<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'>;
+type PricedLine = Pick<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'>;
 
 export const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0);
 
-const discounted = (amount: number, { discount }: Pick<Charged, 'discount'>): number =>
+const discounted = (amount: number, { discount }: Pick<PricedLine, 'discount'>): number =>
   amount * (1 - discount / 100);
 
-/** What a line comes to without its taxes, before and after its discount. */
-export function lineAmounts(line: Omit<Charged, 'tax'>) {
+/** The amounts of a line without its taxes, before and after the discount. */
+export function lineAmounts(line: Omit<PricedLine, 'tax'>) {
   const subtotal = line.price * line.quantity;
   return { subtotal, total: discounted(subtotal, line) };
 }
 
 /** Each line's discount and each of its taxes are rounded by themselves; the sums are not. */
-export function sumLines(lines: readonly Charged[], { round }: { round: Round }): DocumentTotals {
+export function sumLines(lines: readonly PricedLine[], { round }: { round: Round }): DocumentTotals {
   const taxes = new Map<string, TaxTotal>();
   let subtotal = 0;
   let invoiceDiscounts = 0;
@@ -48,8 +48,8 @@ export function sumLines(lines: readonly Charged[], { round }: { round: Round })
   return { subtotal, invoiceDiscounts, invoiceTaxes, total };
 }
 
-/** The total in the company's currency, built up from each line's price there; 0 for what is in it anyway. */
-export function companyTotal(lines: readonly Charged[], pricing: Pricing): number {
+/** The total in the company's currency, from each line's converted price. 0 if the document is in that currency. */
+export function companyTotal(lines: readonly PricedLine[], pricing: Pricing): number {
   if (!isForeign(pricing)) return 0;
   const { round, rates, documentCurrency } = pricing;
   const amounts = lines.map((line) => {

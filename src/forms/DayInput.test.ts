@@ -6,9 +6,9 @@ import PickerField from './PickerField.vue';
 
 vi.mock('@/components/openModal', () => ({ openModal: vi.fn() }));
 
-test('the calendar opens on the stored day and ends at its limit, whatever time stands behind them', () => {
+test('the calendar opens on the stored day and has its limit, even if both are stored with a time', () => {
   const [modelValue, min] = ['2027-03-09 14:05:00', '2027-03-01T00:00:00-05:00'];
-  const field = mount(DayInput, { props: { label: 'Date', lasts: true, modelValue, min } });
+  const field = mount(DayInput, { props: { label: 'Date', alwaysSet: true, modelValue, min } });
   field.getComponent(PickerField).vm.$emit('open');
   expect(vi.mocked(openModal).mock.lastCall?.[1]).toEqual({ day: '2027-03-09', min: '2027-03-01' });
 });

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
 import DayInput from './DayInput.vue';
 import FieldControl from './FieldControl.vue';
-import { createChangeQueue } from './followChanges';
+import { createChangeQueue } from './changeQueue';
 import SelectField from './SelectField.vue';
 
 const select = { kind: 'select', options: () => [] } as const;
@@ -16,12 +16,12 @@ test.each([
   ['a row that was never stored', undefined, select, { id: 1 }, {}],
   ['a stored day', null, day, today, { choice: today }],
   ['a day that was never stored', undefined, day, today, {}],
-  ['nothing', undefined, select, undefined, {}],
-])('%s that is taken back leaves %j', (_, left, kind, choice, stored) => {
+  ['an empty field', undefined, select, undefined, {}],
+])('after the user has cleared %s, the value is %j', (_, cleared, kind, choice, stored) => {
   const context = { record: { choice }, stored };
   const field = { ...kind, path: 'choice', label: 'paymentMethod' } as const;
   const form = { context, checks: [], changes: createChangeQueue() };
   const control = mount(FieldControl<typeof context>, { props: { field, form } });
   control.getComponent(kind === day ? DayInput : SelectField).vm.$emit('update:modelValue', null);
-  expect(context.record.choice).toBe(left);
+  expect(context.record.choice).toBe(cleared);
 });

@@ -5,10 +5,10 @@ import SelectField from './SelectField.vue';
 
 vi.mock('@/components/openModal');
 
-it('says that there are no options, where a sheet would only offer to cancel', async () => {
+it('opens a list that says so if there are no options, because a sheet would only offer to cancel', async () => {
   const props = { label: 'Account', options: [], required: true, locked: false };
   await mount(SelectField, { props }).get('button').trigger('click');
   await flushPromises();
-  const [list, rows] = vi.mocked(openModal).mock.lastCall!;
-  expect(mount(list as object, { props: rows }).text()).toMatch(/thereIsNothingToChoose/i);
+  const [component, listProps] = vi.mocked(openModal).mock.lastCall!;
+  expect(mount(component as object, { props: listProps }).text()).toMatch(/thereIsNothingToChoose/i);
 });

@@ -10,7 +10,7 @@ interface AmountQuestion {
   amount?: number | null;
 }
 
-/** Asks for one amount of money, which may be none; nothing when the user leaves. */
+/** Asks for an amount of money. Resolves with `null` if the field is empty, and `undefined` if the user cancels. */
 export async function askAmount({ amount, ...question }: AmountQuestion): Promise<number | null | undefined> {
   let masked: Maskito | undefined;
   const mask = numberMask(decimalsFor('itemPrice', null), { money: true });

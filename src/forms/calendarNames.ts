@@ -10,7 +10,7 @@ const spanish: Record<string, string> = {
 
 const translated = (name: string): string => spanish[name] ?? name.replace(/^Today,/, 'Hoy,');
 
-/** The button's own name would hide which month is on show: it says both. Each month that comes is said, too. */
+/** The button's `aria-label` would hide the visible month, so it is named by both. A new month is also announced. */
 function nameMonth(button: Element | null): void {
   if (!button || button.id) return;
   button.id = 'month-button';

@@ -37,23 +37,25 @@ describe('checks', () => {
     ],
   ])('of %o', (record, problem) => expect(firstProblem({ record }, checks)).toEqual(problem));
 
-  it('star the fields that they need now', () => {
-    const starred = (kind: string) =>
+  it('mark the fields that are required now', () => {
+    const requiredFields = (kind: string) =>
       ['name', 'address.zip'].filter((path) => isRequired({ record: { kind } }, checks, path));
-    expect([starred('CC'), starred('NIT')]).toEqual([['name'], ['name', 'address.zip']]);
-    const elsewhere: Check<Context>[] = [{ required: 'name', path: 'kind', message: 'TheNameIsRequired' }];
-    expect(isRequired({ record: {} }, elsewhere, 'kind')).toBe(true);
+    expect([requiredFields('CC'), requiredFields('NIT')]).toEqual([['name'], ['name', 'address.zip']]);
+    const shownElsewhere: Check<Context>[] = [
+      { required: 'name', path: 'kind', message: 'TheNameIsRequired' },
+    ];
+    expect(isRequired({ record: {} }, shownElsewhere, 'kind')).toBe(true);
   });
 });
 
-it('a mark goes with the change that settles it, also in another field', () => {
-  const refusalAfter = (changed: object): string | undefined => {
+it('an error disappears with the change that solves it, also if that is in another field', () => {
+  const errorAfter = (changed: object): string | undefined => {
     const context: Context = { record: { name: 'A', kind: 'NIT' } };
     const problem = firstProblem(context, checks);
     Object.assign(context.record, changed);
     return currentFieldError(problem, context, checks, 'address.zip');
   };
-  expect([{}, { name: 'B' }, { kind: 'CC' }, { address: { zip: '05' } }].map(refusalAfter)).toEqual([
+  expect([{}, { name: 'B' }, { kind: 'CC' }, { address: { zip: '05' } }].map(errorAfter)).toEqual([
     'a zip',
     'a zip',
     undefined,
@@ -61,7 +63,7 @@ it('a mark goes with the change that settles it, also in another field', () => {
   ]);
 });
 
-it('a check marks the one line that it refuses', () => {
+it('a failed check returns the first invalid line', () => {
   const lines = [{ amount: 1 }, { amount: 0 }, { amount: 0 }];
   const check: Check<{ record: { lines: typeof lines } }> = {
     findInvalidLine: ({ record }) => record.lines.find(({ amount }) => !amount),
@@ -71,7 +73,7 @@ it('a check marks the one line that it refuses', () => {
   expect(firstProblem({ record: { lines: lines.slice(0, 1) } }, [check])).toBeUndefined();
 });
 
-it('reaches into parts that are missing', () => {
+it('reads and writes paths through missing objects', () => {
   const record = { address: null };
   expect(valueAt(record, 'address.zip')).toBeUndefined();
   setAt(record, 'address.zip', '05');

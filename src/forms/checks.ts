@@ -1,13 +1,13 @@
 import { label, type MessageKey } from '@/i18n';
 
-/** What the fields and checks of a form look at: its record, and whatever else decides (company, mode, lists). */
+/** What the fields and checks of a form use: its record, and other data such as the company or lists. */
 export interface FormContext {
   record: object;
-  /** What the service has; a new record has nothing there yet. */
+  /** The record as the service has it. `undefined` for a new record. */
   stored?: object;
 }
 
-/** The way to a field of a record: "name", "address.city", "tax.0". */
+/** The path of a field in a record: "name", "address.city", "tax.0". */
 export type Path<T> = T extends readonly unknown[]
   ? `${number}`
   : T extends object
@@ -27,29 +27,29 @@ export function setAt(record: object, path: string, value: unknown): void {
   part[last] = value;
 }
 
-/** One thing that a form refuses: it never changes anything. It counts while `when` holds. */
+/** One validation rule of a form. It never changes the record, and only applies while `when` is true. */
 export interface Check<C extends FormContext> {
   when?: (context: C) => boolean;
-  /** Refuses this field while it is empty. The field shows the required mark. */
+  /** This field must not be empty. It shows the required mark. */
   required?: Path<C['record']>;
-  /** Refuses anything else. */
+  /** Whether the record breaks any other rule. */
   isInvalid?: (context: C) => boolean;
-  /** Refuses a line of a list: gives the first that isn't right. Only that line is marked. */
+  /** Returns the first invalid line of a list. Only that line is marked. */
   findInvalidLine?: (context: C) => object | undefined;
-  /** The field that shows the marks, where it isn't the needed one. */
+  /** The field that shows the error and the required mark. Default: the `required` one. */
   path?: Path<C['record']>;
-  /** A key, or a text as it stands. A function may also give nothing: then all is well. */
+  /** A text key, or a function that returns the text. If it returns nothing, the check passes. */
   message: MessageKey | ((context: C) => string | undefined);
-  /** What the alert says in its place, where it speaks for several fields. */
+  /** The alert's text, if the problem concerns several fields. `message` is then only shown at the field. */
   alertMessage?: (context: C) => string;
-  /** A dialog of its own in place of the alert. */
+  /** Shows another dialog instead of the alert. */
   showDialog?: () => Promise<unknown>;
 }
 
-/** What was refused, and the field's value then: once that has changed, the mark goes. */
+/** The check that failed, with the invalid value: the error at the field disappears when the value changes. */
 export interface Problem {
   message: string;
-  /** What the field says, if not the same. */
+  /** The text at the field, if it differs from the alert's. */
   fieldMessage?: string;
   path?: string;
   value?: unknown;
@@ -57,7 +57,7 @@ export interface Problem {
   showDialog?: () => Promise<unknown>;
 }
 
-/** Why the field at this path was refused, as long as it is still the same. */
+/** The error of the field at this path, as long as the field has the same value. */
 export const fieldError = (problem: Problem | undefined, record: object, path: string): string | undefined =>
   problem?.path === path && problem.value === valueAt(record, path)
     ? (problem.fieldMessage ?? problem.message)
@@ -75,7 +75,7 @@ export const isRequired = <C extends FormContext>(
       required !== undefined && path === fieldPath && (when?.(context) ?? true),
   );
 
-/** The first check that refuses; only that one speaks. */
+/** The first check that fails. Only its message is shown. */
 export function firstProblem<C extends FormContext>(
   context: C,
   checks: readonly Check<C>[],
@@ -84,7 +84,7 @@ export function firstProblem<C extends FormContext>(
     when,
     required,
     isInvalid,
-    findInvalidLine: lineOf,
+    findInvalidLine,
     path = required,
     message,
     alertMessage,
@@ -93,8 +93,8 @@ export function firstProblem<C extends FormContext>(
     if (when && !when(context)) continue;
     if (required && !isEmpty(valueAt(context.record, required))) continue;
     if (isInvalid && !isInvalid(context)) continue;
-    const line = lineOf?.(context);
-    if (lineOf && !line) continue;
+    const line = findInvalidLine?.(context);
+    if (findInvalidLine && !line) continue;
     const text = typeof message === 'function' ? message(context) : label(message);
     if (!text) continue;
     const value = path && valueAt(context.record, path);
@@ -111,7 +111,7 @@ export function firstProblem<C extends FormContext>(
   return undefined;
 }
 
-/** Why a field was refused, while its own checks still refuse it: another field may have settled the matter. */
+/** The error of a field, while its checks still fail: a change of another field may have solved the problem. */
 export const currentFieldError = <C extends FormContext>(
   problem: Problem | undefined,
   context: C,

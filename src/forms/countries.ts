@@ -2,24 +2,24 @@ import type { CountryVersion } from '@/core/company';
 import type { Check, FormContext } from './checks';
 import type { ListCalls } from './optionLists';
 
-/** What is a country's own in a family's form. */
+/** The differences of a family's form in one country. */
 export interface CountryForm<Context extends FormContext & { lists?: object }, Fields, Body> {
-  /** What a new record has from the start. */
+  /** The initial values of a new record. */
   start?: () => Partial<Context['record']>;
-  /** Changes a loaded record into what the fields hold. */
+  /** Converts the values of a loaded record to those of the fields. */
   adaptStoredRecord?: (context: Context) => void;
-  /** The lists that only this country asks for. */
+  /** Lists that are only loaded in this country. */
   lists?: ListCalls<Context['lists']>;
   fields: Fields;
-  /** In the order in which they speak. */
+  /** Only the message of the first one that fails is shown. */
   checks?: Check<Context>[];
-  /** The fields that are sent otherwise than the form holds them. */
+  /** The fields that the request has in another form than the record. */
   body?: (context: Context) => Body;
 }
 
 /**
- * Gives a country's file out of a folder that has one for each country with rules of its own, and `plain.ts` for
- * the others. Only that file is loaded.
+ * Returns a function that loads a country's file from a folder, or `plain.ts` for countries without a file. The other
+ * files aren't loaded.
  */
 export const countryFiles =
   <File>(files: Record<string, () => Promise<File>>) =>

@@ -3,20 +3,20 @@ import type { Message } from '@/i18n';
 import type { Check, FormContext } from './checks';
 import type { Field } from './fields';
 
-/** A part of a form that is filled in apart from it. */
+/** A part of a form with its own sheet. */
 export interface DataSection<C extends FormContext> {
   heading: Message<C>;
-  /** Said above the fields. */
+  /** A text above the fields. */
   intro?: Message<C>;
-  /** What its button says as long as something is missing. */
+  /** The text of the button that is shown until the section is filled in. */
   button: Message<C>;
   /** The fields of its sheet. */
   fields?: readonly Field<C>[];
-  /** What a tap does in place of opening a sheet. */
+  /** Runs on a tap, instead of opening the sheet. */
   edit?: (context: C) => Promise<unknown>;
   checks: readonly Check<C>[];
-  /** What the card tells; the first line counts most. */
+  /** The lines of the card, the most important first. */
   summary: (record: C['record']) => OptionalText[];
-  /** About somebody: the card begins with the first letter. */
+  /** The card begins with the first letter of the person's name. */
   isPerson?: boolean;
 }

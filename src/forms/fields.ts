@@ -8,18 +8,18 @@ import type { FormState } from './useForm';
 export interface Choice {
   value: unknown;
   text: string;
-  /** Shown where it is the value, but not offered any more. */
+  /** Visible as the current value, but can't be chosen any more. */
   disabled?: boolean;
 }
 
-/** Reads a list that couldn't be read. */
+/** Loads a list again after an error. */
 export type ReloadList = () => Promise<unknown>;
 
 type ChoiceColumns<Row> = [text: (keyof Row & string) | ((row: Row) => string), stored?: keyof Row & string];
 
-/** The options that rows give. The whole row is stored, unless one of its properties is named. */
+/** An option for each row. Its value is the whole row, or the property named by `stored`. */
 export function choices<Row extends object>(rows: readonly Row[], ...columns: ChoiceColumns<Row>): Choice[];
-/** Nothing where the rows couldn't be read. */
+/** `undefined` if the rows couldn't be loaded. */
 export function choices<Row extends object>(
   rows: readonly Row[] | undefined,
   ...columns: ChoiceColumns<Row>
@@ -38,7 +38,7 @@ export function choices<Row extends object>(
 export const codeChoices = (rows: readonly CodeRow[]): Choice[] =>
   choices(rows, ({ option, label }) => option ?? label, 'code');
 
-/** The options that count now. A value that was chosen before still shows. */
+/** Keeps the allowed options. The current value stays visible, even if it can't be chosen any more. */
 export const filterChoices = (
   options: readonly Choice[],
   value: unknown,
@@ -49,40 +49,39 @@ export const filterChoices = (
     return isSameRecord(option.value, value) ? [{ ...option, disabled: true }] : [];
   });
 
-/** The rows with what a record has of them already: it stays on offer, whatever has become of it. */
+/** Adds the record's own values if the list lacks them, so that they can still be chosen, even if they were deleted. */
 export const includeStored = <Row>(rows: readonly Row[] = [], ...stored: (Row | null | undefined)[]): Row[] =>
   stored.reduce<Row[]>(
-    (all, row) => (!row || all.some((one) => isSameRecord(one, row)) ? all : [...all, row]),
+    (all, row) => (!row || all.some((listed) => isSameRecord(listed, row)) ? all : [...all, row]),
     [...rows],
   );
 
-/** The row of a list that a record names. Where the list couldn't be read, nobody knows better than the record. */
-export const findInList = <Row, Named>(
+/** Finds the row with the id of the given record. If the list couldn't be loaded, returns the given record. */
+export const findInList = <Row, Given>(
   rows: readonly Row[] | undefined,
-  named: Named,
-): Row | Named | undefined => (rows ? rows.find((row) => isSameRecord(row, named)) : named);
+  record: Given,
+): Row | Given | undefined => (rows ? rows.find((row) => isSameRecord(row, record)) : record);
 
-/** Currencies go by their codes: the company's own has no id. */
+/** Currencies are compared by code, because the company's currency has no id. */
 const idOf = (value: unknown): unknown => {
   const { id, code } = (value ?? {}) as { id?: unknown; code?: unknown };
   return id ?? code ?? value;
 };
 
-/** Whole rows are one choice when their ids are, and "1" is the id 1. */
+/** Records are the same if their ids are. "1" is the same id as 1. */
 export const isSameRecord = (one: unknown, other: unknown): boolean =>
   one === other || (one != null && other != null && String(idOf(one)) === String(idOf(other)));
 
-/** What a control shows beside its value, whatever its kind. */
+/** What every control shows beside its value. */
 export interface FieldState {
   label: string;
   required?: boolean;
   locked?: boolean;
-  /** Why the value was refused. */
   error?: string;
 }
 
 interface ConditionalField<C> {
-  /** The field is there only while this holds. */
+  /** The field is only visible while this is true. */
   when?: (context: C) => boolean;
 }
 
@@ -90,10 +89,10 @@ interface FieldBase<C extends FormContext> extends ConditionalField<C> {
   path: Path<C['record']>;
   label: Message<C>;
   locked?: (context: C) => boolean;
-  /** Marks a field as required that no check needs. */
+  /** Shows the required mark although no check requires the field. */
   showAsRequired?: (context: C) => boolean;
-  /** What else follows from a new value: at once from a choice, after a pause in typing from a text. */
-  onChange?: (context: C, before?: unknown) => unknown;
+  /** Runs after a change: at once after a choice, after a pause while typing. */
+  onChange?: (context: C, previousValue?: unknown) => unknown;
 }
 
 export type TextKind = 'text' | 'capitals' | 'multiline' | 'digits' | 'email' | 'phone';
@@ -101,7 +100,7 @@ export type TextKind = 'text' | 'capitals' | 'multiline' | 'digits' | 'email' | 
 export interface TypedField<C extends FormContext> extends FieldBase<C> {
   kind: TextKind;
   max?: number;
-  /** What stands at the end of the field: a check digit. */
+  /** Shown at the end of the field, such as a check digit. */
   note?: (context: C) => string | undefined;
 }
 
@@ -109,18 +108,18 @@ export interface TypedField<C extends FormContext> extends FieldBase<C> {
 export interface AmountField<C extends FormContext> extends FieldBase<C> {
   kind: 'amount';
   number: NumberKind;
-  /** Lets a minus through. */
+  /** Allows a minus. */
   negative?: boolean;
-  /** Has buttons for one less and one more. */
+  /** Shows buttons that subtract and add 1. */
   steps?: boolean;
-  /** Stands in the empty field, such as the most that it takes. */
+  /** Shown in the empty field, such as the largest possible amount. */
   placeholder?: (context: C) => string;
 }
 
-/** Holds a day as "YYYY-MM-DD", of the years 2010 to 2100 unless the limits say otherwise. */
+/** Holds a day as "YYYY-MM-DD". Without limits, it is from 2010 to 2100. */
 export interface DayField<C extends FormContext> extends FieldBase<C> {
   kind: 'day';
-  /** There is always a day: it can be changed, but not taken back. */
+  /** The user can change the day, but not clear it. */
   alwaysSet?: boolean;
   min?: (context: C) => string | undefined;
   max?: (context: C) => string | undefined;
@@ -128,53 +127,56 @@ export interface DayField<C extends FormContext> extends FieldBase<C> {
 
 export interface ChoiceField<C extends FormContext> extends FieldBase<C> {
   kind: 'select';
-  /** Where their list couldn't be read, this gives what reads it again: the field says so, and a tap does it. */
+  /**
+   * If the list couldn't be loaded, returns the function that loads it again. The field then shows an error, and a tap
+   * calls the function.
+   */
   options: (context: C) => Choice[] | ReloadList;
-  /** What was chosen can be taken back. */
+  /** The user can clear the field. */
   clearable?: boolean;
-  /** What the record says while none of the options is chosen: their list may lack it, or not have come. */
+  /** Shown if the value isn't among the options: the list may lack it, or may not have loaded. */
   fallbackText?: (context: C) => string | undefined;
 }
 
-/** One of two or three options, all on show. */
+/** One of two or three options, which are all visible. */
 export interface SegmentField<C extends FormContext> extends FieldBase<C> {
   kind: 'segment';
   options: (context: C) => Choice[];
 }
 
-/** Holds another record whole, chosen from its list. One that isn't required can be taken back. */
+/** Holds another record, chosen from its list. If the field isn't required, the user can clear it. */
 export interface RecordField<C extends FormContext> extends FieldBase<C> {
   kind: 'record';
   pick: (context: C) => Promise<object | undefined>;
-  /** What is shown of it; its name unless said. */
+  /** The visible text. Default: the record's name. */
   text?: (record: never) => string;
 }
 
-export interface TickedField<C extends FormContext> extends FieldBase<C> {
+export interface CheckboxField<C extends FormContext> extends FieldBase<C> {
   kind: 'check';
-  /** The box says whether the list at the path has this member. */
+  /** If the path leads to a list of texts: the text that a ticked checkbox adds to it. */
   member?: string;
 }
 
-/** Does something with what was typed, such as looking it up. */
-export interface PressedField<C> extends ConditionalField<C> {
+/** A button among the fields, such as to look up an identification number. */
+export interface ButtonField<C> extends ConditionalField<C> {
   kind: 'button';
   label: Message<C>;
   locked?: (context: C) => boolean;
   press: (context: C) => Promise<unknown>;
 }
 
-/** A text to read. One that can be corrected has a pencil. */
+/** A text that the user can't type into. With `edit`, it has a pencil. */
 export interface InfoField<C> extends ConditionalField<C> {
   kind: 'info';
   label: Message<C>;
   text: (context: C) => string;
   edit?: (context: C) => Promise<unknown>;
-  /** Stands out, for what had better be seen to. */
+  /** Shown in the warning colour. */
   isWarning?: boolean;
 }
 
-/** A control that only one screen has. The slot of this name draws it and gets what a control shows. */
+/** A control that only one screen has. The screen draws it in the slot with this name, which gets the `FieldState`. */
 export interface SlotField<C extends FormContext> extends FieldBase<C> {
   kind: 'slot';
   slot: string;
@@ -187,25 +189,25 @@ export type Field<C extends FormContext> =
   | ChoiceField<C>
   | SegmentField<C>
   | RecordField<C>
-  | TickedField<C>
-  | PressedField<C>
+  | CheckboxField<C>
+  | ButtonField<C>
   | InfoField<C>
   | SlotField<C>;
 
-/** The fields that hold something. */
+/** The fields that have a value. */
 export type Control<C extends FormContext> = Extract<Field<C>, { path: unknown }>;
 
 /**
- * What a choice leaves that was taken back. The service keeps what a stored record has unless it is told: by the empty
- * text that there is no code, by null that there is no day or row. A picked record is sent as its family does.
+ * The value after the user has cleared a field. The service keeps stored values that a request leaves out, so a cleared
+ * code is sent as "", a cleared day or row as null. For a `RecordField`, the form's `body` decides.
  */
 export function clearedValue<C extends FormContext>(
   { kind, path }: Control<C>,
   { record, stored }: C,
 ): '' | null | undefined {
-  const before = valueAt(record, path);
-  if (!stored || before === undefined || kind === 'record') return undefined;
-  if (kind === 'select' && typeof before !== 'object') return '';
+  const oldValue = valueAt(record, path);
+  if (!stored || oldValue === undefined || kind === 'record') return undefined;
+  if (kind === 'select' && typeof oldValue !== 'object') return '';
   return valueAt(stored, path) ? null : undefined;
 }
 

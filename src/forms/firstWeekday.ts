@@ -3,7 +3,7 @@ import type { CountryVersion } from '@/core/company';
 const sunday = 0;
 const monday = 1;
 
-/** The day that a calendar's rows begin with. */
+/** The weekday that a calendar's rows begin with. */
 export const firstWeekday: Record<CountryVersion, number> = {
   colombia: sunday,
   peru: sunday,

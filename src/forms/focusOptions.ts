@@ -1,16 +1,16 @@
-const options = '.action-sheet-button:enabled, ion-radio:not(.radio-disabled)';
+const selector = '.action-sheet-button:enabled, ion-radio:not(.radio-disabled)';
 
 /**
- * Ionic leaves the focus around a select's options: arrow keys do nothing there, and the way back leads to the page
- * below. It belongs on the chosen one, else on the first.
+ * Focuses the chosen option, or else the first. Ionic focuses the element around the options, where arrow keys do nothing
+ * and Shift+Tab leads to the page below.
  */
 function focusOptions({ target }: Event): void {
-  const offered = [...(target as HTMLElement).querySelectorAll<HTMLElement>(options)];
+  const offered = [...(target as HTMLElement).querySelectorAll<HTMLElement>(selector)];
   const chosen = offered.find((option) => option.matches('.action-sheet-selected, .radio-checked'));
   (chosen ?? offered[0])?.focus();
 }
 
-/** In a popover Ionic frames the chosen option, also for whoever has tapped. Keys bring the frame back. */
+/** In a popover, Ionic shows a focus ring on the chosen option even after a tap. The next key brings it back. */
 document.addEventListener('ionPopoverWillPresent', () => {
   void document.querySelector<HTMLIonAppElement>('ion-app')?.setFocus([]);
 });

@@ -2,20 +2,20 @@ import { type Ref, watch } from 'vue';
 import type { Problem } from './checks';
 import { focusRow } from './focusRow';
 
-const marked = (): string => '.refused, .missing';
+const invalidParts = (): string => '.refused, .missing';
 
-/** Leads to the part of a card that a save has refused, if it is in this one. */
+/** After a save that a check has stopped, focuses the invalid field or line, if it is in this card. */
 export function focusRefused(
   card: Readonly<Ref<{ $el: HTMLElement } | null>>,
   problem: () => Problem | undefined,
-  selector: (problem?: Problem) => string = marked,
+  getSelector: (problem?: Problem) => string = invalidParts,
 ): void {
   watch(
     problem,
-    (told) => {
-      // A card without anything to show is a comment.
-      const refused = card.value?.$el.querySelector?.<HTMLElement>(selector(told));
-      if (refused) focusRow(refused);
+    (newProblem) => {
+      // Vue renders an empty card as a comment, which has no `querySelector`.
+      const invalidPart = card.value?.$el.querySelector?.<HTMLElement>(getSelector(newProblem));
+      if (invalidPart) focusRow(invalidPart);
     },
     { flush: 'post' },
   );

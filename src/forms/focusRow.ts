@@ -1,7 +1,7 @@
-/** The Ionic elements that take the focus themselves. */
+/** The Ionic elements that are focused with `setFocus`. */
 const focusableControls = 'ion-input, ion-textarea, ion-checkbox, ion-radio-group, ion-segment-button';
 
-/** Puts the focus into a field or onto a button, whatever its kind, and brings it into view. */
+/** Focuses a row's field or button of any kind, and scrolls to it. */
 export function focusRow(row: HTMLElement): void {
   row.scrollIntoView({ block: 'center' });
   const control = row.querySelector<HTMLIonInputElement>(focusableControls);
@@ -10,7 +10,7 @@ export function focusRow(row: HTMLElement): void {
   else (inner?.shadowRoot ?? row).querySelector('button')?.focus();
 }
 
-/** Leads from one field to the next, and away from the last. */
+/** Focuses the next field. The last one loses the focus. */
 export function focusNext(form: HTMLElement, from: HTMLElement): void {
   const rows = [...form.querySelectorAll<HTMLElement>('[data-path]')];
   const next = rows[rows.findIndex((row) => row.contains(from)) + 1];

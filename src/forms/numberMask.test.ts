@@ -1,7 +1,7 @@
 import { Maskito, type MaskitoOptions } from '@maskito/core';
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { decimalsFor, type NumberKind, numberMask, readNumber, stepped, writeNumber } from './numberMask';
+import { decimalsFor, type NumberKind, numberMask, readNumber, addStep, writeNumber } from './numberMask';
 
 const company = (calculationScale: number | string, decimalPrecision?: string): CompanyDetails => ({
   id: 1,
@@ -11,15 +11,14 @@ const company = (calculationScale: number | string, decimalPrecision?: string): 
 });
 
 /**
- * What a field shows after these keys, or this text from the clipboard.
- * "<" deletes, "^" goes to the number's begin and "$" to its end, "|" leaves the field and enters it again, at "!"
- * another window has the focus for a while.
+ * Returns what a field shows after these keys. A longer part is pasted. "<" deletes, "^" moves to the start of the number
+ * and "$" to its end, "|" leaves the field and enters it again, at "!" another window has the focus for a while.
  */
 function enter(parts: string[], mask: MaskitoOptions, stored = ''): string {
   const field = document.body.appendChild(document.createElement('input'));
   field.value = stored;
   const masked = new Maskito(field, mask);
-  const goTo = (place: number) => field.setSelectionRange(place, place);
+  const goTo = (position: number) => field.setSelectionRange(position, position);
   const moves: Record<string, () => void> = {
     '^': () => goTo(0),
     $: () => goTo(field.value.length),
@@ -49,10 +48,10 @@ function enter(parts: string[], mask: MaskitoOptions, stored = ''): string {
   return field.value;
 }
 
-/** Phones of companies whose country leaves the signs to the phone. */
+/** The phone's language, for a company without a country. Only the phone then decides about the separators. */
 const phone = (decimalComma: boolean) => ({ language: decimalComma ? 'es-ES' : 'es-US' });
 
-const places = [
+const locales = [
   { language: 'es-CO', country: 'colombia' },
   { language: 'es-US', country: 'colombia' },
   { language: 'es-ES', country: 'spain' },
@@ -61,15 +60,15 @@ const places = [
 
 test.each([
   ['six decimals', company('6', '2'), '1,234.567891', '1,234.5', '1,234.5678'],
-  ['six decimals, told by a number', company(6, '2'), '1,234.567891', '1,234.5', '1,234.5678'],
+  ['six decimals, as a number', company(6, '2'), '1,234.567891', '1,234.5', '1,234.5678'],
   ['a precision of 3', company('2', '3'), '1,234.567', '1,234.567', '1,234.567'],
   ['whole numbers', company('2', '0'), '1,234', '1,234', '1,234'],
   ['no precision', company('2'), '1,234.56', '1,234.56', '1,234.56'],
-])('a company with %s types', (_, owner, price, discount, quantity) => {
+])('the decimals that fields take in a company with %s', (_, companyDetails, price, discount, quantity) => {
   const [itemPrice, itemFigure] = ['1,234.567891', '1,234.567891'];
   const expected: Record<NumberKind, string> = { price, discount, quantity, itemPrice, itemFigure };
   for (const [kind, text] of Object.entries(expected)) {
-    const mask = numberMask(decimalsFor(kind as NumberKind, owner));
+    const mask = numberMask(decimalsFor(kind as NumberKind, companyDetails));
     expect(enter(['-1234.56789123'], mask), kind).toBe(text);
   }
 });
@@ -85,20 +84,20 @@ test.each([
 });
 
 test.each([
-  // Where fewer than three decimals fit, a third digit behind the point tells that it parts thousands.
+  // If the field takes fewer than three decimals, a point before three digits separates thousands.
   ['32.000', [0, 1, 2, 3, 4, 6], '32,000'],
   ['-32.000', [0, 2, 6], '-32,000'],
   ['32.5000', [0, 2], '325,000'],
   ['32.50', [2, 3, 4, 6], '32.50'],
   ['32.5', [0], '32.'],
-  // Where more do, only a 0 tells, unless another digit follows.
+  // If it takes more, a point does so only if the third digit is 0, and no other digit than 0 follows.
   ['1.480', [3, 4, 6], '1,480'],
   ['3.459', [3, 4, 6], '3.459'],
   ['1.0805', [4, 6], '1.0805'],
   ['3.4590', [4, 6], '3.4590'],
-  // Who adds a 0 to 12,500 wants ten times as much.
+  // Another 0 after 12,500 makes it ten times as much.
   ['12.5000', [0, 2, 3, 4, 6], '125,000'],
-  // A second sign tells, too.
+  // A second separator shows that the first one separated thousands.
   ['1.250.000', [0, 2, 3, 6], '1,250,000'],
   ['1.250.0005', [0, 2, 3, 6], '12,500,005'],
   ['1.234.567', [0, 2, 3, 6], '1,234,567'],
@@ -110,7 +109,7 @@ test.each([
   ['0.500', [3, 6], '0.500'],
   ['1500.120', [3, 6], '1,500.120'],
   ['1500.125', [2], '1,500.12'],
-  // A digit that was deleted doesn't count; the point does until the field is left.
+  // A deleted digit doesn't count. A typed point may become a thousands separator until the field is left.
   ['32.1<000', [0, 2, 6], '32,000'],
   ['1.480<5', [2, 6], '1,485'],
   ['1.5|00', [2], '1.50'],
@@ -123,33 +122,33 @@ test.each([
 });
 
 test.each([
-  // One sign is the decimal one, until three digits tell that it parts thousands.
+  // A single separator starts the decimals until three digits follow.
   ['9.999', 2, '9,999', '9,999', '9,999', '9.99'],
   ['9.999', 6, '9,999', '9,999', '9.999', '9.999'],
   ['1,500', 2, '1,500', '1,500', '1,500', '1,500'],
   ['25,125', 6, '25,125', '25,125', '25.125', '25,125'],
   ['12,5', 2, '12.5', '12.5', '12.5', '125'],
   ['0.500', 6, '0.500', '0.500', '0.500', '0.500'],
-  // Zeros that follow belong to the thousands, another digit doesn't.
+  // After the third digit, more zeros belong to a whole number, another digit to decimals.
   ['1.0850', 6, '10,850', '10,850', '1.0850', '1.0850'],
   ['1.0805', 6, '1.0805', '1.0805', '1.0805', '1.0805'],
   ['1,0805', 6, '1.0805', '1.0805', '1.0805', '10,805'],
-  // The same sign again may part thousands, a different one doesn't.
+  // The same separator again may separate thousands, a different one starts the decimals.
   ['1.500.50', 2, '1,500.50', '1,500.50', '1,500.50', '1.50'],
   ['1,500.50', 2, '1,500.50', '1,500.50', '1,500.50', '1,500.50'],
   ['1,250,000', 6, '1,250,000', '1,250,000', '1,250,000', '1,250,000'],
   ['1.500,125', 6, '1,500.125', '1,500.125', '1,500.125', '1.500125'],
-  // After a deletion, a sign that has parted thousands still does.
+  // After a deletion, a thousands separator stays one.
   ['1.480<5', 6, '1,485', '1,485', '1,485', '1.485'],
   ['8.397<5.456', 2, '8,395,456', '8,395,456', '8,395,456', '8.35'],
   ['25.0005<', 6, '25,000', '25,000', '25,000', '25.000'],
   ['1.480<<<<<1500.125', 6, '1,500.125', '1,500.125', '1,500.125', '1,500.125'],
-  // Keys elsewhere change the number, not what its sign may become.
+  // Keys elsewhere in the number don't change what its separator may become.
   ['32.00^1$0', 2, '132,000', '132,000', '132,000', '132.00'],
   ['32.000^7.$1', 6, '7.320001', '7.320001', '7.320001', '732.0001'],
 ])('an amount typed as "%s" with %i decimals shows "%s", "%s", "%s", "%s"', (keys, decimals, ...shown) => {
-  const type = (place: object) => enter([...keys], numberMask(decimals, { money: true, ...place }));
-  expect(places.map(type)).toEqual(shown);
+  const type = (locale: object) => enter([...keys], numberMask(decimals, { money: true, ...locale }));
+  expect(locales.map(type)).toEqual(shown);
 });
 
 test.each([
@@ -159,12 +158,12 @@ test.each([
   ['1.500,50', 4, '1,500.50', '1,500.50', '1,500.50', '1.5005'],
   ['1.000', 0, '1,000', '1,000', '1,000', '1.'],
 ])('a quantity typed as "%s" with %i decimals shows "%s", "%s", "%s", "%s"', (keys, decimals, ...shown) => {
-  expect(places.map((place) => enter([...keys], numberMask(decimals, place)))).toEqual(shown);
+  expect(locales.map((locale) => enter([...keys], numberMask(decimals, locale)))).toEqual(shown);
 });
 
 test.each(['12,5', '12.5'])('a discount typed as "%s" is 12.5 everywhere', (keys) => {
-  const type = (place: object) => enter([...keys], numberMask(1, { percentage: true, ...place }));
-  expect(places.map(type)).toEqual(places.map(() => '12.5'));
+  const type = (locale: object) => enter([...keys], numberMask(1, { percentage: true, ...locale }));
+  expect(locales.map(type)).toEqual(locales.map(() => '12.5'));
 });
 
 test.each([
@@ -174,10 +173,13 @@ test.each([
   ['southAfrica', '9.999', '12.5', '25.000'],
   ['spain', '9.999', '12.5', '25,000'],
   ['peru', '9.999', '125', '25.000'],
-] as const)('the company’s country tells on a phone with a point: %s', (country, ...shown) => {
-  const mask = () => numberMask(6, { money: true, language: 'es-US', country });
-  expect([[...'9.999'], [...'12,5'], ['25.000']].map((parts) => enter(parts, mask()))).toEqual(shown);
-});
+] as const)(
+  'the company’s country decides about the separators on a phone with a decimal point: %s',
+  (country, ...shown) => {
+    const mask = () => numberMask(6, { money: true, language: 'es-US', country });
+    expect([[...'9.999'], [...'12,5'], ['25.000']].map((parts) => enter(parts, mask()))).toEqual(shown);
+  },
+);
 
 test.each([
   ['18.2450', '18.2450', 18.245],
@@ -195,13 +197,13 @@ test.each([
   }
 });
 
-test('the keys of a keyboard that composes numbers are read at its end', () => {
+test('the keys of a keyboard that composes numbers are read when the composition ends', () => {
   const field = document.body.appendChild(document.createElement('input'));
   const masked = new Maskito(field, numberMask(2, { money: true, ...phone(true) }));
   for (const [from, keys, shown] of [
     [0, '32.000', '32,000'],
     [6, ',5', '32,000.5'],
-    // What was selected makes room.
+    // The selected text is replaced.
     [0, '2,5', '2.5'],
   ] as const) {
     field.setSelectionRange(from, field.value.length);
@@ -233,7 +235,7 @@ test.each([
   ["CHF 1'500.50", 1500.5],
   ['Total: 1 500,75 €.', 1500.75],
   ['gratis', null],
-])('"%s" pasted is %s, whatever the phone writes', (text, number) => {
+])('"%s" pasted is %s, whatever the phone’s decimal separator', (text, number) => {
   const paste = (decimalComma: boolean) => readNumber(enter([text], numberMask(6, phone(decimalComma))));
   expect([false, true].map(paste)).toEqual([number, number]);
 });
@@ -259,8 +261,8 @@ test.each([
   ['typed as decimals of a whole number', 0, '', [...'12.5'], 12],
   ['typed after all decimals of a stored price', 0, '12.5', ['3'], 12.5],
   ['pasted as decimals of a whole number', 0, '', ['1.500,75'], 1500],
-  ['pasted behind another number’s decimals', 6, '12.5', ['3.75'], 12.53],
-])('digits that have no place are left out when %s', (_, decimals, stored, parts, number) => {
+  ['pasted after another number’s decimals', 6, '12.5', ['3.75'], 12.53],
+])('digits that don’t fit are left out when %s', (_, decimals, stored, parts, number) => {
   const type = (decimalComma: boolean) =>
     readNumber(enter(parts, numberMask(decimals, phone(decimalComma)), stored));
   expect([false, true].map(type)).toEqual([number, number]);
@@ -272,11 +274,11 @@ test.each([
   [2.3, -1, 1.3],
   [1, -1, 0],
   [0.5, -1, 0.5],
-] as const)('%s and a step of %i make %s', (value, step, next) => {
-  expect(stepped(value, step)).toBe(next);
+] as const)('%s and a step of %i make %s', (value, step, result) => {
+  expect(addStep(value, step)).toBe(result);
 });
 
-test('a number is written whole, and nothing is no number', () => {
+test('a number is shown with all its decimals, and null as an empty text', () => {
   expect([1234.56789012, 0.1, 0, null].map(writeNumber)).toEqual(['1,234.56789012', '0.1', '0', '']);
   expect(readNumber('')).toBeNull();
 });
@@ -284,8 +286,8 @@ test('a number is written whole, and nothing is no number', () => {
 test.each([
   ['typed', [...'-4.5'], -4.5],
   ['pasted', ['-1.500,5'], -1500.5],
-  ['pasted behind an invisible mark', ['\u200E-1.500,5'], -1500.5],
+  ['pasted after an invisible character', ['\u200E-1.500,5'], -1500.5],
   ['alone', ['-'], null],
-])('a minus %s counts where the field takes one', (_, parts, number) => {
+])('a minus %s is read if the field allows it', (_, parts, number) => {
   expect(readNumber(enter(parts, numberMask(2, { negative: true, ...phone(false) })))).toBe(number);
 });

@@ -1,4 +1,9 @@
-import { type MaskitoOptions, maskitoTransform, maskitoUpdateElement } from '@maskito/core';
+import {
+  type MaskitoOptions,
+  type MaskitoPreprocessor,
+  maskitoTransform,
+  maskitoUpdateElement,
+} from '@maskito/core';
 import { maskitoEventHandler, maskitoNumber } from '@maskito/kit';
 import {
   type CompanyDetails,
@@ -10,11 +15,10 @@ import { stripInvisibleCharacters } from '@/core/invisibleCharacters';
 import { decimalComma } from './decimalComma';
 import { typedNumber } from './typedNumber';
 
-/** An item's figures are its stock and whatever the company's own fields measure. */
+/** `itemFigure` is an item's stock, or a number field that the company has added to its items. */
 export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice' | 'itemFigure';
 
-/** Companies that calculate with six decimals type with these; the others with their own precision. */
-const fineDecimals: Record<NumberKind, number> = {
+const maxDecimals: Record<NumberKind, number> = {
   price: 6,
   discount: 1,
   quantity: 4,
@@ -22,46 +26,56 @@ const fineDecimals: Record<NumberKind, number> = {
   itemFigure: 6,
 };
 
-/** How many decimals a field takes. An item's prices and figures always take them all. */
+/** Fields of items, and all fields of companies that calculate with six decimals, take `maxDecimals`. */
 export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): number =>
   kind === 'itemPrice' || kind === 'itemFigure' || String(company?.calculationScale) === '6'
-    ? fineDecimals[kind]
+    ? maxDecimals[kind]
     : getDecimalPrecision(company);
 
 export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind === 'itemPrice';
 
 /**
- * A number as people and other programs write it ("S/. 1,500", "1.500,75"), in digits with a decimal point.
- * Before three digits a comma parts thousands, and so does a point where it may, or where an apostrophe parts millions.
+ * Reads a pasted number, such as "S/. 1,500" or "1.500,75", and returns its digits with a decimal point. A comma before
+ * exactly three digits separates thousands. A point does so only with `canPointBeThousands`, or after an apostrophe, as
+ * in "1'500.000".
  */
-function plainNumber(text: string, canPointBeThousands: boolean): string {
-  // From the first digit to the last: the points of "S/.5" and of a sentence's end are no signs of the number.
+function parsePasted(text: string, canPointBeThousands: boolean): string {
+  // From the first digit to the last, because the points in "S/.5" and at the end of a sentence aren't separators.
   const [number = ''] = /(?:(?:^|[^\w/])[.,])?\d(?:.*\d)?/.exec(text) ?? [];
   const digits = number.replace(/[^\d.,]/g, '');
-  const [, whole = digits, sign = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
-  const parts = canPointBeThousands ? /^[1-9]\d{0,2}[.,]\d{3}$/ : /^[1-9]\d{0,2},\d{3}$/;
+  const [, whole = digits, separator = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
+  const groupedThousands = canPointBeThousands ? /^[1-9]\d{0,2}[.,]\d{3}$/ : /^[1-9]\d{0,2},\d{3}$/;
   const isMillion = /^\d+['’´]\d{3}[.,]\d{3}$/.test(number);
-  const isDecimal = sign && !whole.includes(sign) && !parts.test(digits) && !isMillion;
+  const isDecimal = separator && !whole.includes(separator) && !groupedThousands.test(digits) && !isMillion;
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
-/** A field isn't left when a call or another window takes the focus for a while: it stays the active one. */
-export const wasLeft = (field: Element): boolean => !field.contains(document.activeElement);
+/** Whether the user has left the field. During a phone call or in another window, it stays the active element. */
+export const hasUserLeft = (field: Element): boolean => !field.contains(document.activeElement);
 
 interface MaskOptions {
-  /** Lets a minus through. */
+  /** Allows a minus. */
   negative?: boolean;
-  /** "1.500" may be fifteen hundred. As a quantity it is one and a half. */
+  /** As an amount of money, "1.500" may be fifteen hundred. As a quantity it is one and a half. */
   money?: boolean;
-  /** Has no thousands: either sign begins its decimals. */
+  /** A percentage has no thousands, so "." and "," both start its decimals. */
   percentage?: boolean;
-  /** The phone's unless said. */
+  /** Default: the phone's language. */
   language?: string;
-  /** The company's unless said. */
+  /** Default: the company's country. */
   country?: CountryVersion;
 }
 
-/** "1,234.5", as long as it is being typed. */
+/**
+ * The input mask of number fields. They always show "1,234.5", but users may type a decimal comma. An amount with two
+ * decimals is then read like this:
+ *
+ *     12,5         12.5
+ *     32.50        32.5
+ *     32.500       32500
+ *     1.250.000    1250000
+ *     12.500,50    12500.5
+ */
 export const numberMask = (
   decimals: number,
   {
@@ -74,16 +88,17 @@ export const numberMask = (
 ): MaskitoOptions => {
   const phoneHasComma = (1.5).toLocaleString(language).includes(',');
   const countryComma = decimalComma[country];
-  const hasComma = phoneHasComma || percentage || Boolean(countryComma);
-  const pointMayPart = countryComma !== 'optional';
+  const acceptsComma = phoneHasComma || percentage || Boolean(countryComma);
+  const isPointAlwaysDecimal = countryComma === 'optional';
 
-  function isThousandsSeparator(sign: string, digits: string): boolean {
-    if (percentage || (sign === '.' && !pointMayPart)) return false;
-    // "1.0805" looks like a thousand until its last digit.
+  function isThousandsSeparator(separator: string, digits: string): boolean {
+    if (percentage || (separator === '.' && isPointAlwaysDecimal)) return false;
+    // "1.080" is a thousand and eighty, but "1.0805" has decimals.
     if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
     if (decimals < (money ? 3 : 1)) return true;
     if (money && (countryComma === 'coarse' || countryComma === 'optional')) return true;
-    if (sign === ',') return !phoneHasComma;
+    if (separator === ',') return !phoneHasComma;
+    // A third decimal is hardly ever 0, so "1.480" is 1480, but "3.459" has decimals.
     return money && digits[2] === '0';
   }
 
@@ -96,76 +111,83 @@ export const numberMask = (
   });
   const mask = {
     ...number,
-    // Whole numbers keep a typed point until the field is left, or the digits after it would join them.
+    // Whole numbers keep a typed point until the field is left. Otherwise "12.5" would become 125.
     mask: decimals ? number.mask : negative ? /^-?[\d,]*\.?$/ : /^[\d,]*\.?$/,
   };
-  const show = (text: string): string => maskitoTransform(text, mask);
-  const typed = typedNumber(isThousandsSeparator, show);
+  const format = (text: string): string => maskitoTransform(text, mask);
+  const typed = typedNumber(isThousandsSeparator, format);
   let textBeforeComposition = '';
+
+  const readPasted: MaskitoPreprocessor = ({ elementState, data }) => {
+    const { value, selection } = elementState;
+    const [from, to] = selection;
+    typed.reset();
+    const remainingText = value.slice(0, from) + value.slice(to);
+    const takesDecimals = decimals > 0 && !remainingText.includes('.');
+    const minus = negative && /^\s*[-−]/.test(stripInvisibleCharacters(data)) ? '-' : '';
+    const canPointBeThousands =
+      acceptsComma && !isPointAlwaysDecimal && money && (decimals < 3 || /0\D*$/.test(data));
+    const number = minus + parsePasted(data, canPointBeThousands);
+    return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
+  };
+
+  const readKey: MaskitoPreprocessor = ({ elementState, data }, action) => {
+    const { value, selection } = elementState;
+    const [from, to] = selection;
+    if (!acceptsComma) return { elementState };
+    const changesNumber = /[\d.,]/.test(data) || action.startsWith('delete');
+    const isAtEnd = to === value.length;
+    if (!changesNumber || !isAtEnd) return { elementState, data: data.replace(',', '.') };
+
+    const text = value.slice(0, from);
+    const oldNumber = text.replaceAll(',', '');
+    const newNumber = typed.addKeys(text, data);
+    if (newNumber.startsWith(oldNumber)) return { elementState, data: newNumber.slice(oldNumber.length) };
+    // This key has changed the meaning of an earlier "." or ",", so the whole text is replaced.
+    return data
+      ? { elementState: { value: '', selection: [0, 0] }, data: newNumber }
+      : { elementState: { value: newNumber, selection: [newNumber.length, newNumber.length] } };
+  };
 
   return {
     ...mask,
     preprocessors: [
-      ({ elementState, data }, action) => {
-        const { value, selection } = elementState;
-        const [from, to] = selection;
-        if (data.length > 1) {
-          typed.forget();
-          const kept = value.slice(0, from) + value.slice(to);
-          const takesDecimals = decimals > 0 && !kept.includes('.');
-          const sign = negative && /^\s*[-−]/.test(stripInvisibleCharacters(data)) ? '-' : '';
-          const pointParts = hasComma && pointMayPart && money && (decimals < 3 || /0\D*$/.test(data));
-          const number = sign + plainNumber(data, pointParts);
-          return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
-        }
-        if (!hasComma) return { elementState };
-        const isKey = /[\d.,]/.test(data) || action.startsWith('delete');
-        if (!isKey || to < value.length) return { elementState, data: data.replace(',', '.') };
-
-        const text = value.slice(0, from);
-        const before = text.replaceAll(',', '');
-        const next = typed.read(text, data);
-        if (next.startsWith(before)) return { elementState, data: next.slice(before.length) };
-        // A sign before this key has turned out to be another one.
-        return data
-          ? { elementState: { value: '', selection: [0, 0] }, data: next }
-          : { elementState: { value: next, selection: [next.length, next.length] } };
-      },
+      (input, action) => (input.data.length > 1 ? readPasted : readKey)(input, action),
       ...mask.preprocessors,
     ],
     plugins: [
-      // Without those of Maskito, which rewrite a number when its field is left, even if nobody has changed it.
-      maskitoEventHandler('blur', (field) => wasLeft(field) && typed.forget()),
-      // Some keyboards compose numbers like words: their keys are read when that ends.
+      // Maskito's own plugins are left out, because they rewrite a number on blur, even if the user hasn't changed it.
+      maskitoEventHandler('blur', (field) => hasUserLeft(field) && typed.reset()),
+      // Some keyboards compose numbers like words. Their keys are read when the composition ends.
       maskitoEventHandler('compositionstart', ({ value, selectionStart, selectionEnd }) => {
         textBeforeComposition = value.slice(0, selectionStart!) + value.slice(selectionEnd!);
       }),
       maskitoEventHandler('compositionend', (element) => {
-        if (!hasComma || !element.value.startsWith(textBeforeComposition)) return;
+        if (!acceptsComma || !element.value.startsWith(textBeforeComposition)) return;
         const keys = element.value.slice(textBeforeComposition.length);
-        maskitoUpdateElement(element, show(typed.read(textBeforeComposition, keys)));
+        maskitoUpdateElement(element, format(typed.addKeys(textBeforeComposition, keys)));
       }),
     ],
   };
 };
 
-const format = new Intl.NumberFormat('en-US', { maximumFractionDigits: 20 });
+const allDecimals = new Intl.NumberFormat('en-US', { maximumFractionDigits: 20 });
 
-/** All decimals that the number has, however few may be typed. */
+/** Formats a number with all its decimals, even if the field takes fewer. */
 export const writeNumber = (value: number | null | undefined): string =>
-  value == null ? '' : format.format(value);
+  value == null ? '' : allDecimals.format(value);
 
 /**
- * One more or one less, but nothing below 0, nor 0 itself where there has to be something.
- * Binary fractions leave no trace: 2.3 gives 1.3.
+ * Adds or subtracts 1. A result below 0 leaves the value as it is, and with `positive` so does 0.
+ * Binary rounding errors are removed: 2.3 - 1 is 1.3.
  */
-export function stepped(
+export function addStep(
   value: number | null | undefined,
   step: 1 | -1,
   { positive = false } = {},
 ): number | null {
-  const next = Number(((value ?? 0) + step).toPrecision(15));
-  return next < 0 || (positive && next === 0) ? (value ?? null) : next;
+  const result = Number(((value ?? 0) + step).toPrecision(15));
+  return result < 0 || (positive && result === 0) ? (value ?? null) : result;
 }
 
 export const readNumber = (text: string): number | null => {

@@ -1,65 +1,71 @@
 /**
- * Reads numbers key by key where people write "1.500,75", "1,500.75" and whatever lies between: what a sign means is
- * told by the keys behind it, so each key at the end has all of them read anew.
+ * Reads a number key by key. Only later keys tell what a "." or "," means, so each key at the end can change how the
+ * earlier ones are read, here in an amount of money:
+ *
+ *     12.5         12.5
+ *     12.500       12500      Three digits follow: the point separates thousands.
+ *     12.500,50    12500.5    The comma starts the decimals.
  */
 export function typedNumber(
-  /** Whether the only sign among the keys parts thousands, by the three digits or more behind it. */
-  isThousandsSeparator: (sign: string, digits: string) => boolean,
-  /** What the field makes of a number. */
-  show: (number: string) => string,
+  /** Whether the only separator, with three or more digits after it, separates thousands. */
+  isThousandsSeparator: (separator: string, digits: string) => boolean,
+  /** Formats a number as the field shows it. */
+  format: (number: string) => string,
 ) {
-  /** The keys since the field was entered, without the signs that part thousands for good. */
+  /** The keys since the field got the focus, without thousands separators that later keys can't change any more. */
   let typed = '';
-  /** The last one of these signs. */
+  /** The last one that was removed from `typed`. */
   let thousandsSeparator = '';
 
-  /** The sign among the keys, if it parts thousands. A second one behind it says so, too. */
-  function findThousandsSeparator(hasSecond = false): string {
-    const [, whole = '', sign = '', digits = ''] = /^-?0*([1-9]\d*)([.,])(\d{3,})$/.exec(typed) ?? [];
-    const parts =
-      whole.length > 3 ? sign === thousandsSeparator : hasSecond || isThousandsSeparator(sign, digits);
-    return parts ? sign : '';
+  /** Returns the separator in `typed` if it is a thousands separator. */
+  function findThousandsSeparator(isFollowedByAnother = false): string {
+    const [, whole = '', separator = '', digits = ''] = /^-?0*([1-9]\d*)([.,])(\d{3,})$/.exec(typed) ?? [];
+    // "1500.120" has decimals. "1.500.120" looks the same here, but its first point has separated thousands.
+    if (whole.length > 3) return separator === thousandsSeparator ? separator : '';
+    return isFollowedByAnother || isThousandsSeparator(separator, digits) ? separator : '';
   }
 
-  /** In digits with a decimal point. */
-  const number = (): string => typed.replace(/[.,;]/, findThousandsSeparator() ? '' : '.');
+  /** Returns the digits with a decimal point. */
+  const currentNumber = (): string => typed.replace(/[.,;]/, findThousandsSeparator() ? '' : '.');
 
-  /** Takes the sign out of the keys, if it parts thousands: from now on it always does. */
-  function fixSeparator(sign: string): void {
-    thousandsSeparator = sign || thousandsSeparator;
-    typed = typed.replace(sign, '');
+  function removeThousandsSeparator(separator: string): void {
+    thousandsSeparator = separator || thousandsSeparator;
+    typed = typed.replace(separator, '');
   }
 
-  /** Goes on from a text that other keys have left. A point that wasn't typed is a ";" here, and stays one. */
+  /**
+   * Continues from a text that wasn't just typed. Its decimal point becomes ";", which never separates thousands: a
+   * stored 1.5 and the keys "00" make 1.500, not 1,500.
+   */
   function continueFrom(text: string): void {
-    fixSeparator(findThousandsSeparator());
+    removeThousandsSeparator(findThousandsSeparator());
     const [point = ';'] = /[.,]/.exec(typed) ?? [];
     typed = text.replaceAll(',', '').replace('.', point);
   }
 
-  function add(key: string): void {
+  function addKey(key: string): void {
     if (/[.,]/.test(key) && /[.,;]/.test(typed)) {
-      const first = findThousandsSeparator(true);
-      if (!first) return;
-      fixSeparator(first);
+      const separator = findThousandsSeparator(true);
+      if (!separator) return;
+      removeThousandsSeparator(separator);
     }
     typed += key;
   }
 
-  function forget(): void {
+  function reset(): void {
     typed = '';
     thousandsSeparator = '';
   }
 
   return {
-    forget,
+    reset,
 
-    /** The number that these keys make of the field's text; without any, after a deletion, what is left of it. */
-    read(text: string, keys: string): string {
-      if (!text) forget();
-      if (text !== show(number())) continueFrom(text);
-      for (const key of keys.replace(/[^-\d.,]/g, '')) add(key);
-      return number();
+    /** Adds keys to the end of the field's text, and returns the number. After a deletion, `keys` is empty. */
+    addKeys(text: string, keys: string): string {
+      if (!text) reset();
+      if (text !== format(currentNumber())) continueFrom(text);
+      for (const key of keys.replace(/[^-\d.,]/g, '')) addKey(key);
+      return currentNumber();
     },
   };
 }

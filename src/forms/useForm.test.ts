@@ -4,7 +4,7 @@ import { useForm } from './useForm';
 
 vi.mock('@/core/failures');
 
-it('sends what has followed from the last change', async () => {
+it('waits for the changes that follow from the last one, and sends them, too', async () => {
   const context = { record: { number: '900', digit: '' } };
   const send = vi.fn().mockResolvedValue({});
   const form = useForm(
@@ -19,7 +19,7 @@ it('sends what has followed from the last change', async () => {
   expect(send).toHaveBeenCalledWith({ number: '900', digit: '8' });
 });
 
-it('leaves nobody without a word where what follows a save lacks the record, since the answer was empty', async () => {
+it('handles an empty response as an error if `afterSave` needs the record', async () => {
   const context = { record: {} };
   const onSaved = vi.fn();
   const form = useForm<typeof context, object, { id: number }>(

@@ -3,50 +3,46 @@ import { presentAlert } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import { ignoreWhileBusy } from '@/core/tapGuards';
-import { createStaleFormCheck } from './afterFailure';
+import { createChangeQueue } from './changeQueue';
 import { type Check, firstProblem, type FormContext, type Problem } from './checks';
-import { createChangeQueue } from './followChanges';
+import { createStaleFormCheck } from './staleFormCheck';
 
-/** A save says what it is for where a form has several: as a draft, for good. */
+/** A form with several save buttons passes what the save is for, such as "draft". */
 type Save<Intent> = [Intent] extends [never] ? () => Promise<void> : (intent?: Intent) => Promise<void>;
 
 export interface FormOptions<C extends FormContext, Body, Saved, Intent = never> {
   checks: readonly Check<C>[] | ((context: C) => readonly Check<C>[]);
-  /**
-   * Asks about what isn't refused, but may be a mistake, or reads what has to be up to date. False leads back to the
-   * form.
-   */
+  /** Asks the user about possible mistakes, or loads data that must be up to date. `false` cancels the save. */
   beforeSend?: (context: C) => Promise<boolean>;
-  /** What is sent: a new object, so that a refused save can be tried again as the form stands. */
+  /** Returns a new object and leaves the form as it is, so that a rejected save can be repeated. */
   body: (context: C, intent?: Intent) => Body;
   send: (body: Body) => Promise<Saved>;
-  /** What is said while that takes its time. */
   loadingText?: 'saving' | 'sending';
-  /** `send` tries again with another body, such as one that the user has confirmed. */
+  /** The function's `send` saves again, such as with a body that the user has confirmed. */
   failures?: FailureRules | ((body: Body, send: (body: Body) => Promise<void>) => FailureRules);
-  /** Reads again what a save depends on, once one has failed. */
+  /** Loads the data again that other users may have changed. */
   refreshAfterFailure?: (context: C) => Promise<unknown>;
-  /** Where a failure's body has the record if that was saved all the same. An alert says what failed, or a toast. */
+  /** The property of an error response that has the record, if it was saved anyway. */
   savedDespiteError?: string | { key: string; asToast: boolean };
-  /** Runs before the form is left, such as uploads. It says by itself what went wrong, and fails only without a record. */
-  afterSave?: (saved: Saved) => Promise<unknown>;
-  /** The form's own event: with the service's answer to a refused save, or with an empty text and what was saved. */
-  onResult?: (error: unknown, saved?: Saved) => void;
+  /** Uploads files, for example. It shows its own errors, and only throws if the response has no record. */
+  afterSave?: (savedRecord: Saved) => Promise<unknown>;
+  /** For analytics: gets the body of an error response, or an empty text and the saved record. */
+  onResult?: (error: unknown, savedRecord?: Saved) => void;
 }
 
 interface FormHost<C, Saved> {
-  /** Nothing as long as there is nothing to save. */
+  /** `undefined` until the record is loaded. */
   context: () => C | undefined;
-  /** What follows once it is saved, be it with a failure that has its own text. */
-  onSaved: (onSaved: Saved, hasFailure?: boolean) => unknown;
+  /** Closes the form. With `hasFailure`, an error message follows, so there is no success message. */
+  onSaved: (savedRecord: Saved, hasFailure?: boolean) => unknown;
 }
 
 /** What the cards of a form share. */
 export interface FormState<C extends FormContext> {
-  /** There once the form is on show. */
+  /** Defined once the record is loaded. The cards aren't shown before. */
   readonly context: C;
   readonly checks: readonly Check<C>[];
-  /** What the last save refused. */
+  /** The problem that stopped the last save. */
   readonly problem?: Problem;
   readonly changes: ReturnType<typeof createChangeQueue>;
 }
@@ -56,74 +52,79 @@ interface Form<C extends FormContext, Intent> extends FormState<C> {
   save: Save<Intent>;
 }
 
-/** Knows the order of a save: what follows from the last change, the checks, the call, its failure or what comes next. */
+/**
+ * The state of a form, and its `save`, which takes these steps:
+ *
+ * 1. Wait for what follows from the last change, such as a new due date.
+ * 2. If `refreshAfterFailure` has failed after the last save, run it again.
+ * 3. Run the `checks`. If one fails, show its message and stop.
+ * 4. Stop if `beforeSend` returns `false`.
+ * 5. `send` the `body`.
+ * 6. Run `afterSave`, then `onSaved`.
+ *
+ * If step 5 fails, the form stays open and shows the error. If the record was saved anyway, step 6 comes first.
+ */
 export function useForm<C extends FormContext, Body, Saved, Intent = never>(
   options: FormOptions<C, Body, Saved, Intent>,
-  { context, onSaved: next }: FormHost<C, Saved>,
+  { context, onSaved }: FormHost<C, Saved>,
 ): Form<C, Intent> {
-  const {
-    checks,
-    beforeSend,
-    body: bodyOf,
-    loadingText = 'saving',
-    onResult,
-    savedDespiteError,
-    afterSave,
-    refreshAfterFailure,
-  } = options;
-  const rereading = refreshAfterFailure && createStaleFormCheck(refreshAfterFailure);
+  const { checks, beforeSend, loadingText = 'saving', failures, afterSave, onResult } = options;
+  const savedDespiteError =
+    typeof options.savedDespiteError === 'string'
+      ? { key: options.savedDespiteError }
+      : options.savedDespiteError;
+  const staleFormCheck = options.refreshAfterFailure && createStaleFormCheck(options.refreshAfterFailure);
   const problem = shallowRef<Problem>();
   const changes = createChangeQueue();
-  const current = computed(() => {
-    const shown = context();
-    return shown && typeof checks === 'function' ? checks(shown) : (checks as readonly Check<C>[]);
+  const currentChecks = computed(() => {
+    const current = context();
+    return current && typeof checks === 'function' ? checks(current) : (checks as readonly Check<C>[]);
   });
 
   async function send(body: Body): Promise<void> {
-    let saved: Saved;
+    let savedRecord: Saved;
     try {
-      saved = await withLoading(loadingText, () => options.send(body));
-      onResult?.('', saved);
-      // An answer with nothing in it names no record: whoever needs one fails here, and the save counts as lost.
-      await afterSave?.(saved);
+      savedRecord = await withLoading(loadingText, () => options.send(body));
+      onResult?.('', savedRecord);
+      // Throws if it needs the record and the response is empty. The save then counts as one without a response.
+      await afterSave?.(savedRecord);
     } catch (error) {
-      await rereading?.failed(context()!, error);
-      const { failures } = options;
-      const kept = typeof savedDespiteError === 'string' ? { key: savedDespiteError } : savedDespiteError;
-      const rules = typeof failures === 'function' ? failures(body, send) : failures;
+      await staleFormCheck?.onFailure(context()!, error);
       return handleSaveError(error, {
         onFailure: onResult,
-        savedDespiteError: kept && { ...kept, open: openSaved },
-        ...rules,
+        savedDespiteError: savedDespiteError && { ...savedDespiteError, open: finishDespiteError },
+        ...(typeof failures === 'function' ? failures(body, send) : failures),
       });
     }
-    await next(saved);
+    await onSaved(savedRecord);
   }
 
-  async function openSaved(saved: Saved): Promise<void> {
-    await afterSave?.(saved);
-    await next(saved, true);
+  async function finishDespiteError(savedRecord: Saved): Promise<void> {
+    await afterSave?.(savedRecord);
+    await onSaved(savedRecord, true);
+  }
+
+  async function showProblem({ message, showDialog }: Problem): Promise<void> {
+    // The invalid field gets the focus first, because a closing alert gives it back there.
+    await nextTick();
+    await (showDialog ? showDialog() : presentAlert(message));
   }
 
   const save = ignoreWhileBusy(async (intent?: Intent) => {
-    // Leaving the field lets it finish first: a check digit, a choice that follows from the text.
+    // Without the focus, the field no longer waits for a pause in typing.
     const field = document.activeElement;
     if (field?.matches('input, textarea')) (field as HTMLElement).blur();
     await changes.whenIdle();
-    const shown = context();
-    if (!shown) return;
-    if (rereading && !(await rereading.isCurrent(shown))) return;
-    problem.value = firstProblem(shown, current.value);
-    if (problem.value) {
-      // The refused field takes the focus before the alert does, which gives it back.
-      await nextTick();
-      const { message, showDialog } = problem.value;
-      await (showDialog ? showDialog() : presentAlert(message));
-      return;
-    }
-    if (!beforeSend || (await beforeSend(shown))) await send(bodyOf(shown, intent));
+
+    const current = context();
+    if (!current) return;
+    if (staleFormCheck && !(await staleFormCheck.isCurrent(current))) return;
+    problem.value = firstProblem(current, currentChecks.value);
+    if (problem.value) return showProblem(problem.value);
+    if (beforeSend && !(await beforeSend(current))) return;
+    await send(options.body(current, intent));
   });
 
-  const form = { context: computed(context), checks: current, problem, changes, save };
+  const form = { context: computed(context), checks: currentChecks, problem, changes, save };
   return reactive(form) as unknown as Form<C, Intent>;
 }

@@ -12,7 +12,7 @@ import { router } from '@/shell/router';
 import { type FormContext, isEmpty } from './checks';
 import { type FormOptions, useForm } from './useForm';
 
-/** A text for a toast, or for an alert where it matters more. */
+/** The text of a toast, or of an alert if the user must not miss it. */
 export type SuccessMessage = string | { alert: string };
 
 interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends FormOptions<
@@ -21,35 +21,34 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   Saved,
   Intent
 > {
-  /** Reads everything that the form needs. */
+  /** Loads everything that the form needs. */
   open: () => Promise<C>;
-  /** What follows when that fails, beside the page that offers another try. */
+  /** How to handle an error of `open`. The page also offers to try again. */
   loadFailures?: FailureRules;
-  /** Whether the user has the right to this form. Without it nothing is read, and the page says so. */
+  /** Whether the user has the right to this form. If not, nothing is loaded, and the page says so. */
   allowed?: () => boolean;
   /**
-   * Whether the record has become one that this form isn't for: somebody else has issued or billed it since its detail
-   * was read. The page leads back there, where that can be seen.
+   * Whether the record can't be edited any more, because another user has just issued or billed it. The form then closes,
+   * and the detail page shows the change.
    */
   outdated?: (context: C) => boolean;
-  /** Said once it is saved, if anything. */
-  successMessage?: MessageKey | ((successMessage: Saved) => SuccessMessage);
+  successMessage?: MessageKey | ((savedRecord: Saved) => SuccessMessage);
   /**
-   * The saved record's detail, which takes the form's place, or is read again where it is the form itself.
-   * Without it a save leads one step back.
+   * The path of the saved record, which replaces the form. If it is the form's own path, the record is loaded again.
+   * Without `detail`, a save goes one step back.
    */
-  detail?: (successMessage: Saved) => ScreenPath;
-  /** Where the way back leads when the app was opened here. */
+  detail?: (savedRecord: Saved) => ScreenPath;
+  /** Where "back" leads if the app was opened here. */
   parentPath: ScreenPath;
-  /** The way back leads there wherever the user came from. */
+  /** "Back" leads there even if the user came from another page. */
   alwaysToParent?: boolean;
-  /** Opened over another screen, which gets what was saved. */
+  /** Opens the form over another screen, which gets the saved record. */
   asModal?: boolean;
-  /** What else the user can change, beside the record: the names of attached files. */
+  /** What else the user can change, such as the names of attached files. */
   extraState?: () => unknown;
-  /** Reports the visit, beside the page view. */
+  /** Reports the visit, in addition to the page view. */
   onView?: () => void;
-  /** Runs when the page is left, for good or not. */
+  /** Also runs when the user leaves the page to come back later. */
   onLeave?: () => void;
 }
 
@@ -62,23 +61,25 @@ export interface RecordForm {
   leave(): Promise<void>;
 }
 
-/** A field that was emptied again counts as untouched, and so do boxes that are ticked again. */
+/** To detect unsaved changes: all empty values are equal, and so are checkboxes that were ticked in another order. */
 const snapshotOf = (...parts: unknown[]): string =>
   JSON.stringify(parts, (_, part: unknown) => {
     if (isEmpty(part)) return undefined;
-    return Array.isArray(part) && part.every((one) => typeof one === 'string') ? [...part].sort() : part;
+    return Array.isArray(part) && part.every((member) => typeof member === 'string')
+      ? [...part].sort()
+      : part;
   });
 
-/** The form of a new record or of a stored one, from opening to save. */
+/** The form of a new or stored record, from opening to save. */
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, loadFailures, allowed, outdated, successMessage: done, detail } = options;
+  const { open, loadFailures, allowed, outdated, successMessage, detail } = options;
   const { parentPath, alwaysToParent, asModal, extraState, onView, onLeave } = options;
-  /** The record as it was opened. Without one there is nothing to lose. */
-  let before: string | undefined;
-  /** While a saved record's files are still sent or asked about: after that, the form leads on by itself. */
-  let isSaved = false;
+  /** The form's state when it was opened. Without one, there is nothing to lose. */
+  let unchangedState: string | undefined;
+  /** The user can't leave the form meanwhile, because it closes by itself afterwards. */
+  let isAfterSaveRunning = false;
 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: loadFailures,
@@ -94,17 +95,19 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     },
   });
 
-  const markUnchanged = (): void => void (before = snapshotOf(record.value?.record, extraState?.()));
+  const currentState = (): string => snapshotOf(record.value?.record, extraState?.());
+
+  const markUnchanged = (): void => void (unchangedState = currentState());
 
   const isChanged = (): boolean =>
     state.value === 'ready' &&
-    before !== undefined &&
+    unchangedState !== undefined &&
     Boolean(record.value) &&
-    before !== snapshotOf(record.value?.record, extraState?.());
+    unchangedState !== currentState();
 
   const confirmLeave = async (): Promise<boolean> =>
     !isChanged() ||
-    (!isSaved && confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') }));
+    (!isAfterSaveRunning && confirm({ message: label('exitQuestion'), no: label('no'), yes: label('yes') }));
 
   const { finish } = useScreen({
     asModal,
@@ -117,51 +120,49 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     markUnchanged,
     confirmLeave,
     onLeave,
-    onFinish(saved) {
-      const path = (saved as Saved | undefined)?.id == null ? undefined : detail?.(saved as Saved);
+    onFinish(result) {
+      const savedRecord = result as Saved | undefined;
+      const path = savedRecord?.id == null ? undefined : detail?.(savedRecord);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
       if (path) return returnTo(path);
-      return alwaysToParent && !saved ? returnTo(parentPath) : goBack(parentPath);
+      return alwaysToParent && !savedRecord ? returnTo(parentPath) : goBack(parentPath);
     },
   });
 
-  const saving = {
-    ...options,
-    /** An answer may say nothing of the record. Which one was changed is known all the same; a new one has to be named. */
-    async send(body: Body): Promise<Saved> {
-      const { id } = (record.value?.stored ?? {}) as { id?: Id };
-      const saved = await options.send(body);
-      return id === undefined ? saved : { ...saved, id: saved?.id ?? id };
-    },
-    async afterSave(saved: Saved): Promise<void> {
-      if (!options.afterSave) return;
-      // Files can't follow a new record that nobody has named: it counts as lost.
-      if (saved.id == null) throw new TypeError('The answer names no record');
-      isSaved = true;
-      try {
-        await options.afterSave(saved);
-      } finally {
-        isSaved = false;
-      }
-    },
-  };
+  async function send(body: Body): Promise<Saved> {
+    const { id } = (record.value?.stored ?? {}) as { id?: Id };
+    const savedRecord = await options.send(body);
+    // The response may be empty. The id of a stored record is known anyway, that of a new one isn't.
+    return id === undefined ? savedRecord : { ...savedRecord, id: savedRecord?.id ?? id };
+  }
 
-  const form = useForm(saving, {
-    context: () => record.value,
-    async onSaved(saved, hasFailure) {
-      before = undefined;
-      // The session has ended over the save, which led to the sign-in page.
-      if (!storage.has('ledmor_authHeader')) return;
-      // Whatever there is to say, what is saved must not be saved again.
-      await finish(saved);
-      if (hasFailure) return;
-      const said = typeof done === 'function' ? done(saved) : done && label(done);
-      if (!said) return;
-      await (typeof said === 'string' ? presentToast(said) : presentAlert(said.alert));
-    },
-  });
+  async function afterSave(savedRecord: Saved): Promise<void> {
+    if (!options.afterSave) return;
+    // Files can't be uploaded to a new record without its id. The save then counts as one without a response.
+    if (savedRecord.id == null) throw new TypeError('The response has no record');
+    isAfterSaveRunning = true;
+    try {
+      await options.afterSave(savedRecord);
+    } finally {
+      isAfterSaveRunning = false;
+    }
+  }
 
-  // The form is reactive: it shows what the state is, not where it is kept.
+  async function onSaved(savedRecord: Saved, hasFailure?: boolean): Promise<void> {
+    unchangedState = undefined;
+    // The session has ended during the save, and the app shows the sign-in page.
+    if (!storage.has('ledmor_authHeader')) return;
+    // Before any message, because an open form could be saved a second time.
+    await finish(savedRecord);
+    if (hasFailure || !successMessage) return;
+    const message =
+      typeof successMessage === 'function' ? successMessage(savedRecord) : label(successMessage);
+    if (message) await (typeof message === 'string' ? presentToast(message) : presentAlert(message.alert));
+  }
+
+  const form = useForm({ ...options, send, afterSave }, { context: () => record.value, onSaved });
+
+  // `form` is reactive, so `form.state` is the value of this ref. TypeScript doesn't know that here.
   const screen = { asModal, load, leave: () => finish(), state } as unknown as RecordForm;
   return Object.assign(form, screen, { reload });
 }

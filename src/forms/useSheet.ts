@@ -11,15 +11,15 @@ interface SheetOptions<C extends FormContext, Result> extends Pick<
   result: (context: C) => Result;
 }
 
-/** A few fields over a screen. The modal ends with what they make, or with nothing; nothing is saved. */
+/** A form in a modal that isn't saved. The modal closes with the `result`, or with nothing if the user cancels. */
 export function useSheet<C extends FormContext, Result>(
-  opened: C,
+  initialContext: C,
   { result, ...options }: SheetOptions<C, Result>,
 ) {
-  const context = reactive(opened) as C;
-  const close = async (made?: Result) => void (await modalController.dismiss(made));
+  const context = reactive(initialContext) as C;
+  const close = async (returned?: Result) => void (await modalController.dismiss(returned));
   const form = useForm(
-    { ...options, body: result, send: (made) => Promise.resolve(made) },
+    { ...options, body: result, send: (returned) => Promise.resolve(returned) },
     { context: () => context, onSaved: close },
   );
   const screen: Omit<RecordForm, 'save'> = {

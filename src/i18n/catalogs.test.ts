@@ -3,7 +3,7 @@ import { loadCatalog, type MessageCatalog, regionalCodes } from './catalogs';
 import spareEnglish from './en/spare.json';
 import spareSpanish from './es/spare.json';
 
-/** The catalog as it is loaded, and the texts of its language that no screen says yet. */
+/** The catalog as it is loaded, and the texts of its language that no screen uses yet. */
 const load = async (code: string) =>
   ({ ...(code === 'en' ? spareEnglish : spareSpanish), ...(await loadCatalog(code)) }) as Record<
     string,
@@ -21,7 +21,7 @@ const offenders = (breaks: (text: string, key: string) => boolean) =>
   );
 
 describe('keys', () => {
-  it('stand in both languages, or are about a region that has them', () => {
+  it('exist in both languages, or in the region that they are about', () => {
     const inSpanish = new Set(spanish.flatMap(([, texts]) => Object.keys(texts)));
     const missing = [
       ...Object.keys(en)
@@ -34,7 +34,7 @@ describe('keys', () => {
     expect(missing, 'Write these texts, too').toEqual([]);
   });
 
-  it('stand in one theme only', () => {
+  it('are in one theme only', () => {
     const themes = Object.entries(
       import.meta.glob<MessageCatalog>('./e[ns]/*.json', { eager: true, import: 'default' }),
     );
@@ -55,17 +55,17 @@ describe('keys', () => {
     ['es_PE', 'accordingTo', 'Según la'],
     ['es_AR', 'accordingTo', undefined],
     ['es_PA', 'mondayToFridayFromAndSaturdaysFromCOL', undefined],
-  ])('about one country are left to English elsewhere: %s %s', async (code, key, text) => {
+  ])('about one country are only in the catalog of that country: %s %s', async (code, key, text) => {
     expect((await load(code))[key]).toBe(text);
   });
 
-  it('have no catalog under an unknown code', async () => {
+  it('have no catalog for an unknown locale', async () => {
     expect(await loadCatalog('pt_BR')).toBeUndefined();
   });
 });
 
 describe('texts', () => {
-  it('keep the blanks that join them, and no others', () => {
+  it('begin or end with a space only if they are joined with other texts', () => {
     const blanks = (texts: Record<string, string>) =>
       Object.keys(texts)
         .filter((key) => texts[key] !== texts[key]?.trim())
@@ -99,7 +99,7 @@ describe('texts', () => {
     ['thePayment', 'payment', 'el', 'la'],
     ['aWarehouse', 'warehouse', 'un', 'una'],
     ['ofTheDiscount', 'discount', 'del', 'de la'],
-  ])('%s agrees with its noun', (article, noun, masculine, feminine) => {
+  ])('%s has the gender of its noun', (article, noun, masculine, feminine) => {
     const isFeminine = /^(identificación|serie|bodega|bonificación)$/;
     for (const [, texts] of spanish)
       expect(`${texts[article]} ${texts[noun]}`).toBe(
@@ -107,7 +107,7 @@ describe('texts', () => {
       );
   });
 
-  it('are the same in both languages only where both write alike', () => {
+  it('are different in English and Spanish, except for words that both languages share', () => {
     const alike = Object.keys(en).filter((key) => es[key] === en[key]);
     expect(alike.map((key) => en[key]).sort()).toEqual(
       [
@@ -138,21 +138,21 @@ describe('texts', () => {
     );
   });
 
-  it('hold no English words', () => {
+  it('in Spanish contain no English words', () => {
     expect(offenders((text, key) => /\b(the|your|been)\b/i.test(text) && !key.startsWith('pdf.'))).toEqual(
       [],
     );
   });
 
-  it('say "tú", never "usted"', () => {
+  it('address the user as "tú", never as "usted"', () => {
     const formal =
       /(?<!\p{L})(usted|ingrese|seleccione|recuerde|elija|escriba|verifique|revise|intente|su (contraseña|cuenta|correo|empresa|negocio|factura))(?!\p{L})/iu;
     expect(offenders((text) => formal.test(text))).toEqual([]);
   });
 
-  it('open what they close', () => {
+  it('have an opening "¿" or "¡" for each closing mark', () => {
     const unpaired = (text: string) => /[¿?¡!]/.test(text.replace(/¿[^¿?]*\?|¡[^¡!]*!/g, ''));
-    // These two stand around the version's number.
+    // The app shows the version's number between these two texts.
     const pair = (text: string, key: string) => (key === 'Update' ? `${text} ${es.isAvailable}` : text);
     expect(offenders((text, key) => key !== 'isAvailable' && unpaired(pair(text, key)))).toEqual([]);
   });

@@ -22,8 +22,8 @@ export const regionalCodes = [
 export type RegionalCode = (typeof regionalCodes)[number];
 export type LocaleCode = 'en' | 'es' | RegionalCode;
 
-/** Texts about one country. Only its own catalog has them: users of the other regions read them in English. */
-const ownedTexts: Partial<Record<MessageKey, RegionalCode>> = {
+/** Texts about one country. The catalogs of other regions don't have them, so they are shown in English there. */
+const countryTexts: Partial<Record<MessageKey, RegionalCode>> = {
   mondayToFridayFromAndSaturdaysFromARG: 'es_AR',
   mondayToFridayFromAndSaturdaysFromCOL: 'es_CO',
   mondayToFridayFromAndSaturdaysFromCRI: 'es_CR',
@@ -38,14 +38,14 @@ const ownedTexts: Partial<Record<MessageKey, RegionalCode>> = {
 
 const regions = import.meta.glob<MessageCatalog>('./regions/es_*.ts', { import: 'default' });
 
-/** The texts of one locale, or nothing for a code that has no catalog. */
+/** The texts of one locale, or `undefined` for a code without a catalog. */
 export async function loadCatalog(code: string): Promise<MessageCatalog | undefined> {
   if (code === 'en') return (await import('./en')).default;
   if (code === 'es') return (await import('./es')).default;
   const loadRegion = regions[`./regions/${code}.ts`];
   if (!loadRegion) return undefined;
-  const [es, region] = await Promise.all([import('./es'), loadRegion()]);
-  const catalog: MessageCatalog = { ...es.default, ...region };
-  for (const [key, owner] of Object.entries(ownedTexts)) if (owner !== code) delete catalog[key];
+  const [es, regional] = await Promise.all([import('./es'), loadRegion()]);
+  const catalog: MessageCatalog = { ...es.default, ...regional };
+  for (const [key, region] of Object.entries(countryTexts)) if (region !== code) delete catalog[key];
   return catalog;
 }

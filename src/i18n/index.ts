@@ -9,18 +9,18 @@ export { detectDeviceLanguage, resolveLocale } from './locale';
 export { plain, sentence, ucfirst } from './text';
 
 const current = ref('en');
-/** The catalog that speaks now. */
+/** The code of the active catalog. */
 export const locale = readonly(current);
 const english = shallowRef<MessageCatalog>({});
 const active = shallowRef<MessageCatalog>({});
 
-/** The text as it reads inside a sentence. What the active catalog lacks is said in English. */
+/** The text as it is used within a sentence. Texts that the active catalog lacks are in English. */
 export const t = (key: MessageKey): string => active.value[key] ?? english.value[key] ?? key;
 
-/** The text as it opens a label, a title or a message. */
+/** The text with a capital letter, for labels, titles and messages. */
 export const label = (key: MessageKey): string => ucfirst(t(key));
 
-/** A key is shown capitalised, a composed text as it stands. */
+/** A text key, shown with a capital letter, or a function that returns the final text. */
 export type Message<C = void> = MessageKey | ((context: C) => string);
 
 export const textOf = <C = void>(message: Message<C>, context?: C): string =>
@@ -28,19 +28,19 @@ export const textOf = <C = void>(message: Message<C>, context?: C): string =>
 
 export const useTranslations = () => ({ t, label, locale });
 
-/** Switches every text on show to the language of whoever holds the phone now. */
+/** Switches all visible texts to the current user's language. */
 export async function applyLocale(): Promise<void> {
   const code = resolveLocale();
   if (code === current.value) return;
-  let next = code;
-  const texts = code === 'en' ? {} : await loadCatalog(code).catch(() => ((next = 'en'), {}));
+  let newLocale = code;
+  const texts = code === 'en' ? {} : await loadCatalog(code).catch(() => ((newLocale = 'en'), {}));
   if (code !== resolveLocale()) return;
   active.value = texts ?? {};
-  current.value = next;
-  document.documentElement.lang = texts ? next.replace('_', '-') : 'en';
+  current.value = newLocale;
+  document.documentElement.lang = texts ? newLocale.replace('_', '-') : 'en';
 }
 
-/** Everything that the first screen needs to speak. */
+/** Loads the texts for the first screen. */
 export async function startTranslations(): Promise<void> {
   if (!storage.read('userSesionData')?.language) await detectDeviceLanguage();
   const [texts] = await Promise.all([loadCatalog('en'), applyLocale()]);

@@ -17,10 +17,10 @@ test.each([
   ['en-GB', ['en_GB', 'en'], 'en', ['en_US', 'en']],
   ['pt-BR', ['pt_BR', 'en'], 'en', ['en_US', 'en']],
   ['zh-Hant-TW', ['zh_Hant-TW', 'en'], 'en', ['en_US', 'en']],
-])('before sign-in a phone in %s', async (tag, kept, chosen, after) => {
+])('the language before sign-in on a phone in %s', async (tag, detected, chosen, after) => {
   vi.mocked(preferredLanguage).mockResolvedValue(tag);
   await detectDeviceLanguage();
-  expect(stored()).toEqual(kept);
+  expect(stored()).toEqual(detected);
   expect(resolveLocale()).toBe(chosen);
   expect(stored()).toEqual(after);
 });
@@ -31,13 +31,13 @@ test.each([
   ['en_US', 'en', ['en_US', 'en']],
   ['pt_BR', 'pt_BR', ['pt_BR', 'pt']],
   [undefined, 'en', ['en_US', 'en']],
-])('a user whose language is %s', (language, chosen, after) => {
+])('the language of a user with the setting %s', (language, chosen, after) => {
   storage.write('userSesionData', { id: 1, language });
   expect(resolveLocale()).toBe(chosen);
   expect(stored()).toEqual(after);
 });
 
-test('a phone that does not answer speaks English', async () => {
+test('English is used if the phone’s language can’t be read', async () => {
   vi.mocked(preferredLanguage).mockRejectedValue(new Error('no answer'));
   await detectDeviceLanguage();
   expect(stored()).toEqual(['en_US', 'en']);

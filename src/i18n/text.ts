@@ -4,11 +4,11 @@ export function ucfirst(text: string | null | undefined): string {
   return first.toUpperCase() + (text ?? '').slice(first.length);
 }
 
-/** Joins the texts of one message. Some texts bring a blank of their own, some are empty. */
+/** Joins the texts of one message with single spaces. Some texts begin or end with a space, and some are empty. */
 export function sentence(...parts: (string | number | null | undefined)[]): string {
   const texts = parts.map((part) => String(part ?? '').trim());
   return ucfirst(texts.filter(Boolean).join(' '));
 }
 
-/** Letters as people type them: without case or accents. */
+/** The text in lower case, without accents. */
 export const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();

@@ -23,12 +23,12 @@ const tree: Category[] = [
 const shown = (...choice: Parameters<typeof categoryRows>) =>
   categoryRows(...choice).map(({ id, depth }) => `${id}:${depth}`);
 
-it('lists the tree by class, each category before those below it', () => {
+it('sorts the roots by type, with each category before its children', () => {
   expect(shown(tree, {})).toEqual(['6:0', '7:1', '1:0', '2:1', '3:2', '4:3', '5:1']);
   expect(shown(tree, { roots: ['income', 'asset'], levels: 2 })).toEqual(['1:0', '2:1', '3:2', '5:1']);
 });
 
-it('lets nobody choose what the books keep for themselves', () => {
+it('read-only and blocked categories can’t be chosen, and roots only if `rootsToo` is set', () => {
   const chosen = (rootsToo: boolean) =>
     categoryRows(tree, {})
       .filter((row) => canBeChosen(row, rootsToo))

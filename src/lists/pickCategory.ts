@@ -3,11 +3,11 @@ import { label, type MessageKey } from '@/i18n';
 import type { CategoryType } from '@/services/categories';
 import type { CategoryChoice, PlacedCategory } from './categoryRows';
 
-/** Lets the user choose one of the company's accounts, whatever it is called where it is asked for. */
+/** Lets the user choose one of the company's accounts. */
 export const pickCategory = (
   choice: CategoryChoice & { type?: CategoryType } = {},
-  word: MessageKey = 'category',
+  titleKey: MessageKey = 'category',
 ): Promise<PlacedCategory | undefined> => {
-  const title = label(word);
+  const title = label(titleKey);
   return openModal(() => import('./CategoryPicker.vue'), { ...choice, title }, { name: title });
 };

@@ -2,17 +2,17 @@ import { type LazyModal, openModal } from '@/components/openModal';
 import { label } from '@/i18n';
 
 interface RecordPicker {
-  /** The list and the form. Both take `asModal` and end with a record, or with nothing. */
+  /** The list and the form. Both are opened with `asModal`, and return a record or nothing. */
   list: LazyModal;
   create: LazyModal;
 }
 
-/** What a list ends with when a new record is asked for. */
+/** The result of a list if the user wants to create a record. */
 export const newRecord = { loadCreateModal: true };
 
 /**
- * Lets the user choose a record from its list, or make a new one. The properties go to both, the last ones to the list.
- * Gives nothing when the user closes it: then everything stays as it was.
+ * Lets the user choose a record from its list, or create one. Returns `undefined` if the user closes the picker.
+ * `props` are passed to both list and form.
  */
 export async function pickRecord<Row extends object>(
   { list, create }: RecordPicker,

@@ -4,118 +4,122 @@ import type { Id } from '@/core/company';
 import type { Field } from '@/forms/fields';
 import { type ListOptions, type RecordList, useRecordList } from './useRecordList';
 
-/** How a list is searched beside reading on in it. Only the pages after the first are asked for by their start. */
+/** How a list can be searched. `start` is only given for the pages after the first. */
 export interface ListSearch<Row, Filter extends { number?: string }> {
-  /** Without it there is no field for a number above the rows. */
+  /** Without it, there is no field for a number above the rows. */
   byNumber?: (number: string, start?: number) => Promise<Row[]>;
   byFilters: (filter: Filter, start?: number) => Promise<Row[]>;
-  /** What the filter sheet asks for. */
+  /** The fields of the filter sheet. */
   fields: readonly Field<{ record: Filter }>[];
 }
 
-/** Phones put a blank behind a word that they suggest, and some services mind. */
-const withoutBlanks = <Filter extends object>(filter: Filter): Filter =>
+/** Phones add a space after a suggested word, and not all endpoints ignore it. */
+const trimTexts = <Filter extends object>(filter: Filter): Filter =>
   Object.fromEntries(
     Object.entries(filter).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
   ) as Filter;
 
-/** Finds rows by their number or by filters. The list below waits as it is. */
+/**
+ * Searches a list by number or by filters. For example, the user has scrolled through 60 invoices and searches for
+ * number 12: the result is a list of its own (`found`), so that the 60 invoices are there again after the search.
+ */
 export function useFinder<Row extends { id?: Id }, Filter extends { number?: string }>(
   { byNumber, byFilters, fields }: ListSearch<Row, Filter>,
   list: RecordList<Row>,
   { transformRows = (rows) => rows, session }: Pick<ListOptions<Row>, 'transformRows' | 'session'> = {},
 ) {
-  /** What was typed and chosen, the number among it. */
+  /** What the user has entered: the number and the filters. */
   const searchInput = reactive({ record: {} }) as { record: Filter };
-  /** What the rows on show were found by, if they were. */
+  /** How the visible rows were found; `undefined` while the whole list is shown. */
   const searchedBy = ref<'number' | 'filters'>();
-  /** The filters that the rows on show were found by. */
+  /** The filters that the user searched by last. */
   const filter = shallowRef<Filter>();
-  /** Counts what was asked for. */
+  /** Changes with each search, and when it ends. */
   const searchId = ref(0);
-  let readRows: (start?: number) => Promise<Row[]> = () => Promise.resolve([]);
+  let fetchFound: (start?: number) => Promise<Row[]> = () => Promise.resolve([]);
   const found = useRecordList<Row>({
-    fetchPage: (start) => readRows(start || undefined),
+    fetchPage: (start) => fetchFound(start || undefined),
     transformRows,
     session,
   });
-  /** Whether the list was read before the last visit to another screen. */
-  let isOutdated = false;
+  /** The user has visited another screen during the search, and may have changed records of the whole list. */
+  let isListOutdated = false;
 
-  function show(kind: 'number' | 'filters', next: typeof readRows): Promise<void> {
+  function startSearch(kind: 'number' | 'filters', fetchRows: typeof fetchFound): Promise<void> {
     if (!searchedBy.value) {
-      // What stood there stays until there is an answer, or a sign of waiting.
+      // The whole list stays visible until the response. If that is slow, a skeleton replaces it.
       found.rows.value = list.rows.value;
       found.state.value = list.state.value;
     }
     searchedBy.value = kind;
     searchId.value++;
-    readRows = next;
+    fetchFound = fetchRows;
     return found.load();
   }
 
-  function end(): void {
+  function endSearch(): void {
     if (searchedBy.value) searchId.value++;
     searchedBy.value = undefined;
-    if (isOutdated) void list.refresh();
-    isOutdated = false;
+    if (isListOutdated) void list.refresh();
+    isListOutdated = false;
   }
 
   async function findNumber(number: string): Promise<void> {
     searchInput.record.number = number;
-    if (number && byNumber) await show('number', (start) => byNumber(number, start));
-    else end();
+    if (number && byNumber) await startSearch('number', (start) => byNumber(number, start));
+    else endSearch();
   }
 
-  function clean(): void {
+  function clearSearch(): void {
     searchInput.record = {} as Filter;
-    end();
+    endSearch();
   }
 
-  /** Reads on until there is a row to show. */
-  async function findFirst(searchInput: Filter): Promise<Row[]> {
+  /** Loads pages until a row can be shown, because `transformRows` may remove all rows of a page. */
+  async function fetchFirstRows(filters: Filter): Promise<Row[]> {
     const rows: Row[] = [];
-    let answer: Row[];
+    let page: Row[];
     do {
-      answer = await byFilters(searchInput, rows.length || undefined);
-      rows.push(...answer);
-    } while (answer.length && !transformRows(rows).length);
+      page = await byFilters(filters, rows.length || undefined);
+      rows.push(...page);
+    } while (page.length && !transformRows(rows).length);
     return transformRows(rows).length ? rows : [];
   }
 
   async function openFilters(): Promise<void> {
-    let usedFilter = {} as Filter;
-    const find = (record: Filter) => findFirst((usedFilter = withoutBlanks(record)));
-    const sheet = { context: searchInput, fields, find, clean, session };
-    let rows = await openModal<Row[]>(() => import('./FilterSheet.vue'), sheet);
-    if (!rows) return;
-    filter.value = usedFilter;
-    await show('filters', (start) => {
-      const answer = rows ? Promise.resolve(rows) : byFilters(usedFilter, start);
-      rows = undefined;
-      return answer;
+    let usedFilters = {} as Filter;
+    const find = (input: Filter) => fetchFirstRows((usedFilters = trimTexts(input)));
+    const sheet = { context: searchInput, fields, find, clear: clearSearch, session };
+    // The sheet loads the first rows itself, because it stays open if there are none.
+    let firstRows = await openModal<Row[]>(() => import('./FilterSheet.vue'), sheet);
+    if (!firstRows) return;
+    filter.value = usedFilters;
+    await startSearch('filters', (start) => {
+      const page = firstRows ? Promise.resolve(firstRows) : byFilters(usedFilters, start);
+      firstRows = undefined;
+      return page;
     });
   }
 
-  /** For whoever comes back: found rows are read again. Without any, all starts over. */
+  /** Runs when the user comes back to the screen. Loads the found rows again; without any, the search ends. */
   function resume(): boolean {
-    isOutdated = Boolean(searchedBy.value && found.rows.value.length);
-    if (isOutdated) void found.refresh();
-    else clean();
-    return isOutdated;
+    const hasRows = Boolean(searchedBy.value && found.rows.value.length);
+    isListOutdated = hasRows;
+    if (hasRows) void found.refresh();
+    else clearSearch();
+    return hasRows;
   }
 
-  const hasNumbers = Boolean(byNumber);
   return {
     searchInput,
     searchedBy,
     filter,
     searchId,
     found,
-    hasNumbers,
+    hasNumberSearch: Boolean(byNumber),
     findNumber,
     openFilters,
-    clean,
+    clearSearch,
     resume,
   };
 }

@@ -10,39 +10,39 @@ import { type Finder, type ListSearch, useFinder } from './useFinder';
 import { type ListOptions, useRecordList } from './useRecordList';
 
 interface ListScreenOptions<Row, Filter extends { number?: string }> extends ListOptions<Row> {
-  /** Where a row leads; nowhere when the user may not look at it. */
+  /** The path of a row's record, or false if the user may not open it. */
   detail?: (row: Row) => ScreenPath | false;
-  /** Said when a row leads nowhere. */
+  /** The message if the user may not open a row. */
   noAccessText?: MessageKey;
-  /** Where a new record is made, if the user makes them. */
+  /** The path of the form for a new record. */
   create?: ScreenPath;
-  /** Where the way back leads. A list without one stands in the menu. */
+  /** The page above. A list without one has an entry in the menu. */
   parentPath?: ScreenPath;
   /** Opened over another screen, which gets the chosen record. */
   asModal?: boolean;
-  /** The rows that can be chosen for another record. */
+  /** Filters the rows of a picker. */
   isSelectable?: (row: Row) => boolean;
-  /** Pickers that are opened for one document go on with its last search. */
+  /** Stores the last search, so that the next picker of the same document begins with it. */
   searchKey?: Extract<StoredKey, `search${string}`>;
-  /** Runs when the list starts over, before it is read. */
+  /** Runs when the user opens the list, unless they come back to a search. */
   onRestart?: () => void;
-  /** Runs each time the list is on show. */
+  /** Runs each time the list becomes visible. */
   onView?: () => unknown;
   /** Finds rows by number and by filters. */
   search?: ListSearch<Row, Filter>;
 }
 
-/** Stored in place of an emptied search. */
+/** Stored if the user has cleared the search. */
 const noSearch = 'null';
 
-/** A list that leads to its records, or hands the chosen one back to the screen that opened it. */
+/** A list as a page that opens its records, or as a picker that returns the chosen one. */
 export function useListScreen<Row extends { id?: Id }, Filter extends { number?: string } = object>(
   options: ListScreenOptions<Row, Filter>,
 ) {
   const {
     detail,
     noAccessText,
-    create: form,
+    create: formPath,
     parentPath,
     asModal,
     isSelectable,
@@ -62,12 +62,12 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
   const { finish } = useScreen({
     asModal,
     onEnter() {
-      // Whoever comes back finds their place and their search, but the rows may have been changed or deleted.
+      // A user who comes back finds the same place and search, but rows may have been changed or deleted.
       if (finder?.resume()) return;
       if (!list.query.value) onRestart?.();
       if (list.query.value || list.rows.value.length) return list.refresh();
-      const last = asModal && searchKey && storage.read(searchKey);
-      return list.search(last && last !== noSearch ? last : '');
+      const lastSearch = asModal && searchKey && storage.read(searchKey);
+      return list.search(lastSearch && lastSearch !== noSearch ? lastSearch : '');
     },
     onView,
     onFinish: () => returnTo(parentPath!),
@@ -85,7 +85,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     return noAccessText && presentAlert(label(noAccessText));
   }
 
-  const create = (): unknown => (asModal ? finish({ ...newRecord }) : form && router.push(form));
+  const create = (): unknown => (asModal ? finish({ ...newRecord }) : formPath && router.push(formPath));
 
   return { list, finder, asModal, parentPath, search, choose, create, finish };
 }

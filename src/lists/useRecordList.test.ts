@@ -16,29 +16,33 @@ interface Row {
 const rowsOf = (count: number, active = (id: number) => id > 0): Row[] =>
   Array.from({ length: count }, (_, index) => ({ id: index + 1, active: active(index + 1) }));
 
-/** A service that knows these rows and answers so many at once. */
+/** A service with these rows, which returns at most `size` of them at once. */
 const serve = (rows: Row[], size = 30) =>
   vi.fn((start: number) => Promise.resolve(rows.slice(start, start + size)));
 
-const starts = (page: ReturnType<typeof serve>) => page.mock.calls.map(([start]) => start);
+const starts = (fetchPage: ReturnType<typeof serve>) => fetchPage.mock.calls.map(([start]) => start);
 
 beforeEach(() => vi.clearAllMocks());
 
 describe('paging', () => {
   it.each([
     ['stops at a page that isn’t full', 29, 30, undefined, [0], 29, false],
-    ['asks once more after a full last page', 30, 30, undefined, [0, 30], 30, false],
-    ['takes an answer of everything as all', 80, 80, false, [0], 80, false],
+    ['loads once more after a full last page', 30, 30, undefined, [0, 30], 30, false],
+    ['loads nothing more if one response has all rows', 80, 80, false, [0], 80, false],
     ['goes on through small pages until the screen is full', 70, 10, 'anySize', [0, 10, 20], 30, true],
-  ] as const)('%s', async (_, count, size, paged, asked, shown, more) => {
+  ] as const)('%s', async (_, count, size, paged, expectedStarts, shown, hasMore) => {
     const fetchPage = serve(rowsOf(count), size);
     const list = useRecordList({ fetchPage, paged });
     await list.load();
-    if (list.hasMore.value && asked.length > fetchPage.mock.calls.length) await list.loadNext();
-    expect([starts(fetchPage), list.rows.value.length, list.hasMore.value]).toEqual([asked, shown, more]);
+    if (list.hasMore.value && expectedStarts.length > fetchPage.mock.calls.length) await list.loadNext();
+    expect([starts(fetchPage), list.rows.value.length, list.hasMore.value]).toEqual([
+      expectedStarts,
+      shown,
+      hasMore,
+    ]);
   });
 
-  it('reads again as many rows as were on show, and shows them until they are there', async () => {
+  it('a refresh loads as many rows as were visible, and shows the old ones until then', async () => {
     const rows = rowsOf(100);
     const fetchPage = serve(rows);
     const list = useRecordList({ fetchPage });
@@ -52,7 +56,7 @@ describe('paging', () => {
     expect([starts(fetchPage), list.hasMore.value]).toEqual([[0, 30, 0, 30], true]);
   });
 
-  it('counts what came, not what is shown, and looks for rows that can be', async () => {
+  it('counts received rows, not visible ones, and loads on until the screen is full', async () => {
     const fetchPage = serve(rowsOf(70, (id) => id > 58));
     const list = useRecordList({ fetchPage, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
@@ -61,17 +65,17 @@ describe('paging', () => {
   });
 
   it.each([
-    ['reads on past pages that show nothing', false, [0, 30, 60, 90], 40],
-    ['gives that up once it is left', true, [0, 30], 30],
-  ])('%s', async (_, isLeft, asked, shown) => {
+    ['loads on if a page has no visible rows', false, [0, 30, 60, 90], 40],
+    ['stops loading on if the user leaves', true, [0, 30], 30],
+  ])('%s', async (_, isLeft, expectedStarts, shown) => {
     const { end } = beginVisit();
     const fetchPage = serve(rowsOf(130, (id) => id <= 30 || id > 110));
     const list = useRecordList({ fetchPage, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
-    const reading = list.loadNext();
+    const loading = list.loadNext();
     if (isLeft) end();
-    await reading;
-    expect([starts(fetchPage), list.rows.value.length]).toEqual([asked, shown]);
+    await loading;
+    expect([starts(fetchPage), list.rows.value.length]).toEqual([expectedStarts, shown]);
   });
 
   it('stops after the first page if the user leaves while it is loading', async () => {
@@ -83,7 +87,7 @@ describe('paging', () => {
     expect(starts(fetchPage)).toEqual([0]);
   });
 
-  it('fills the window as it will be once the phone is turned', async () => {
+  it('loads enough rows to fill the screen of a turned phone', async () => {
     vi.stubGlobal('innerWidth', 1500);
     const list = useRecordList({ fetchPage: serve(rowsOf(70), 10), paged: 'anySize' });
     await list.load();
@@ -91,7 +95,7 @@ describe('paging', () => {
     expect(list.rows.value).toHaveLength(40);
   });
 
-  it('ends where a service doesn’t know pages', async () => {
+  it('stops if the service has no pages and repeats its rows', async () => {
     const fetchPage = vi.fn(() => Promise.resolve(rowsOf(20, () => false)));
     const list = useRecordList({ fetchPage, paged: 'anySize', transformRows: () => [] });
     await list.load();
@@ -108,7 +112,7 @@ describe('failures', () => {
     [429, undefined, 'ready', 3],
     [429, { 429: 'offline' }, 'offline', 0],
     [402, { 402: 'refused' }, 'refused', 0],
-  ] as const)('a refresh refused with %s, %o', async (status, failures, state, shown) => {
+  ] as const)('a refresh that fails with %s, with the rules %o', async (status, failures, state, shown) => {
     const fetchPage = vi.fn(() => Promise.resolve(rowsOf(3)));
     const list = useRecordList({ fetchPage, failures });
     await list.load();
@@ -118,7 +122,7 @@ describe('failures', () => {
     expect(presentAlertOnce).toHaveBeenCalledTimes(status === 429 ? 1 : 0);
   });
 
-  it('a first page that comes too soon after others can be asked for again', async () => {
+  it('if the first page fails with 429, the user can try again', async () => {
     const fetchPage = vi.fn().mockRejectedValue(new ServiceError('/x', 429));
     // The first alert takes a while to load.
     vi.mocked(presentAlertOnce).mockImplementationOnce(() => new Promise((done) => setTimeout(done, 250)));
@@ -127,7 +131,7 @@ describe('failures', () => {
     expect(list.state.value).toBe('offline');
   });
 
-  it('a next page that fails leaves the rows, and goes on from there', async () => {
+  it('if the next page fails, the rows stay, and loading goes on from there', async () => {
     const fetchPage = serve(rowsOf(40));
     const list = useRecordList({ fetchPage });
     await list.load();
@@ -141,15 +145,15 @@ describe('failures', () => {
 });
 
 describe('search', () => {
-  it('drops an answer that a newer search has overtaken', async () => {
-    let answerLate: (rows: Row[]) => void = () => undefined;
-    const late = new Promise<Row[]>((resolve) => (answerLate = resolve));
+  it('ignores the response to an outdated search', async () => {
+    let respondLate: (rows: Row[]) => void = () => undefined;
+    const late = new Promise<Row[]>((resolve) => (respondLate = resolve));
     const find = vi.fn((text: string) => (text === 'a' ? late : Promise.resolve(rowsOf(2))));
     const list = useRecordList({ fetchPage: serve(rowsOf(40)), find });
-    const overtaken = list.search('a');
+    const outdated = list.search('a');
     await list.search('ab');
-    answerLate(rowsOf(9));
-    await overtaken;
+    respondLate(rowsOf(9));
+    await outdated;
     expect([list.rows.value.length, list.hasMore.value]).toEqual([2, false]);
     await list.refresh();
     expect(find).toHaveBeenLastCalledWith('ab');

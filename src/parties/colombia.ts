@@ -8,7 +8,7 @@ import {
   identificationType,
   type PartyCheck,
   type PartyContext,
-  type Typed,
+  type TextOverrides,
 } from './party';
 import { taxNumberOf } from './taxNumber';
 
@@ -28,7 +28,7 @@ export function isStoredNumber(context: PartyContext): boolean {
   );
 }
 
-/** A number that nobody touched keeps the digit that came with it. */
+/** A number that wasn't edited keeps its stored check digit. */
 export function checkDigitOf(context: PartyContext): string | undefined {
   if (isStoredNumber(context)) return context.stored?.identificationObject?.dv;
   const digit = isNit(context) ? nitCheckDigit(identificationNumber(context)) : noCheckDigit;
@@ -36,7 +36,9 @@ export function checkDigitOf(context: PartyContext): string | undefined {
 }
 
 /** With the check digit beside a NIT. */
-export const colombianNumberFields = <C extends PartyContext>(overrides: Typed<C> = {}): Field<C>[] => [
+export const colombianNumberFields = <C extends PartyContext>(
+  overrides: TextOverrides<C> = {},
+): Field<C>[] => [
   identificationNumberField<C>({
     kind: 'digits',
     when: hasDigits,
@@ -66,8 +68,8 @@ export const needsForNit = (required: 'kindOfPerson' | 'regime'): PartyCheck => 
   message: () => `Recuerda que si el tipo de identificación es NIT debes seleccionar un ${t(required)}`,
 });
 
-/** The responsibilities that somebody has, each as a field of its own. */
-export const responsabilityFlags = (held: readonly unknown[] = []): Record<string, boolean> =>
+/** Each tax responsibility as a field of its own. */
+export const responsabilityFlags = (codes: readonly unknown[] = []): Record<string, boolean> =>
   Object.fromEntries(
-    fiscalResponsabilityListCOL.map(({ code }) => [`tempFiscalResp${code}`, held.includes(code)]),
+    fiscalResponsabilityListCOL.map(({ code }) => [`tempFiscalResp${code}`, codes.includes(code)]),
   );

@@ -2,10 +2,10 @@ import { reportOnly, tryLoad } from '@/core/failures';
 import { getCheckDigit } from '@/services/lookups';
 import type { PartyContext } from './party';
 
-/** How the service's check digits tell the kinds apart. */
+/** The service's numbers for the kinds of person, to request a check digit. */
 const kindNumbers: Record<string, 1 | 2> = { LEGAL_ENTITY: 1, PERSON_ENTITY: 2 };
 
-/** Panama: keeps the check digit that of the RUC. Where `rucOf` gives nothing, there is none. */
+/** Panama: updates the check digit when the RUC changes. If `rucOf` returns an empty text, there is none. */
 export function rucDigit<C extends PartyContext>(rucOf: (context: C) => string) {
   async function askCheckDigit(context: C): Promise<void> {
     const identity = context.record.identificationObjectTemp;
@@ -14,9 +14,9 @@ export function rucDigit<C extends PartyContext>(rucOf: (context: C) => string) 
       identity.dv = '';
       return;
     }
-    const answer = await tryLoad(getCheckDigit(ruc, kindNumbers[kind ?? '']), reportOnly);
-    if (answer && rucOf(context) === ruc && identity.kindOfPerson === kind)
-      identity.dv = answer.data.body.checkDigit;
+    const response = await tryLoad(getCheckDigit(ruc, kindNumbers[kind ?? '']), reportOnly);
+    if (response && rucOf(context) === ruc && identity.kindOfPerson === kind)
+      identity.dv = response.data.body.checkDigit;
   }
 
   /** The digit of another number must not be sent, even if the service has none for this one. */

@@ -20,7 +20,7 @@ import { t } from '@/i18n';
 import type { IdentificationType } from '@/services/lookups';
 import type { AddressLevels, Division } from './useAddressLevels';
 
-/** Who somebody is, and where: the fields, checks and steps of the body that contacts and the company share. */
+/** Identification and address: the fields, checks and parts of the request that contacts and the company share. */
 
 export interface Identification {
   type?: string;
@@ -37,7 +37,7 @@ export interface NameParts {
   secondLastName?: string;
 }
 
-/** The chosen rows stand beside the names that are stored. */
+/** The stored names, and the rows that were selected for them. */
 export type PartyAddress = CompanyAddress & { countryTemp?: Country } & Partial<
     Record<
       | 'departmentTemp'
@@ -72,9 +72,9 @@ export interface PartyContext {
 
 type PartyField = Field<PartyContext>;
 export type PartyCheck = Check<PartyContext>;
-export type Typed<C extends PartyContext> = Partial<TypedField<C>>;
-type Chosen<C extends PartyContext> = Partial<ChoiceField<C>>;
-type InAddress = Path<PartyContext['record']> & `address.${string}`;
+export type TextOverrides<C extends PartyContext> = Partial<TypedField<C>>;
+type SelectOverrides<C extends PartyContext> = Partial<ChoiceField<C>>;
+type AddressPath = Path<PartyContext['record']> & `address.${string}`;
 
 export const identificationType = ({ record }: PartyContext): string =>
   record.identificationObjectTemp.type ?? '';
@@ -89,14 +89,15 @@ export function hasNameParts({ country, record }: PartyContext): boolean {
   return usesNameParts(country, type, country === 'panama' ? kindOfPerson : record.kindOfPerson);
 }
 
-/** The usual field with what a country has otherwise. */
 const withOverrides = <C extends PartyContext>(
   defaults: PartyField,
-  overrides: Typed<C> | Chosen<C>,
+  overrides: TextOverrides<C> | SelectOverrides<C>,
 ): Field<C> => ({ ...defaults, ...overrides }) as Field<C>;
 
 /** The type of identification, from the list that the service has for the country. */
-export const identificationTypeField = <C extends PartyContext>(overrides: Chosen<C> = {}): Field<C> =>
+export const identificationTypeField = <C extends PartyContext>(
+  overrides: SelectOverrides<C> = {},
+): Field<C> =>
   withOverrides(
     {
       kind: 'select',
@@ -110,7 +111,9 @@ export const identificationTypeField = <C extends PartyContext>(overrides: Chose
     overrides,
   );
 
-export const identificationNumberField = <C extends PartyContext>(overrides: Typed<C> = {}): Field<C> =>
+export const identificationNumberField = <C extends PartyContext>(
+  overrides: TextOverrides<C> = {},
+): Field<C> =>
   withOverrides(
     { kind: 'text', path: 'identificationObjectTemp.number', label: 'identification' },
     overrides,
@@ -126,9 +129,9 @@ export const namePartFields = (['firstName', 'secondName', 'lastName'] as const)
 
 /** A text of the address. */
 export const addressField = <C extends PartyContext>(
-  path: InAddress,
+  path: AddressPath,
   label: PartyField['label'],
-  overrides: Typed<C> = {},
+  overrides: TextOverrides<C> = {},
 ): Field<C> => withOverrides({ kind: 'text', path, label }, overrides);
 
 /** The places to choose from at a level. */
@@ -140,10 +143,10 @@ export const placesOf = (
 
 /** A division of the country; the smaller ones follow from it. */
 export const levelField = <C extends PartyContext>(
-  path: InAddress,
+  path: AddressPath,
   label: PartyField['label'],
   level: number,
-  overrides: Chosen<C> = {},
+  overrides: SelectOverrides<C> = {},
 ): Field<C> =>
   withOverrides(
     {
@@ -186,21 +189,23 @@ export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameOb
 );
 
 /**
- * For the countries that send type and number as a record. A new contact gets a new one, beside the form's own;
- * a stored record keeps what else the service has there. Some countries repeat the number as `numberTemp`.
+ * For the countries that send type and number as an object. A new contact is also sent with the form's own object;
+ * a stored one keeps the object's other fields. Some countries repeat the number as `numberTemp`.
  */
 export function identificationAsRecord(context: PartyContext, { repeated = false } = {}) {
   const { record, stored } = context;
   const [type, number] = [identificationType(context) || undefined, identificationNumber(context)];
   const isEmpty = !type && !number && !stored?.identificationObject;
-  const working = repeated ? { numberTemp: number } : {};
+  const numberCopy = repeated ? { numberTemp: number } : {};
   const identificationObject = stored
-    ? { ...stored.identificationObject, type, number, ...working }
+    ? { ...stored.identificationObject, type, number, ...numberCopy }
     : { type, number };
   return {
     identification: undefined,
     identificationObject: isEmpty ? undefined : identificationObject,
-    identificationObjectTemp: stored ? undefined : { ...record.identificationObjectTemp, number, ...working },
+    identificationObjectTemp: stored
+      ? undefined
+      : { ...record.identificationObjectTemp, number, ...numberCopy },
   };
 }
 

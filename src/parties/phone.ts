@@ -1,20 +1,20 @@
 import { type PhonePrefix, phonePrefixes, prefixForCountry } from '@/codes/phonePrefixes';
 import type { CountryVersion } from '@/core/company';
 
-/** The prefix that a phone begins with: the given one stands for all countries that share it. */
+/** The prefix that a phone number begins with. If several countries share it, `preferred` is returned. */
 const prefixOf = (phone: string, preferred: PhonePrefix): PhonePrefix | undefined =>
   [preferred, ...phonePrefixes].find(({ prefix }) => phone.startsWith(prefix));
 
-/** The phone as it is stored; nothing as long as no number was typed. A prefix that was typed with it counts. */
-export function joinPhone(chosen: PhonePrefix, typed = ''): string | undefined {
-  // Whoever calls abroad dials "00" for the "+".
+/** The phone number to store; `undefined` without a number. A typed prefix replaces the selected one. */
+export function joinPhone(selected: PhonePrefix, typed = ''): string | undefined {
+  // Some users type "00" in place of "+".
   const phone = typed.trim().replace(/^00\s*/, '+');
-  const typedPrefix = prefixOf(phone, chosen);
+  const typedPrefix = prefixOf(phone, selected);
   const number = phone.slice(typedPrefix?.prefix.length).trim();
-  return number ? `${(typedPrefix ?? chosen).prefix} ${number}` : undefined;
+  return number ? `${(typedPrefix ?? selected).prefix} ${number}` : undefined;
 }
 
-/** A stored phone as its field shows it. The country's own prefix stands for one that is missing or unknown. */
+/** A stored phone number for its field. A missing or unknown prefix becomes the one of the company's country. */
 export function splitPhone(
   phone: string | undefined,
   country: CountryVersion,

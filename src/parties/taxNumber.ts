@@ -3,18 +3,18 @@ import type { PartyContext } from './party';
 
 type Stored = NonNullable<PartyContext['stored']>;
 
-const companies: CountryVersion[] = ['argentina', 'colombia', 'costaRica', 'panama'];
+const companyCountries: CountryVersion[] = ['argentina', 'colombia', 'costaRica', 'panama'];
 
-/** Where the number is written into the record. Elsewhere the text counts, and a record beside it may be older. */
-const inRecord = {
-  company: companies,
-  contact: [...companies, 'peru', 'republicaDominicana', 'spain'] as CountryVersion[],
+/** The countries that store the number in `identificationObject`. In others, that may be outdated. */
+const countriesWithObject = {
+  company: companyCountries,
+  contact: [...companyCountries, 'peru', 'republicaDominicana', 'spain'] as CountryVersion[],
 };
 
-type Kind = keyof typeof inRecord;
+type Kind = keyof typeof countriesWithObject;
 
-/** Some old records hold this in place of a number. */
-const lostNumber = 'Array';
+/** Some old records have this text in place of a number. */
+const invalidNumber = 'Array';
 
 /** The tax number that the service has of a company or a contact. */
 export function taxNumberOf(
@@ -22,13 +22,16 @@ export function taxNumberOf(
   { identification, identificationObject }: Stored,
   country = getCompanyCountry(),
 ): string {
-  const places = [identification, identificationObject?.number];
-  if (inRecord[kind].includes(country)) places.reverse();
-  const number = String(places.find(Boolean) ?? '').trim();
-  return number === lostNumber ? '' : number;
+  const numbers = [identification, identificationObject?.number];
+  if (countriesWithObject[kind].includes(country)) numbers.reverse();
+  const number = String(numbers.find(Boolean) ?? '').trim();
+  return number === invalidNumber ? '' : number;
 }
 
-/** Text and record for a form's body: each that holds a number gets a changed one, else both go back as they came. */
+/**
+ * `identification` and `identificationObject` for the request. A changed number replaces the old one wherever it is.
+ * A first one goes into `identification`, except in `countriesWithObject`.
+ */
 export function numberFields(
   kind: Kind,
   { stored = {}, country }: Pick<PartyContext, 'stored' | 'country'>,
@@ -36,7 +39,7 @@ export function numberFields(
 ): Stored {
   const { identification, identificationObject } = stored;
   if (number === taxNumberOf(kind, stored, country)) return { identification, identificationObject };
-  const isText = !inRecord[kind].includes(country);
+  const isText = !countriesWithObject[kind].includes(country);
   return {
     identification: isText || identification ? number : identification,
     identificationObject: identificationObject?.number

@@ -46,7 +46,7 @@ it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
   expect({ cityTemp: undefined, districtTemp: undefined, ...address }).toMatchObject(found);
 });
 
-it('a choice forgets what stood below it, and drops the list of an older one', async () => {
+it('a selection clears the levels below, and ignores the list for the previous one', async () => {
   const address: Record<string, unknown> = { department: 'Arauca', city: 'Centro 3' };
   const { rows, chosen, preselect } = useAddressLevels('colombia', () => address, { unmatched: 'keep' });
   await preselect();

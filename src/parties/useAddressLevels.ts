@@ -29,21 +29,21 @@ type Divisions = readonly Division[] | Promise<readonly Division[]>;
 type Address = Record<string, unknown>;
 
 interface Level {
-  /** Where the address keeps the chosen row while it is edited. */
-  row: string;
-  /** The stored names, each with the property of the row that gives it; the level's own name first. */
+  /** The field of the address that has the selected row while it is edited. */
+  rowField: string;
+  /** The stored names, each with the row's property that it comes from; the level's own name first. */
   names: Record<string, 'value' | 'parentValue' | 'provinceValue'>;
-  /** The rows to choose from, under the one that was chosen above. */
+  /** The rows to choose from, below the one that is selected above. */
   rows: (above: Division, country: CountryVersion) => Divisions;
 }
 
 const level = (name: string, rows: Level['rows']): Level => ({
-  row: `${name}Temp`,
+  rowField: `${name}Temp`,
   names: { [name]: 'value' },
   rows,
 });
 
-/** From the largest division to the smallest. Versions that aren't named here have plain texts. */
+/** From the largest division to the smallest. Other countries have plain text fields. */
 const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
   argentina: [
     level('province', () => provincesARG),
@@ -65,7 +65,7 @@ const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
   ],
   panama: [
     {
-      row: 'citiesTemp',
+      rowField: 'citiesTemp',
       names: { township: 'value', district: 'parentValue', province: 'provinceValue' },
       rows: (_, country) => getAllCities(country),
     },
@@ -76,7 +76,7 @@ const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
   ],
   spain: [
     {
-      row: 'cityTemp',
+      rowField: 'cityTemp',
       names: { city: 'value', province: 'provinceValue' },
       rows: async (_, country) =>
         (await getAllCities(country)).sort((one, other) => one.value.localeCompare(other.value)),
@@ -86,82 +86,82 @@ const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
 
 const wholeCountry: Division = { id: '', value: '' };
 
-/** A name that isn't stored excludes no row, but the level's own has to be. */
+/** Whether a row has the stored names. A missing one is ignored, except the level's own. */
 const matches = ({ names }: Level, address: Address, row: Division): boolean =>
   Object.entries(names).every(
     ([name, property], index) => address[name] === row[property] || (index > 0 && !address[name]),
   );
 
 interface LevelOptions {
-  /** What becomes of a stored name that the list under its parent lacks. */
+  /** Whether a stored name is kept or emptied if the list doesn't have it. */
   unmatched: 'keep' | 'empty';
-  /** Whose form this is: nobody else is told what fails. */
+  /** The form's visit: once it is over, errors aren't shown any more. */
   visit?: ScreenVisit;
 }
 
 /** The selects of an address whose lists follow from one another. */
 export function useAddressLevels(
   country: CountryVersion,
-  read: () => object | undefined,
+  getAddress: () => object | undefined,
   { unmatched, visit = currentVisit() }: LevelOptions,
 ) {
-  const address = read as () => Address | undefined;
+  const address = getAddress as () => Address | undefined;
   const levels = levelsOf[country] ?? [];
-  /** The rows to choose from, by level: none before there is a choice above, nothing where they couldn't be read. */
+  /** The rows to choose from, by level: `[]` until a row is selected above, `undefined` if they couldn't be loaded. */
   const rows = shallowRef<(readonly Division[] | undefined)[]>(levels.map(() => []));
   const startRequest = trackRequests();
 
-  function offer(index: number, list?: readonly Division[]): void {
+  function setRows(index: number, list?: readonly Division[]): void {
     rows.value[index] = list;
     triggerRef(rows);
   }
 
-  /** Clears the choices from this level on, and ignores lists that are still loading. */
+  /** Clears the selected rows from this level on, and ignores lists that are still loading. */
   function clear(from = 0): void {
     startRequest();
     const record = address();
-    levels.slice(from).forEach(({ row, names }, index) => {
-      for (const name of [row, ...Object.keys(names)]) if (record?.[name]) record[name] = null;
-      if (from + index > 0) offer(from + index, []);
+    levels.slice(from).forEach(({ rowField, names }, index) => {
+      for (const name of [rowField, ...Object.keys(names)]) if (record?.[name]) record[name] = null;
+      if (from + index > 0) setRows(from + index, []);
     });
   }
 
-  /** Offers what stands below the chosen row. */
-  async function offerBelow(index: number): Promise<void> {
-    const row = address()?.[levels[index]!.row] as Division | undefined;
-    const next = levels[index + 1];
-    if (!row || !next) return;
+  /** Loads the rows below the selected one. */
+  async function loadNextLevel(index: number): Promise<void> {
+    const row = address()?.[levels[index]!.rowField] as Division | undefined;
+    const nextLevel = levels[index + 1];
+    if (!row || !nextLevel) return;
     const isLatest = startRequest();
-    const list = next.rows(row, country);
-    if (!(list instanceof Promise)) return offer(index + 1, list);
+    const list = nextLevel.rows(row, country);
+    if (!(list instanceof Promise)) return setRows(index + 1, list);
     const loaded = await tryLoad(
       withLoading('loading', () => list),
       { visit },
     );
-    if (isLatest()) offer(index + 1, loaded);
+    if (isLatest()) setRows(index + 1, loaded);
   }
 
-  /** After a choice: stores its names, forgets those below and offers the next level. */
+  /** After a selection: stores the row's names, clears the levels below and loads the next one. */
   function chosen(index: number): Promise<void> {
     const record = address();
-    const row = record?.[levels[index]!.row] as Division | undefined;
+    const row = record?.[levels[index]!.rowField] as Division | undefined;
     clear(index + 1);
     for (const [name, property] of Object.entries(levels[index]!.names))
       record![name] = row?.[property] ?? null;
-    return offerBelow(index);
+    return loadNextLevel(index);
   }
 
-  /** Offers the first level and finds the rows of the stored names, down to the first that has none. */
+  /** Loads the levels and selects the rows of the stored names, down to the first name without a row. */
   async function preselect(): Promise<void> {
     const isLatest = startRequest();
     let above = wholeCountry;
     for (const [index, level] of levels.entries()) {
       const list = await tryLoad(Promise.resolve(level.rows(above, country)), { visit });
       if (!isLatest()) return;
-      offer(index, list);
+      setRows(index, list);
       const record = address();
       const row = record && list?.find((row) => matches(level, record, row));
-      if (record && row) record[level.row] = row;
+      if (record && row) record[level.rowField] = row;
       else if (record && list && index > 0 && unmatched === 'empty')
         record[Object.keys(level.names)[0]!] = '';
       if (!row) return;
@@ -169,7 +169,7 @@ export function useAddressLevels(
     }
   }
 
-  /** Asks once more for a list that didn't come. */
+  /** Loads a list again that had failed. */
   const retry = (): Promise<void> => withLoading('loading', preselect);
 
   /** The stored name, whether or not its row was found. */

@@ -3,13 +3,13 @@ import type { Id } from '@/core/company';
 
 export type CategoryType = 'expense' | 'cost' | 'income' | 'liability' | 'equity' | 'asset' | 'other';
 
-/** An account of the ledger with those below it. */
+/** An account of the ledger, with its children. */
 export interface Category {
   id: Id;
   name: string;
   description?: string;
   type?: CategoryType;
-  /** Neither a read-only nor a blocked one can be chosen. */
+  /** Read-only and blocked accounts can't be chosen. */
   readOnly?: boolean;
   blocked?: 'yes' | 'no';
   children?: Category[];
@@ -21,7 +21,7 @@ export interface AccountingSettings {
   contacts?: { receivableAccounts?: AccountRow[]; debtsToPayProviders?: AccountRow[] };
 }
 
-/** The tree's roots, of one type if it is given. */
+/** The roots of the tree, all of them or those of one type. */
 export const getCategories = (type?: CategoryType): Promise<Category[]> =>
   request('GET', 'categories', { query: { type } });
 

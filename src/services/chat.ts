@@ -7,20 +7,20 @@ import { openOutsidePage } from '@/device/outsidePages';
 
 type VisitorToken = Awaited<ReturnType<typeof getChatVisitorToken>>;
 
-/** The token by which the chat knows whoever is signed in. Nobody waits for it, and the chat opens without it, too. */
+/** The token by which the chat recognises the user. It needn't be awaited, because the chat also opens without it. */
 export function useVisitor() {
   const token = shallowRef<VisitorToken>();
 
   async function load(): Promise<void> {
     const email = getUser()?.email ?? '';
-    const answer = await tryLoad(getChatVisitorToken(email), { ...reportOnly, session: 'stay' });
-    if (answer && email === getUser()?.email) token.value = answer;
+    const loaded = await tryLoad(getChatVisitorToken(email), { ...reportOnly, session: 'stay' });
+    if (loaded && email === getUser()?.email) token.value = loaded;
   }
 
   return { token, load };
 }
 
-/** Chats on a page of its own. With a token, an advisor sees at once who is there. */
+/** Opens the chat as a page of its own. With a token, the advisor sees who the user is. */
 export async function openChatPage(visitor?: VisitorToken): Promise<void> {
   const { email, id, name } = getUser() ?? {};
   const fields = visitor
@@ -33,8 +33,8 @@ export async function openChatPage(visitor?: VisitorToken): Promise<void> {
 }
 
 /**
- * Starts the chat widget's conversation over and tells the start page who is talking. False where the page has no
- * widget. It shows once it is told to load.
+ * Resets the chat widget and passes the user's data to it. The widget is hidden until it is loaded again. Returns false if
+ * the page has no widget.
  */
 export async function identifyVisitor(): Promise<boolean> {
   const chat = window.HubSpotConversations;
@@ -43,7 +43,7 @@ export async function identifyVisitor(): Promise<boolean> {
   chat.clear({ resetWidget: true });
   const { email = '', id, name } = getUser() ?? {};
   const hubspot = await getChatVisitorToken(email);
-  // Somebody else may have signed in meanwhile.
+  // Another user may have signed in meanwhile.
   if (email !== getUser()?.email) return false;
   window.dataLayer?.push({ event: 'userIdentified', ledmorUser: { email, id, name, hubspot } });
   Object.assign((window.hsConversationsSettings ??= {}), {

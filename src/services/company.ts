@@ -8,7 +8,7 @@ import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';
 import { label } from '@/i18n';
 
-/** The company as a screen changed it. A person's name may be sent in its parts. */
+/** Changed fields of the company. A person's name may be sent as an object. */
 export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
   name?: string | CompanyDetails['nameObject'];
 };
@@ -16,11 +16,11 @@ export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
 export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
   readCompany('interfaceSettings,employeesNumber,sector');
 
-/** Beside whatever a screen shows: the stored company serves until this one is there, and in place of it. */
+/** Loads the company in the background. Until it is there, or if that fails, the stored one is used. */
 export const refreshCompany = (): void =>
   void tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, session: 'end' });
 
-/** The company as the service takes it back: it refuses some values that it hands out itself. */
+/** Converts or leaves out values that the service returns, but doesn't accept. */
 export function companyBody(company: CompanyUpdate): CompanyUpdate {
   const { decimalPrecision, kindOfPerson, identificationObject } = company;
   const precision = parseInt(String(decimalPrecision), 10);
@@ -35,29 +35,29 @@ export function companyBody(company: CompanyUpdate): CompanyUpdate {
   };
 }
 
-/** Signs in. Once the session is open, the user goes on: the next page reads again what is missing. */
+/** Signs in. If company or user can't be loaded afterwards, the next page loads them again. */
 export const enterSession = (login: () => Promise<void>): Promise<void> =>
   withLoading('loading', async () => {
     await login();
     await readSession().catch(reportFailure);
   });
 
-/** Reports a failed read. Where the service no longer takes the session, that ends, and the answer is false. */
+/** Reports a failed request. Returns false if the session has ended, for example because of a 401. */
 async function isSessionOpenAfter(error: unknown): Promise<boolean> {
   await handleLoadError(error, { ...reportOnly, session: 'end' });
   return storage.has('ledmor_authHeader');
 }
 
-/** Why the service refuses to answer; nothing where it didn't say so. */
-function refusalOf(error: unknown): string | undefined {
+/** The reason for a refused request, if the service has sent one. */
+function refusalReason(error: unknown): string | undefined {
   if (!(error instanceof ServiceError)) return undefined;
   if (isRateLimited(error)) return label('tooManyRequest');
   return [402, 403].includes(error.status!) ? error.body.message : undefined;
 }
 
 /**
- * For the first screen after a sign-in, which may have broken off: while nobody knows the user, every right would
- * be granted. False when the session has ended over it.
+ * Loads company and user if the sign-in was interrupted before that: without the user's data, every permission would be
+ * granted. Returns false if the session has ended.
  */
 export async function completeSession(): Promise<boolean> {
   let message: string;
@@ -66,17 +66,17 @@ export async function completeSession(): Promise<boolean> {
     return true;
   } catch (error) {
     if (!(await isSessionOpenAfter(error))) return false;
-    message = refusalOf(error) || label('UnableToConnectWithLedmor');
+    message = refusalReason(error) || label('UnableToConnectWithLedmor');
   }
-  const again = { message, no: label('signOff'), yes: label('refresh'), persistent: true };
-  if (await confirm(again)) return completeSession();
+  const question = { message, no: label('signOff'), yes: label('refresh'), persistent: true };
+  if (await confirm(question)) return completeSession();
   await signOut();
   return false;
 }
 
 /**
- * Saves the company and refreshes the stored one. Once saved it is a success, whatever the refresh says;
- * but it gives nothing when that has ended the session: there is nowhere to go on.
+ * Saves the company and refreshes the stored one. The save has succeeded even if the refresh fails. If that ends the
+ * session, returns `undefined`: the screen can't go on then.
  */
 export async function updateCompany(
   company: CompanyUpdate,
@@ -91,8 +91,8 @@ export async function updateCompany(
   return tutorialSeen ? { ...saved, seenTutorialWizard: true } : { ...saved };
 }
 
-/** Stores the picture and gives its address, which the company's record still has to be saved with. */
+/** Uploads the picture and returns its URL, with which the company still has to be saved. */
 export async function uploadCompanyLogo(picture: File): Promise<string> {
-  const address = `${apiConfig.url}/company/attachment/type/logo`;
-  return (await uploadFile(address, picture, { field: 'image' })).url;
+  const endpoint = `${apiConfig.url}/company/attachment/type/logo`;
+  return (await uploadFile(endpoint, picture, { field: 'image' })).url;
 }

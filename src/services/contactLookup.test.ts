@@ -13,8 +13,8 @@ it.each([
     { firstName: 'Ana', firstLastname: 'Ruiz' },
     { firstName: 'Ana', lastName: 'Ruiz' },
   ],
-  ['nobody', {}, undefined],
-  ['an empty answer', undefined, undefined],
+  ['an unknown number', {}, undefined],
+  ['an empty response', undefined, undefined],
 ])('reads the name of %s', (_, found, name) => {
   expect(registeredName(found)).toEqual(name);
 });

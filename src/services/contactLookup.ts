@@ -2,7 +2,7 @@ import { request, requestHeaders } from '@/core/api';
 import type { CompanyDetails } from '@/core/company';
 import { settings } from '@/core/settings';
 
-/** Who is registered under a number, as each country's register says it. */
+/** The response of each country's register for an identification number. */
 export interface IdentificationLookupResult {
   colombia: {
     /** Only persons have one. */
@@ -27,7 +27,7 @@ export interface IdentificationLookupResult {
   };
 }
 
-/** A service of its own: it knows the app by a key, and the session is none of its business. */
+/** The register is a separate service: it needs an access key, and doesn't get the session. */
 const withAccessKey = () => ({
   ...requestHeaders.preSession(),
   'x-access-key': settings.contactsLookupAccessKey,
@@ -47,7 +47,7 @@ export const lookupContactByIdentification = <V extends keyof IdentificationLook
 /** A company's name is one text, a person's has parts. */
 export type RegisteredName = string | NonNullable<CompanyDetails['nameObject']>;
 
-/** The name out of the register's answer, if anybody was found. */
+/** The name in the register's response, if it has found one. */
 export function registeredName(found?: IdentificationLookupResult['colombia']): RegisteredName | undefined {
   const { firstName, secondName, firstLastname, secondLastname, socialReason } = found ?? {};
   if (!firstName) return socialReason || undefined;

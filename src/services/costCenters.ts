@@ -1,7 +1,7 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 
-/** A part of the business that sales are counted for. */
+/** A part of the business whose sales are counted separately. */
 export interface CostCenter {
   id: Id;
   name: string;

@@ -5,10 +5,10 @@ export interface Currency {
   id?: Id;
   code: string;
   symbol?: string | null;
-  /** The company's units for one of this currency; the company's own has none. */
+  /** The value of one unit in the company's currency. Missing for that currency itself. */
   exchangeRate?: number | string;
   status?: string;
 }
 
-/** The currencies beside the company's own. */
+/** All currencies except the company's own. */
 export const getCurrencies = (): Promise<Currency[]> => request('GET', 'currencies');

@@ -1,7 +1,7 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 
-/** A field of a company's own, which its items have beside the usual ones. */
+/** A field that the company has added to its items. */
 export interface CustomField {
   id: Id;
   name: string;

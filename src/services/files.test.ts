@@ -1,13 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { confirm, presentAlert } from '@/core/dialogs';
 import { downloadFile, openFile, shareFile } from '@/device/files';
-import {
-  addressOf,
-  downloadAndOpenFile,
-  downloadAndShareFile,
-  fileNameOf,
-  shareFileByWhatsApp,
-} from './files';
+import { downloadAndOpenFile, downloadAndShareFile, fileNameOf, shareFileByWhatsApp, urlOf } from './files';
 
 const events = vi.hoisted((): unknown[] => []);
 vi.mock('@/core/analytics', () => {
@@ -34,20 +28,25 @@ test.each([
   ['FV-12.pdf', 'FV-12.pdf'],
   ['../../FV/1\\2.pdf', '....FV12.pdf'],
   ['Año 1\u0000\n.pdf', 'Año 1.pdf'],
-])('a file called %j is kept as %s', (name, kept) => expect(fileNameOf(name)).toBe(kept));
+])('a file called %j is stored as %s', (name, stored) => expect(fileNameOf(name)).toBe(stored));
 
 test.each([
   ['pdf', 'https://x.co/dos palabras.pdf?a=b%2Fc', 'https://x.co/dos%20palabras.pdf?a=b%2Fc'],
   ['xml', 'https://x.co/a%20b.xml?c=á', 'https://x.co/a%20b.xml?c=á'],
-])('the address of a %s file: %s', (type, url, address) => expect(addressOf({ type, url })).toBe(address));
+])('a %s file with the URL %s is loaded from %s', (type, url, encoded) =>
+  expect(urlOf({ type, url })).toBe(encoded),
+);
 
-test.each(['file:///etc/hosts', 'javascript:alert(1)', '/a.pdf', ''])('%j is not fetched', async (url) => {
-  await downloadAndOpenFile({ ...file, url });
-  expect(downloadFile).not.toHaveBeenCalled();
-  expect(presentAlert).toHaveBeenCalledOnce();
-});
+test.each(['file:///etc/hosts', 'javascript:alert(1)', '/a.pdf', ''])(
+  'a file with the URL %j isn’t downloaded',
+  async (url) => {
+    await downloadAndOpenFile({ ...file, url });
+    expect(downloadFile).not.toHaveBeenCalled();
+    expect(presentAlert).toHaveBeenCalledOnce();
+  },
+);
 
-test('a file that no app can show is explained by its type', async () => {
+test('if no app can open a file, the alert depends on its type', async () => {
   vi.mocked(openFile).mockRejectedValue(new Error('Activity not found'));
   await downloadAndOpenFile(file);
   expect(confirm).toHaveBeenCalledOnce();
@@ -73,7 +72,7 @@ test.each([
   ['estimate', whatsApp('estimate'), 'No app', [ofEstimate('No app')], 1],
   ['expense', whatsApp('expense'), 'No app', [], 1],
   ['invoice', whatsApp('invoice'), '', [], 1],
-])('a share of kind %s that ends with %2$s', async (_, share, failure, reported, alerts) => {
+])('the events and alerts after sharing a file of kind %s', async (_, share, failure, reported, alerts) => {
   if (failure !== undefined) vi.mocked(shareFile).mockRejectedValue(new Error(failure));
   await share();
   expect(events).toEqual(reported);

@@ -8,11 +8,11 @@ import { label } from '@/i18n';
 
 /** A file of a document, as the screens describe it. */
 export interface DownloadableFile {
-  /** With its extension; the file is kept and shared under it. */
+  /** With its extension. The file is stored and shared under this name. */
   name: string;
   url: string;
   type: string;
-  /** There without a download, as a form holds it. */
+  /** A file that was added in a form, and needs no download. */
   content?: File;
 }
 
@@ -21,38 +21,38 @@ type SharedKind = 'invoice' | 'estimate' | 'remission' | 'expense';
 
 const contentTypes: Record<string, string> = { pdf: 'application/pdf', xml: 'application/xml' };
 
-/** Document numbers come from outside: they may neither name a folder nor hide what follows. */
+/** Removes path separators and control characters, because names contain document numbers, which are untrusted text. */
 export const fileNameOf = (name: string): string => name.replace(/[/\\\p{Cc}]/gu, '');
 
-/** XML addresses are used as they stand, others may hold blanks and accents. */
-export function addressOf({ url, type }: Pick<DownloadableFile, 'url' | 'type'>): string {
+/** Encodes spaces and accents, but leaves the URLs of XML files unchanged. */
+export function urlOf({ url, type }: Pick<DownloadableFile, 'url' | 'type'>): string {
   const { protocol, href } = new URL(url);
   if (!/^https?:$/.test(protocol)) throw new Error(`Not a web address: ${protocol}`);
   return type === 'xml' ? url : href;
 }
 
-const tellFailure = () => presentAlert(label('anErrorHasOccurredDownloadingTheFileTryAgain'));
+const showFailure = () => presentAlert(label('anErrorHasOccurredDownloadingTheFileTryAgain'));
 
-/** The file as the device has it now; nothing when that failed and has been told. */
+/** Stores the file on the device. If that fails, shows an alert and returns `undefined`. */
 async function download(
   file: DownloadableFile,
-  busyKey: 'downloading' | 'loading',
+  loadingKey: 'downloading' | 'loading',
 ): Promise<StoredFile | undefined> {
   try {
-    return await withLoading(busyKey, async () => {
+    return await withLoading(loadingKey, async () => {
       const name = fileNameOf(file.name);
       if (file.content) return storeFile(file.content, name);
-      return downloadFile(addressOf(file), name, contentTypes[file.type]);
+      return downloadFile(urlOf(file), name, contentTypes[file.type]);
     });
   } catch {
-    await tellFailure();
+    await showFailure();
     return undefined;
   }
 }
 
 const pdfReader = 'Adobe Acrobat Reader App';
 
-/** What to say when the device has no app for a file. */
+/** Shown if the device has no app for a type of file. */
 const advice: Record<string, () => Promise<void>> = {
   async pdf() {
     const text = label('rememberThatYouHaveInstalledAnApplicationToViewAndPrintYourInvoicesInPDFWeRecommend');
@@ -66,37 +66,37 @@ const advice: Record<string, () => Promise<void>> = {
 
 export async function downloadAndOpenFile(file: DownloadableFile): Promise<void> {
   const stored = await download(file, 'downloading');
-  if (stored) await openFile(stored).catch(advice[file.type] ?? tellFailure);
+  if (stored) await openFile(stored).catch(advice[file.type] ?? showFailure);
 }
 
-type Report = (error: string) => void;
+type TrackShare = (error: string) => void;
 
-async function share(file: DownloadableFile, report?: Report): Promise<void> {
+async function share(file: DownloadableFile, track?: TrackShare): Promise<void> {
   const stored = await download(file, 'loading');
   if (!stored) return;
   try {
     await shareFile(stored);
   } catch (error) {
     const { message } = error as Error;
-    if (message) report?.(message);
-    if (message !== 'USER_CANCELLED') await tellFailure();
+    if (message) track?.(message);
+    if (message !== 'USER_CANCELLED') await showFailure();
     return;
   }
   trackWhatsappInvoiceUsed();
-  report?.('');
+  track?.('');
 }
 
 export const downloadAndShareFile = (file: DownloadableFile): Promise<void> => share(file);
 
-/** The same share sheet; only what is reported differs. */
+/** Opens the same share sheet, but also tracks an event for the kind of document. */
 export function shareFileByWhatsApp(
   file: DownloadableFile,
   kind: SharedKind,
   invoice?: SharedInvoice,
 ): Promise<void> {
-  const reports: Partial<Record<SharedKind, Report>> = {
+  const trackers: Partial<Record<SharedKind, TrackShare>> = {
     invoice: (error) => trackAppInvoiceShared(invoice, 'normal', error, [], 'whatsapp'),
     estimate: (error) => trackAppEstimateShared('whatsapp', error),
   };
-  return share(file, reports[kind]);
+  return share(file, trackers[kind]);
 }

@@ -11,7 +11,7 @@ export interface IdentificationType {
 export interface TaxRegime {
   key: string;
   value: string;
-  /** Missing when the regime is open to both kinds. */
+  /** Missing if the regime is for both. */
   kindOfPerson?: 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 }
 
@@ -20,7 +20,7 @@ export interface City {
   value: string;
   parentValue?: string;
   provinceValue?: string;
-  /** Peru: how a district is named in routes. */
+  /** Peru: the district with its province and department. */
   caption?: string;
 }
 
@@ -33,11 +33,11 @@ export const getIdentificationTypes = (country: CountryVersion) =>
 export const getTaxRegimes = (country: CountryVersion) =>
   lookUp<TaxRegime>(['company', 'regimes'], { application_version: country });
 
-/** The whole country's. The service tells this call by the empty parameter where others name a parent. */
+/** All cities of the country. The service expects an empty parameter in place of the parent's id. */
 export const getAllCities = (country: CountryVersion) =>
   lookUp<City>('cities', { '': '', application_version: country });
 
-/** The parent is a row's `id` in the geography catalogs; the rows that stand for "none" have an empty one. */
+/** The parent's id comes from `codes/geography.ts`. It is empty if the user has chosen "none". */
 const citiesBelow =
   (parent: string) =>
   (id: Id, country: CountryVersion): Promise<City[]> =>
@@ -48,10 +48,10 @@ export const getCitiesByProvince = citiesBelow('province_id');
 export const getCitiesByDistrict = citiesBelow('district_id');
 export const getCitiesByRegion = citiesBelow('region_id');
 
-interface CheckDigitAnswer {
+interface CheckDigitResponse {
   data: { body: { checkDigit: string } };
 }
 
 /** Panama's check digit of a taxpayer number. The kind: 1 a legal entity, 2 a person, 0 not chosen yet. */
-export const getCheckDigit = (ruc: string, kind: 0 | 1 | 2 = 0): Promise<CheckDigitAnswer> =>
+export const getCheckDigit = (ruc: string, kind: 0 | 1 | 2 = 0): Promise<CheckDigitResponse> =>
   request('GET', ['company', 'check-digit'], { reportedQuery: { ruc, type: kind } });

@@ -10,7 +10,7 @@ export interface BellNotification {
   message: { id: Id; title: string; text: string };
 }
 
-/** A service of its own, which knows users by their global id and wants no session. */
+/** A separate service, which knows users by their global id and needs no session. */
 const center = { base: `${settings.notificationCenterUrl}/v1`, headers: requestHeaders.contentType };
 
 export const getNotifications = (idGlobal: string): Promise<{ data: BellNotification[] }> =>
@@ -29,7 +29,7 @@ export const markNotificationAsRead = (id: Id, messageId: Id): Promise<unknown> 
 export const deleteNotification = (id: Id, messageId: Id): Promise<unknown> =>
   request('DELETE', ['notifications', id], { ...center, reportedQuery: { messageId } });
 
-/** Lets the center push its messages to this phone. */
+/** Subscribes this phone to push messages. */
 export const subscribeDevice = (
   companyId: Id,
   token: string,

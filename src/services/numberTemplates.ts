@@ -1,7 +1,7 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 
-/** A company's series of numbers for one kind of document. */
+/** Numbers the documents of one kind, for example from FV-1 to FV-5000. */
 export interface NumberTemplate {
   id: Id;
   name: string;
@@ -23,12 +23,12 @@ export interface NumberTemplate {
     | 'provisionalDocument'
     | 'transportationReceipt'
     | 'contingency';
-  /** The country's finer kind. The Dominican one is sent as a key and comes back as a record. */
+  /** A more specific type in some countries. The Dominican one is sent as a key, but returned as an object. */
   subDocumentType?: string | { code: string; name?: string } | null;
   prefix?: string | null;
   nextInvoiceNumber?: number | string | null;
   maxInvoiceNumber?: number | string | null;
-  /** Off when users type the numbers themselves. */
+  /** False if users type the numbers themselves. */
   autoincrement?: boolean;
   isDefault?: boolean;
   isElectronic?: boolean;
@@ -39,11 +39,11 @@ export interface NumberTemplate {
   endDate?: string | null;
   branchOffice?: string | null;
   status?: string;
-  /** The series that a "contingency" stands in for. */
+  /** The number template that a "contingency" replaces. */
   idParent?: number | null;
 }
 
-/** The chosen document and kind are sent along as their selects had them. */
+/** Forms also send the chosen options of both selects. */
 export type NumberTemplateBody = Partial<NumberTemplate> & {
   documentTypeTemp?: object;
   subDocumentTypeTemp?: object;
@@ -51,7 +51,7 @@ export type NumberTemplateBody = Partial<NumberTemplate> & {
 
 const resource = 'number-templates';
 
-/** Every series, of all kinds and states. */
+/** All number templates, also inactive ones. */
 export const getNumberTemplates = (): Promise<NumberTemplate[]> => request('GET', resource);
 
 export const getInvoiceNumberTemplates = (): Promise<NumberTemplate[]> =>

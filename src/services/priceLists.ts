@@ -5,7 +5,7 @@ export interface PriceList {
   id: Id;
   name: string;
   status: string;
-  /** A price for each item, or a percentage of the item's own. */
+  /** A price for each item, or a discount on its base price in percent. */
   type: 'amount' | 'percentage';
   value?: number | string;
   main?: boolean;

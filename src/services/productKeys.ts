@@ -3,7 +3,7 @@ import type { CountryVersion } from '@/core/company';
 
 export { defaultProductKeys } from '@/codes/productKeys';
 
-/** What a product or service is to the tax authority. The key is a text: it may begin with 0. */
+/** A kind of product or service in the tax authority's catalog. The key is a text, because it may begin with 0. */
 export interface ProductKeyOption {
   key: string;
   name: string;

@@ -1,9 +1,9 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 
-/** A record of any kind whose texts hold what was searched. */
+/** A record of any kind that contains the searched text. */
 export interface SearchResult {
-  /** The kind, in Spanish as the service words it. */
+  /** The kind of record, in Spanish. */
   categoryNameES: string;
   title: string;
   description: string;

@@ -33,7 +33,7 @@ const post = async (path: string, body: object): Promise<Record<string, string>>
   return (await (await sandbox.request(`/sandbox/${path}`, init)).json()) as Record<string, string>;
 };
 
-/** Signs in to a company of its own, which answers without a network. */
+/** Signs in to a new company of the sandbox, without a network. */
 async function signIn(): Promise<string | undefined> {
   vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
   const { jwt, email } = await post('accounts', { country: 'colombia' });
@@ -97,15 +97,15 @@ test.each([
     '',
   ],
   [() => markNotificationAsRead(5, 7), `${bell}/mark-as-read/5?messageId=7`, ''],
-])('%s reports %s and adds %s when it asks', async (call, reported, added) => {
+])('errors of %s report the URL %s without %s', async (call, reported, added) => {
   const fetch = vi.fn(() => Promise.resolve(new Response(null, { status: 500 })));
   vi.stubGlobal('fetch', fetch);
   await expect(call()).rejects.toMatchObject({ endpoint: reported });
   expect(fetch).toHaveBeenCalledWith(reported + added, expect.anything());
 });
 
-test('the row that stands for no department has no cities', async () => {
-  vi.stubGlobal('fetch', () => Promise.reject(new Error('Nobody should ask')));
+test('without a department there are no cities', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new Error('Unexpected request')));
   expect(await getCitiesByDepartment('', 'colombia')).toEqual([]);
 });
 
@@ -119,7 +119,7 @@ test('only active price lists are offered', async () => {
   expect(await searchPriceLists('pasada')).toEqual([]);
 });
 
-test('a changed company is stored as the service has it now', async () => {
+test('after a save, the company is stored as the service returns it', async () => {
   await signIn();
   const saved = await updateCompany({ name: { firstName: 'Ana', lastName: 'Ruiz' } }, true);
   expect(saved).toMatchObject({ name: 'Ana Ruiz', seenTutorialWizard: true });
@@ -128,7 +128,7 @@ test('a changed company is stored as the service has it now', async () => {
   expect(getCompanyDetails()).toMatchObject({ name: 'Ana Ruiz' });
 });
 
-test('a shorter read of the company leaves the rest of it', async () => {
+test('loading some fields of the company keeps the others', async () => {
   await signIn();
   await updateCompany({ sector: 'retail', phone: '1' });
   expect(await fetchCompanyDetails()).not.toHaveProperty('sector');
@@ -137,9 +137,9 @@ test('a shorter read of the company leaves the rest of it', async () => {
 
 test.each([
   ['429', 0, 'Nueva'],
-  // There is nowhere to go on.
+  // The session has ended, so the screen can't go on.
   ['401', 1, undefined],
-])('after a save, a read that fails with %s ends %i sessions', async (kind, sessionsEnded, name) => {
+])('if the refresh after a save fails with %s, %i sessions end', async (kind, sessionsEnded, name) => {
   const email = await signIn();
   await post('faults', { email, kind, path: 'fields=' });
   expect((await updateCompany({ name: 'Nueva' }))?.name).toBe(name);

@@ -3,27 +3,27 @@ import type { CountryVersion } from '@/core/company';
 
 interface TwoStepStatus {
   isA2fActive: boolean;
-  /** The account's country, which decides whether a second factor is asked at all. */
+  /** The account's country, which decides whether a second factor is needed. */
   version: CountryVersion;
   activeA2fAt: string | null;
 }
 
-const open = { base: `${apiConfig.urlEco}/a2f`, headers: requestHeaders.clientDefaults };
-const withSession = { ...open, headers: requestHeaders.storedSession };
+const withoutSession = { base: `${apiConfig.urlEco}/a2f`, headers: requestHeaders.clientDefaults };
+const withSession = { ...withoutSession, headers: requestHeaders.storedSession };
 
 export const getTwoStepStatus = (email: string): Promise<TwoStepStatus> =>
-  request('GET', 'is-active', { ...open, query: { email } });
+  request('GET', 'is-active', { ...withoutSession, query: { email } });
 
 const validate = (body: Record<string, string>): Promise<{ auth: boolean }> =>
-  request('POST', 'validate-credentials', { ...open, body });
+  request('POST', 'validate-credentials', { ...withoutSession, body });
 
 export const validateTwoStepCredentials = (email: string, password: string) => validate({ email, password });
 
 export const validateTwoStepGoogleCredentials = (googleIdToken: string) => validate({ googleIdToken });
 
-/** The first right code after a new key switches the second factor on. */
+/** After a new key, the first correct code switches the second factor on. */
 export const validateTwoStepCode = (email: string, code: string): Promise<{ verified: boolean }> =>
-  request('POST', ['token', 'validate'], { ...open, body: { email, code } });
+  request('POST', ['token', 'validate'], { ...withoutSession, body: { email, code } });
 
 export const deactivateTwoStep = (email: string, code: string): Promise<{ deactivated: boolean }> =>
   request('PATCH', ['token', 'deactivate'], { ...withSession, body: { email, code } });

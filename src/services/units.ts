@@ -1,7 +1,7 @@
 import { apiConfig, request } from '@/core/api';
 import type { CountryVersion } from '@/core/company';
 
-/** A unit of measure, named in the language that was asked for. */
+/** A unit of measure, named in the requested language. */
 export interface Unit {
   key: string;
   value: string;

@@ -2,8 +2,8 @@ import { createWebHistory } from '@ionic/vue-router';
 import type { HistoryState, RouterHistory } from 'vue-router';
 import { delay } from '@/core/delay';
 
-/** What the browser keeps of each page that was opened: its place among the others, its path, and the one before. */
-export interface Entry extends HistoryState {
+/** What the browser stores for each opened page: its position in the history, its path and the previous page's path. */
+export interface HistoryEntry extends HistoryState {
   position: number;
   current: string;
   back: string | null;
@@ -11,84 +11,96 @@ export interface Entry extends HistoryState {
 
 export const history = createWebHistory('/');
 
-/** The entry at which the address is. */
-export const here = (): Entry => history.state as Entry;
+/** The entry of the current URL. During a step, the visible page may have another one. */
+export const urlEntry = (): HistoryEntry => history.state as HistoryEntry;
 
-export const isAt = (entry: Entry): boolean => here().position === entry.position;
+export const isUrlAt = (entry: HistoryEntry): boolean => urlEntry().position === entry.position;
 
-let targetEntry: Entry;
-let moving: Promise<void> | undefined;
+let targetEntry: HistoryEntry;
+let runningMove: Promise<void> | undefined;
 
-/** Browsers mix up moves that overlap, or load the page anew: one at a time, after those that are on their way. */
+/** Starts after moves that are under way, because browsers mix up moves that overlap, or reload the page. */
 async function moveToTarget(): Promise<void> {
   await delay(0);
-  for (let tries = 10; tries && !isAt(targetEntry); tries--) {
-    const landed = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
-    history.go(targetEntry.position - here().position);
-    await Promise.race([landed, delay(500)]);
-    // Another step has come between.
-    if (!isAt(targetEntry)) await delay(50);
+  for (let tries = 10; tries && !isUrlAt(targetEntry); tries--) {
+    const moved = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
+    history.go(targetEntry.position - urlEntry().position);
+    await Promise.race([moved, delay(500)]);
+    // The user has made another step meanwhile.
+    if (!isUrlAt(targetEntry)) await delay(50);
   }
 }
 
-/** Moves the address, and no page. Called again meanwhile, it leads to the later goal. */
-export async function moveTo(entry: Entry): Promise<void> {
+/** Moves the URL, but doesn't change the page. If a move is running, it ends at the new target. */
+export async function moveUrlTo(entry: HistoryEntry): Promise<void> {
   targetEntry = entry;
-  if (!isAt(targetEntry)) moving ??= moveToTarget().finally(() => (moving = undefined));
-  await moving;
+  if (!isUrlAt(targetEntry)) runningMove ??= moveToTarget().finally(() => (runningMove = undefined));
+  await runningMove;
 }
 
 const listen = history.listen.bind(history);
 
-/** Tells of each step of the phone's or the browser's back and forward, once the address has changed. */
+/** Calls the listener after each step back or forward, when the URL has changed. Moves of `moveUrlTo` don't count. */
 export function onStep(listener: (path: string) => void): void {
   listen((path) => {
-    if (!moving) listener(path);
+    if (!runningMove) listener(path);
   });
 }
 
-type Listener = Parameters<RouterHistory['listen']>[0];
+type RouterListener = Parameters<RouterHistory['listen']>[0];
 
-/** Ionic's router, then Vue's. A step ends whatever they are about to show, so they hear only of one that is taken. */
-const routers: Listener[] = [];
-history.listen = (router) => {
-  routers.push(router);
+/**
+ * Ionic's router, then Vue Router. They are only notified of steps that are allowed, because each notification cancels
+ * the page that they are opening.
+ */
+const routerListeners: RouterListener[] = [];
+history.listen = (listener) => {
+  routerListeners.push(listener);
   return () => undefined;
 };
 
-/**
- * Ionic's router keeps the pages before the one on show, and finds them by counting single steps. It can't count to an
- * entry before the first that it knows, nor from one after the last that it has heard of.
- */
-let stackStart = here().position;
+/** The first entry in the stack of Ionic's router, and the last one that the router was notified of. */
+let stackStart = urlEntry().position;
 let lastNotified = stackStart;
 
-/** Where it can't, it begins anew, and lets go of the pages that it has kept. */
-const resetStep = { type: 'push', direction: 'root' } as unknown as Parameters<Listener>[2];
-
-/** Lets the routers follow a step that has led from this entry to where the address is. */
-export function notifyRouters(from: Entry): void {
-  const { current, position } = here();
-  // That page is on show already: there is nothing to follow.
-  if (current === from.current) return;
-  const delta = position - from.position;
-  const isCounted = Math.abs(delta) === 1 && position >= stackStart && from.position <= lastNotified;
-  if (!isCounted) stackStart = position;
-  lastNotified = position;
-  const step = { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta } as typeof resetStep;
-  for (const listener of routers) listener(current, '', isCounted ? step : resetStep);
+/** Ionic's router keeps the previous pages in a stack, and finds them by counting single steps. */
+function canIonicFindPage(from: HistoryEntry, to: HistoryEntry): boolean {
+  // The step skips pages.
+  if (Math.abs(to.position - from.position) !== 1) return false;
+  // The page was opened before the stack began, for example before a reload.
+  if (to.position < stackStart) return false;
+  // The last step led forward to another entry of the same page: the router wasn't notified, and can't count from there.
+  if (from.position > lastNotified) return false;
+  return true;
 }
 
-// Where the app itself opens a page, Vue's router leads there, and Ionic's counts on. It begins anew if it can't, or if
-// the page is opened with `resetsStack` in its state, so as not to keep the one before.
-for (const way of ['push', 'replace'] as const) {
-  const change = history[way].bind(history);
-  history[way] = (path, state) => {
-    const resetsStack = state?.resetsStack || here().position > lastNotified;
+/** Makes Ionic's router remove the pages that it has kept, and begin a new stack. */
+const resetStep = { type: 'push', direction: 'root' } as unknown as Parameters<RouterListener>[2];
+
+/** Makes the routers show the page of the URL, after a step from the given entry. */
+export function notifyRouters(from: HistoryEntry): void {
+  const to = urlEntry();
+  // Both entries have the same page, which is visible already.
+  if (to.current === from.current) return;
+  const delta = to.position - from.position;
+  const isFound = canIonicFindPage(from, to);
+  if (!isFound) stackStart = to.position;
+  lastNotified = to.position;
+  const step = { type: 'pop', direction: delta < 0 ? 'back' : 'forward', delta } as typeof resetStep;
+  for (const listener of routerListeners) listener(to.current, '', isFound ? step : resetStep);
+}
+
+// When the app itself opens a page, Vue Router shows it, and Ionic's router adds it to the stack. The stack is reset if
+// Ionic's router doesn't know the current entry, or if the state has `resetsStack`, so that the old page isn't kept.
+for (const method of ['push', 'replace'] as const) {
+  const change = history[method].bind(history);
+  history[method] = (path, state) => {
+    const resetsStack = state?.resetsStack || urlEntry().position > lastNotified;
     change(path, state);
-    lastNotified = here().position;
+    lastNotified = urlEntry().position;
     if (!resetsStack) return;
     stackStart = lastNotified;
-    routers[0]!('', '', resetStep);
+    const [notifyIonic] = routerListeners;
+    notifyIonic!('', '', resetStep);
   };
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { paths } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { entryOf, refreshSession, visibleRows } from './menu';
+import { entryOf, menuGroups, refreshSession } from './menu';
 import { setUpPushNotifications } from './push';
 
 vi.mock('./router', () => ({}));
@@ -19,7 +19,7 @@ test.each([
   ['nigeria', []],
   ['southAfrica', []],
 ] as const)('the menu of %s has the delivery documents %s', (country, documents) => {
-  const [records, ...rest] = visibleRows(country).map((rows) => rows.map(({ screen }) => screen));
+  const [records, ...rest] = menuGroups(country).map((rows) => rows.map(({ screen }) => screen));
   expect(records!.filter((name) => delivery.includes(name!))).toEqual(documents);
   expect(records).toHaveLength(10 + documents.length);
   expect(rest).toEqual([['settings', 'helpcenter'], [undefined]]);
@@ -34,12 +34,12 @@ test.each([
   expect(entryOf(screen)).toBe(entry);
 });
 
-test('only the screens before sign-in belong to no entry', () => {
+test('all screens have a menu entry, except those before sign-in', () => {
   const names = Object.keys(paths);
   expect(names.filter((name) => !entryOf(name))).toEqual(names.slice(0, names.indexOf('dashboard')));
 });
 
-test('a phone registers for messages once both user and company are known', () => {
+test('a phone registers for push messages as soon as both user and company are known', () => {
   storage.write('userSesionData', { id: 1, language: 'en_US' });
   refreshSession();
   expect(setUpPushNotifications).not.toHaveBeenCalled();

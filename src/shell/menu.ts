@@ -21,17 +21,16 @@ import { setUpPushNotifications } from './push';
 export interface MenuRow {
   label: Message;
   icon?: string;
-  /** Where the entry leads. */
   screen?: ScreenName;
-  /** What an entry does that leads to no screen. */
+  /** The action of an entry without a screen. */
   run?: () => unknown;
-  /** The entry shows only while this holds. */
+  /** The entry is only visible if this returns true. */
   when?: (country: CountryVersion) => boolean;
   /** Marks an entry that ends something. */
   tone?: 'danger';
 }
 
-/** The entries from top to bottom; a line parts the groups. */
+/** The entries from top to bottom; a line separates the groups. */
 const groups: MenuRow[][] = [
   [
     { label: 'home', icon: homeOutline, screen: 'dashboard' },
@@ -64,15 +63,14 @@ const groups: MenuRow[][] = [
   [{ label: 'signOff', icon: powerOutline, run: signOut }],
 ];
 
-/** The entries that this country has. */
-export const shownRows = (rows: readonly MenuRow[], country: CountryVersion): MenuRow[] =>
+export const filterRows = (rows: readonly MenuRow[], country: CountryVersion): MenuRow[] =>
   rows.filter(({ when }) => when?.(country) ?? true);
 
-export const visibleRows = (country: CountryVersion): MenuRow[][] =>
-  groups.map((rows) => shownRows(rows, country));
+export const menuGroups = (country: CountryVersion): MenuRow[][] =>
+  groups.map((rows) => filterRows(rows, country));
 
-/** Where the screens belong whose names don't begin with that of their entry. */
-const homes: [start: string, entry: ScreenName][] = [
+/** The menu entry of screens whose names don't begin with the entry's name. */
+const entriesByPrefix: [prefix: string, entry: ScreenName][] = [
   ['email', 'invoices'],
   ['estimatesConvert', 'invoices'],
   ['remissionConvert', 'invoices'],
@@ -85,13 +83,13 @@ const homes: [start: string, entry: ScreenName][] = [
   ['livechat', 'helpcenter'],
 ];
 
-/** The entry that a screen is reached by: a list also stands for its records and their forms. */
+/** The menu entry of a screen. Detail screens and forms have the entry of their list. */
 export function entryOf(name: string): ScreenName | undefined {
-  const home = homes.find(([start]) => name.startsWith(start));
-  return home?.[1] ?? groups.flat().find(({ screen }) => screen && name.startsWith(screen))?.screen;
+  const [, entry] = entriesByPrefix.find(([prefix]) => name.startsWith(prefix)) ?? [];
+  return entry ?? groups.flat().find(({ screen }) => screen && name.startsWith(screen))?.screen;
 }
 
-/** Runs whenever user or company may have changed, and each time the menu opens. Half a session says nothing yet. */
+/** Runs when the user or the company may have changed, and each time the menu opens. */
 export function refreshSession(): void {
   if (!getUser() || !getCompanyDetails()) return;
   void applyLocale();

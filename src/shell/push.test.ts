@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { storage } from '@/core/storage';
 
-type Heard = (event: object) => void;
+type Listener = (event: object) => void;
 
-/** The phone's side: what it allows, and whom it tells. */
+/** A fake phone: its permission, listeners and push functions. */
 const phone = vi.hoisted(() => ({
   isIos: false,
   receive: 'granted',
-  heard: new Map<string, Heard[]>(),
+  listeners: new Map<string, Listener[]>(),
   register: vi.fn(),
   unregister: vi.fn(),
-  takeBack: vi.fn(),
+  removeDelivered: vi.fn(),
 }));
 const push = vi.hoisted(() => vi.fn());
 
@@ -25,13 +25,13 @@ vi.mock('@capacitor/push-notifications', () => ({
   PushNotifications: {
     checkPermissions: () => Promise.resolve({ receive: 'prompt' }),
     requestPermissions: () => Promise.resolve({ receive: phone.receive }),
-    addListener: (event: string, heard: Heard) => {
-      phone.heard.set(event, [...(phone.heard.get(event) ?? []), heard]);
+    addListener: (event: string, listener: Listener) => {
+      phone.listeners.set(event, [...(phone.listeners.get(event) ?? []), listener]);
       return Promise.resolve();
     },
     register: phone.register,
     unregister: phone.unregister,
-    removeAllDeliveredNotifications: phone.takeBack,
+    removeAllDeliveredNotifications: phone.removeDelivered,
   },
 }));
 vi.mock('@capacitor/browser', () => ({ Browser: { open: (page: object) => Promise.resolve(opened(page)) } }));
@@ -39,10 +39,11 @@ vi.mock('@capacitor/browser', () => ({ Browser: { open: (page: object) => Promis
 const opened = vi.fn();
 const subscribed = vi.fn<(address: string, call: RequestInit) => Promise<Response>>();
 
-const tell = (event: string, data: object): void => phone.heard.get(event)?.forEach((heard) => heard(data));
+const emit = (event: string, data: object): void =>
+  phone.listeners.get(event)?.forEach((listener) => listener(data));
 const isRegistered = () => storage.has('loadPermissionsForPushNotification');
 
-/** The app as it starts, with the platform's Firebase file in place. */
+/** Starts the app with push messages switched on. */
 async function start() {
   vi.resetModules();
   return (await import('./push')).setUpPushNotifications;
@@ -53,19 +54,19 @@ beforeEach(() => {
   vi.stubEnv('VITE_PUSH_NOTIFICATIONS', 'on');
   vi.stubGlobal('fetch', subscribed.mockResolvedValue(new Response('{}')));
   localStorage.clear();
-  phone.heard.clear();
+  phone.listeners.clear();
   phone.isIos = false;
   phone.receive = 'granted';
-  // The token comes at once, before the phone has answered.
+  // The token arrives before `register` resolves.
   phone.register.mockImplementation(() => {
-    tell('registration', { value: 'token' });
+    emit('registration', { value: 'token' });
     return Promise.resolve();
   });
   storage.write('ledmor_companyDetails', { id: 7, applicationVersion: 'peru' });
   storage.write('userSesionData', { id: 1, idGlobal: 'abc' });
 });
 
-test('a phone that allows it is registered once, however often the menu opens', async () => {
+test('a phone with permission is registered once, however often the menu opens', async () => {
   const setUp = await start();
   await Promise.all(Array.from({ length: 5 }, setUp));
   for (let opening = 0; opening < 5; opening++) await setUp();
@@ -76,17 +77,17 @@ test('a phone that allows it is registered once, however often the menu opens', 
   expect(JSON.parse(body as string)).toEqual({ token: 'token', device: 'Android', userId: 'abc' });
 });
 
-test('a refusal leaves nothing behind, so the next refresh asks again', async () => {
+test('without permission the phone isn’t registered, and the next refresh asks again', async () => {
   const setUp = await start();
   phone.receive = 'denied';
   await setUp();
-  expect([isRegistered(), phone.heard.size, phone.register.mock.calls.length]).toEqual([false, 0, 0]);
+  expect([isRegistered(), phone.listeners.size, phone.register.mock.calls.length]).toEqual([false, 0, 0]);
   phone.receive = 'granted';
   await setUp();
   expect(isRegistered()).toBe(true);
 });
 
-test('after a sign-out meanwhile, the next user is registered too', async () => {
+test('a sign-out while the phone registers undoes it, so that it registers for the next user', async () => {
   const setUp = await start();
   storage.write('ledmor_authHeader', 'Bearer 1');
   phone.register.mockImplementationOnce(() => Promise.resolve(storage.endSession()));
@@ -95,7 +96,7 @@ test('after a sign-out meanwhile, the next user is registered too', async () => 
   expect(phone.unregister).toHaveBeenCalledOnce();
 });
 
-test('a session that ends leaves no messages, nor a registration', async () => {
+test('the end of a session removes messages and registration once', async () => {
   const setUp = await start();
   storage.endSession();
   expect(phone.unregister).not.toHaveBeenCalled();
@@ -104,29 +105,29 @@ test('a session that ends leaves no messages, nor a registration', async () => {
   storage.endSession();
   storage.endSession();
   expect(phone.unregister).toHaveBeenCalledOnce();
-  expect(phone.takeBack).toHaveBeenCalledOnce();
+  expect(phone.removeDelivered).toHaveBeenCalledOnce();
 });
 
-test('an iPhone whose session has expired before the app opens takes its messages back with its token', async () => {
+test('an iPhone whose session has expired before the app opens registers to remove its messages', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
-  phone.takeBack.mockRejectedValueOnce(new Error('No token yet'));
+  phone.removeDelivered.mockRejectedValueOnce(new Error('No token yet'));
   storage.endSession();
-  await vi.waitFor(() => expect(phone.takeBack).toHaveBeenCalledTimes(2));
+  await vi.waitFor(() => expect(phone.removeDelivered).toHaveBeenCalledTimes(2));
   const [order] = phone.register.mock.invocationCallOrder;
   expect(phone.unregister.mock.invocationCallOrder.at(-1)).toBeGreaterThan(order!);
 });
 
-test('whoever signs in right after that gets a token of their own', async () => {
+test('a user who signs in right after that gets a new token', async () => {
   const setUp = await start();
   const { unregisterFromPush } = await import('@/device/push');
   vi.useFakeTimers();
   let token = 'old';
-  // The phone answers before it has forgotten the token.
+  // `unregister` resolves before the phone has forgotten the token.
   phone.unregister.mockImplementationOnce(() => {
     setTimeout(() => (token = 'new'), 2000);
     return Promise.resolve();
   });
-  phone.register.mockImplementationOnce(() => Promise.resolve(tell('registration', { value: token })));
+  phone.register.mockImplementationOnce(() => Promise.resolve(emit('registration', { value: token })));
   await unregisterFromPush();
   const done = setUp();
   await vi.advanceTimersByTimeAsync(5000);
@@ -135,7 +136,7 @@ test('whoever signs in right after that gets a token of their own', async () => 
   vi.useRealTimers();
 });
 
-test('an iPhone registers in each run of the app, or it could take no messages back', async () => {
+test('an iPhone registers once in each run of the app, so that it can remove its messages', async () => {
   phone.isIos = true;
   storage.write('loadPermissionsForPushNotification', 'true');
   const setUp = await start();
@@ -148,29 +149,29 @@ test.each([
   ['https://ledmor.example/news', 1],
   ['javascript:alert(1)', 0],
   [undefined, 0],
-])('a tapped message with the address %s shows the notifications and %i page', async (url, pages) => {
+])('tapping a message with the URL %s opens the notifications and %i web pages', async (url, pages) => {
   storage.write('loadPermissionsForPushNotification', 'true');
   await (
     await start()
   )();
   expect(phone.register).not.toHaveBeenCalled();
-  tell('pushNotificationActionPerformed', { notification: { data: { url } } });
+  emit('pushNotificationActionPerformed', { notification: { data: { url } } });
   await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('/notifications'));
   await new Promise((done) => setTimeout(done));
   expect(opened).toHaveBeenCalledTimes(pages);
 });
 
-test('a message that is tapped during a question opens once the answer has been dealt with', async () => {
+test('a message that is tapped while an alert is open waits for the answer and for running tasks', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
   await (
     await start()
   )();
   const { loadingOverlay } = await import('@/core/loading');
   vi.useFakeTimers();
-  const question = document.body.appendChild(document.createElement('ion-alert'));
-  tell('pushNotificationActionPerformed', { notification: {} });
+  const alert = document.body.appendChild(document.createElement('ion-alert'));
+  emit('pushNotificationActionPerformed', { notification: {} });
   await vi.advanceTimersByTimeAsync(5000);
-  question.remove();
+  alert.remove();
   await vi.advanceTimersByTimeAsync(500);
   loadingOverlay.isUp = true;
   await vi.advanceTimersByTimeAsync(5000);
@@ -181,7 +182,7 @@ test('a message that is tapped during a question opens once the answer has been 
   vi.useRealTimers();
 });
 
-test('without the Firebase file nobody is asked', async () => {
+test('without the setting for push messages, the phone isn’t registered', async () => {
   vi.stubEnv('VITE_PUSH_NOTIFICATIONS', '');
   await (
     await start()

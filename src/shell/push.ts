@@ -8,7 +8,7 @@ import { onPush, registerForPush, requestPushPermission, unregisterFromPush } fr
 import { subscribeDevice } from '@/services/notifications';
 import { router } from './router';
 
-/** For whoever is signed in when the token arrives. */
+/** Subscribes the user who is signed in when the token arrives. */
 function subscribe(token: string): void {
   const company = getCompanyDetails();
   const user = getUser();
@@ -16,7 +16,7 @@ function subscribe(token: string): void {
   subscribeDevice(company.id, token, isIos ? 'iOS' : 'Android', user.idGlobal).catch(() => undefined);
 }
 
-async function showTapped({ url }: Record<string, unknown>): Promise<void> {
+async function openTapped({ url }: Record<string, unknown>): Promise<void> {
   await waitUntilIdle();
   await router.push('/notifications');
   if (typeof url === 'string') await openOutsidePage(url);
@@ -26,7 +26,7 @@ let listening = false;
 
 async function listen(): Promise<void> {
   if (listening) return;
-  await onPush({ registered: subscribe, tapped: (data) => void showTapped(data) });
+  await onPush({ registered: subscribe, tapped: (data) => void openTapped(data) });
   listening = true;
 }
 
@@ -34,13 +34,13 @@ async function setUp(): Promise<void> {
   const session = storage.read('ledmor_authHeader');
   const isRegistered = storage.has('loadPermissionsForPushNotification');
   if (!isRegistered && !(await requestPushPermission())) return;
-  // An iPhone takes messages back only after registering in this run of the app.
+  // An iPhone has to register in each run of the app, otherwise it can't remove its messages at sign-out.
   const isDone = isRegistered && (listening || !isIos);
-  // The token may come while the phone still registers.
+  // Before `registerForPush`, because the token may arrive while that is running.
   await listen();
   if (isDone) return;
   await registerForPush();
-  // Whoever has signed in meanwhile needs a registration of their own.
+  // If the session has changed meanwhile, the next user needs a registration of their own.
   if (session === storage.read('ledmor_authHeader'))
     storage.write('loadPermissionsForPushNotification', 'true');
   else void unregisterFromPush();

@@ -8,12 +8,12 @@ import { storage } from '@/core/storage';
 import { history } from './history';
 import { guardSteps, leavesSession, needsSession, shownEntry } from './steps';
 
-/** Fetched ahead of time: once it is needed, nothing can be. */
+/** Preloaded by `main.ts`, because it is shown when code can't be loaded. */
 export const loadFailedPage = () => import('./LoadFailedPage.vue');
 
 type Screen = () => Promise<{ default: object }>;
 
-/** What each screen is made of; its code comes when it is opened. */
+/** The component of each screen, loaded when the screen is opened. */
 const screens: Record<ScreenName, Screen> = {
   slides: () => import('@/views/auth/SlidesPage.vue'),
   login: () => import('@/views/auth/LoginPage.vue'),
@@ -90,7 +90,7 @@ const screens: Record<ScreenName, Screen> = {
   livechat: () => import('@/views/help/LivechatPage.vue'),
 };
 
-/** What a screen gets beside what its path names. */
+/** Props of a screen that aren't in its path. */
 const screenProps: { [Name in ScreenName]?: object } = {
   invoicesPayment: { direction: 'received' },
   invoicesPaymentEdit: { direction: 'received' },
@@ -108,15 +108,15 @@ const screenProps: { [Name in ScreenName]?: object } = {
 };
 
 /**
- * The first screen needs no cover: there is nothing yet to hold back. Steps back can end what the browser is fetching,
- * even if they aren't taken, so the code is asked for once more.
+ * The first screen needs no loading overlay: there is nothing yet to block. Loading is tried twice, because the browser's
+ * back cancels downloads, even if the step is undone.
  */
 function fetchScreen(name: ScreenName) {
   const load = () => screens[name]().catch(screens[name]);
   return router.currentRoute.value.name ? withLoading('loading', load) : load();
 }
 
-/** One whose code can't be fetched gives way to a page that offers to try again. */
+/** If a screen's code can't be loaded, a page that offers to try again takes its place. */
 const routeOf = (name: ScreenName): RouteRecordRaw => ({
   name,
   path: paths[name],
@@ -135,7 +135,7 @@ type Destination =
   | { name: ScreenName; params?: RouteParamsRawGeneric; state?: { resetsStack: true } }
   | { path: ScreenPath; state?: HistoryState };
 
-/** The compiler knows where it may lead. */
+/** Only accepts screens and paths of the app. */
 interface ScreenRouter extends Omit<Router, 'push' | 'replace'> {
   push(to: Destination): ReturnType<Router['push']>;
   replace(to: Destination): ReturnType<Router['replace']>;
@@ -144,7 +144,7 @@ interface ScreenRouter extends Omit<Router, 'push' | 'replace'> {
 export const router: ScreenRouter = createRouter({
   history,
   routes: [
-    // The token of a sign-in link doesn't stay in the address.
+    // Removes the query, because a sign-in link's token must not stay in the URL.
     { path: '/', redirect: () => ({ path: startPage(), query: {} }) },
     ...(Object.keys(paths) as ScreenName[]).map(routeOf),
     { path: '/:unknown(.*)*', redirect: '/' },
@@ -165,7 +165,7 @@ router.afterEach((_to, _from, failure) => {
   if (!failure) closePageOverlays();
 });
 
-/** For whoever is about to sign in: on a slow network its code comes while they type. */
+/** Runs while the user signs in, so that the first page also opens quickly on a slow network. */
 export const fetchFirstPage = (): void =>
   void Promise.all([
     import('@/views/dashboard/DashboardPage.vue'),

@@ -4,15 +4,18 @@ import { storage } from '@/core/storage';
 import { isBlocked } from './steps';
 
 test.each<[string, string, string, boolean, { isUp?: boolean; header?: string }?]>([
-  ['during a wait', 'contactsDetail', 'contacts', true, { isUp: true }],
-  ['from screen to screen', 'contactsDetail', 'contacts', false],
+  ['during a task', 'contactsDetail', 'contacts', true, { isUp: true }],
+  ['within the session', 'contactsDetail', 'contacts', false],
   ['out of the session', 'dashboard', 'login', true],
-  ['out of the wizard, which hears of it', 'wizardOnboarding', 'signup', false],
+  ['out of the wizard, which decides itself', 'wizardOnboarding', 'signup', false],
   ['back into a session that has ended', 'login', 'contacts', true, { header: '' }],
-  ['between ways in', 'signup', 'login', false, { header: '' }],
-])('a step %s', (_, from, to, held, { isUp = false, header = 'Bearer x' } = {}) => {
-  loadingOverlay.isUp = isUp;
-  storage.endSession();
-  if (header) storage.write('ledmor_authHeader', header);
-  expect(isBlocked(to, from)).toBe(held);
-});
+  ['between signed-out screens', 'signup', 'login', false, { header: '' }],
+])(
+  'a step %s (%s to %s) is blocked: %s',
+  (_, from, to, blocked, { isUp = false, header = 'Bearer x' } = {}) => {
+    loadingOverlay.isUp = isUp;
+    storage.endSession();
+    if (header) storage.write('ledmor_authHeader', header);
+    expect(isBlocked(to, from)).toBe(blocked);
+  },
+);

@@ -3,9 +3,20 @@ import { loadingOverlay } from '@/core/loading';
 import { confirmLeave } from '@/core/leaveGuard';
 import type { ScreenName } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { type Entry, here, history, isAt, moveTo, notifyRouters, onStep } from './history';
+import { type HistoryEntry, history, isUrlAt, moveUrlTo, notifyRouters, onStep, urlEntry } from './history';
 
-/** The screens for whoever isn't signed in. */
+/**
+ * Decides on steps: the back and forward of the phone or browser.
+ *
+ * Browsers change the URL before the app can refuse a step. Vue Router's guards run too late to decide, because a second
+ * step overtakes them (vuejs/router#2626). So the routers aren't notified of a step until it is allowed. For example,
+ * the user goes back from a form at position 5 of the history to a list at position 4:
+ * 1. The URL changes to the list. The form is still visible: `urlEntry()` is 4, and `shownEntry` is 5.
+ * 2. If the step is blocked, the URL moves back to 5 at once.
+ * 3. Otherwise `pendingEntry` is 4 until the form has decided. It may ask the user about unsaved changes.
+ * 4. If the form can be left, the routers show the list. If not, the URL moves back to 5.
+ */
+
 const signedOutScreens: readonly unknown[] = [
   'slides',
   'login',
@@ -16,87 +27,83 @@ const signedOutScreens: readonly unknown[] = [
   'magic-link',
 ] satisfies ScreenName[];
 
-/** Whether a screen wants a session, and there is none. */
+/** Whether a screen needs a session, and there is none. */
 export const needsSession = (to: unknown): boolean =>
   !signedOutScreens.includes(to) && !storage.has('ledmor_authHeader');
 
-/** From an open session to a way in: no step back does that. */
+/** Whether a step leads from an open session to a signed-out screen. Such steps are never allowed. */
 export const leavesSession = (to: unknown, from: unknown): boolean =>
   storage.has('ledmor_authHeader') && signedOutScreens.includes(to) && !signedOutScreens.includes(from);
 
-/**
- * A step of the phone's or the browser's back has changed the address before anybody is asked. No guard of the router
- * could decide on it: those run later still, and a second step overtakes them (vuejs/router#2626). Whether it is taken
- * is decided in this order:
- * 1. Nothing gets past a wait, be it for a save or for the next screen.
- * 2. Back after signing out leads nowhere.
- * 3. No step leads out of a session. The wizard hears of it all the same: there it leads to the first question.
- * 4. While pages change, it waits.
- * 5. The page on show may ask the user.
- * The first three hold a step at once. An earlier one that still waits isn't touched by that.
- */
-export const isBlocked = (to: unknown, from: unknown): boolean =>
-  loadingOverlay.isUp || needsSession(to) || (leavesSession(to, from) && from !== 'wizardOnboarding');
+/** Whether a step is undone at once. An earlier step that isn't decided yet stays open. */
+export function isBlocked(to: unknown, from: unknown): boolean {
+  // Something is being saved, or the next screen is loading.
+  if (loadingOverlay.isUp) return true;
+  // The user has signed out.
+  if (needsSession(to)) return true;
+  // The wizard decides itself, because there back leads to its first question.
+  return leavesSession(to, from) && from !== 'wizardOnboarding';
+}
 
-/** Ionic can't turn back half-way: the old page would stay, or both would go. */
-async function pageSettled(): Promise<void> {
-  const shown = '.ion-page:not(.ion-page-hidden)';
-  const changing = `ion-router-outlet > :is(.ion-page-invisible, ${shown} ~ ${shown})`;
-  for (let frames = 60; frames && document.querySelector(changing); frames--)
+/** Ionic can't reverse a running page transition: the old page would stay, or both pages would disappear. */
+async function waitForTransition(): Promise<void> {
+  const visiblePage = '.ion-page:not(.ion-page-hidden)';
+  const changingPage = `ion-router-outlet > :is(.ion-page-invisible, ${visiblePage} ~ ${visiblePage})`;
+  for (let frames = 60; frames && document.querySelector(changingPage); frames--)
     await new Promise(requestAnimationFrame);
 }
 
 async function confirmStep(to: RouteLocationResolved, from: unknown): Promise<boolean> {
-  await pageSettled();
+  await waitForTransition();
   if (!(await confirmLeave()) || leavesSession(to.name, from)) return false;
-  // Once the routers have heard of it, nothing can fail any more.
+  // The code is loaded before the routers are notified, because after that the step can't be undone.
   await loadRouteLocation(to);
   return true;
 }
 
-/** The history's entry of the page on show. */
-export let shownEntry = here();
-/** The one to which a step leads that isn't decided yet. */
-let pendingEntry: Entry | undefined;
+/** The history entry of the visible page. */
+export let shownEntry = urlEntry();
+/** The entry that a step leads to, until the step is allowed or undone. */
+let pendingEntry: HistoryEntry | undefined;
 
-/** Where the address belongs. */
-const expectedEntry = (): Entry => pendingEntry ?? shownEntry;
+const expectedEntry = (): HistoryEntry => pendingEntry ?? shownEntry;
 
-/** Takes back a step that isn't taken. */
 function cancelStep(): Promise<void> {
   pendingEntry = undefined;
-  return moveTo(expectedEntry());
+  return moveUrlTo(shownEntry);
 }
 
 async function decide(to: RouteLocationResolved, from: unknown): Promise<void> {
-  const step = (pendingEntry = here());
-  const isTaken = await confirmStep(to, from).catch(() => false);
-  // A later step may have been held, and be on its way back. One that wasn't decides in place of this one.
-  await moveTo(expectedEntry());
-  if (pendingEntry !== step) return;
-  if (!isTaken) return cancelStep();
+  const entry = (pendingEntry = urlEntry());
+  const isAllowed = await confirmStep(to, from).catch(() => false);
+  // If the user has made another step meanwhile, and it was blocked, the URL is still on its way back to this entry.
+  await moveUrlTo(expectedEntry());
+  // If it wasn't blocked, it has replaced this step.
+  if (pendingEntry !== entry) return;
+  if (!isAllowed) return cancelStep();
   notifyRouters(shownEntry);
-  shownEntry = here();
+  shownEntry = urlEntry();
   pendingEntry = undefined;
 }
 
 export function guardSteps(router: Omit<Router, 'push' | 'replace'>): void {
   onStep((path) => {
+    if (isUrlAt(expectedEntry())) return;
     const from = router.currentRoute.value.name;
-    // Before the first page is there, nobody can be asked: it takes the address back.
-    if (isAt(expectedEntry()) || !from) return;
+    // While the first page loads, there is none that could decide. `beforeResolve` below moves the URL back.
+    if (!from) return;
     const to = router.resolve(path);
-    // Forward again doesn't answer the question that a step back has raised.
-    if (isAt(shownEntry) || isBlocked(to.name, from)) void moveTo(expectedEntry());
+    // After back and then forward again, the page still has to decide on the first step.
+    if (isUrlAt(shownEntry) || isBlocked(to.name, from)) void moveUrlTo(expectedEntry());
     else void decide(to, from);
   });
-  // Whatever else leads to a page takes back a step that isn't decided yet.
+  // If a page is opened in another way, for example by a link, a step that isn't decided yet is cancelled.
   router.beforeResolve(async () => {
-    await pageSettled();
+    await waitForTransition();
     await cancelStep();
   });
   router.afterEach((_to, _from, failure) => {
-    if (!failure) shownEntry = here();
+    if (!failure) shownEntry = urlEntry();
   });
   router.back = async () => {
     await cancelStep();

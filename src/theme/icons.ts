@@ -3,8 +3,8 @@ const inCircle = (arrow: string): string =>
   "<circle cx='256' cy='256' r='192' class='ionicon-fill-none ionicon-stroke-width'/>" +
   `<path d='${arrow}' stroke-linecap='round' stroke-linejoin='round' class='ionicon-fill-none ionicon-stroke-width'/></svg>`;
 
-/** What comes in: sales. */
+/** For sales. */
 export const incomingIcon = inCircle('M318 194 194 318M194 212v106h106');
 
-/** What goes out: purchases and deliveries. */
+/** For purchases and deliveries. */
 export const outgoingIcon = inCircle('M194 318 318 194M212 194h106v106');

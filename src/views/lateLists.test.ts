@@ -46,32 +46,34 @@ vi.mock('@/core/dialogs', () => ({
   presentInfoToast: vi.fn(),
 }));
 vi.setConfig({ testTimeout: 30_000 });
-// Some bodies say when they were made.
+// Some requests contain the current time.
 vi.useFakeTimers({ toFake: ['Date'] });
 
-/** What no form opens without, or does without for good. Retentions are read in a sheet of their own. */
+/** Requests that never fail here: forms can't open without them, or don't repeat them. Retentions load in a sheet. */
 const needed = /\/company\?|custom-fields|releases|retentions|\/\d+(\?|$)|query=|name_contains=/;
-/** The calls that come through while all others fail. */
-let spared: RegExp | undefined;
-let running = 0;
+/** The only requests that succeed, if set. All others fail then. */
+let allowedRequests: RegExp | undefined;
+let runningRequests = 0;
 
-async function answer(address: string, init: RequestInit): Promise<Response> {
-  if (spared && !spared.test(address)) return new Response(null, { status: 500 });
-  const given = await sandbox.request(address, init);
-  // In some countries an invoice doesn't say what its series is for.
-  const isVague = /\/invoices\/\d/.test(address) && ['mexico', 'spain'].includes(getCompanyCountry());
-  return isVague ? new Response((await given.text()).replace(/"documentType":"\w+",/, ''), given) : given;
+async function respond(address: string, init: RequestInit): Promise<Response> {
+  if (allowedRequests && !allowedRequests.test(address)) return new Response(null, { status: 500 });
+  const response = await sandbox.request(address, init);
+  // In some countries, the number template of an invoice has no document type.
+  const hasNoType = /\/invoices\/\d/.test(address) && ['mexico', 'spain'].includes(getCompanyCountry());
+  return hasNoType
+    ? new Response((await response.text()).replace(/"documentType":"\w+",/, ''), response)
+    : response;
 }
 
 vi.stubGlobal('fetch', (address: string, init: RequestInit) => {
-  running++;
-  return answer(address, init).finally(() => running--);
+  runningRequests++;
+  return respond(address, init).finally(() => runningRequests--);
 });
 
-/** Items go on reading once they are open. */
-async function readToEnd(): Promise<void> {
-  do await new Promise((done) => setTimeout(done));
-  while (running);
+/** Items load more data after they are open. */
+async function waitForRequests(): Promise<void> {
+  do await new Promise((resolve) => setTimeout(resolve));
+  while (runningRequests);
 }
 
 interface Form extends FormContext {
@@ -86,26 +88,27 @@ interface Family<C> {
   openings: () => Promise<Opening<C>[]>;
   fields: (context: C) => readonly Field<C & FormContext>[];
   body: (context: C) => object;
-  spares?: RegExp;
-  /** It has no rules of any country's own: one stands for all. */
+  /** Default: `needed`. */
+  neverFails?: RegExp;
+  /** The same in every country, so that one country is enough. */
   isCommon?: boolean;
 }
 
-const family = <C extends Form>(one: Family<C>) => one as unknown as Family<Form>;
+const family = <C extends Form>(options: Family<C>) => options as unknown as Family<Form>;
 
 const each = <C>(rows: { id: Id }[], open: (id: Id) => Promise<C>): Opening<C>[] =>
   rows.map((row) => () => open(row.id));
 
-const stillOpen = ({ status }: { status?: string }): boolean => status === 'open';
+const isOpen = ({ status }: { status?: string }): boolean => status === 'open';
 
-/** Every form that offers lists, with all that it can be opened for. */
+/** Every form with lists, and all records that it can be opened for. */
 const families = {
   invoices: family({
     openings: async () => [
       () => openInvoice(),
       ...each(await getInvoices(), (id) => openInvoice({ id })),
       ...each(await getEstimates(), (estimateId) => openInvoice({ estimateId })),
-      ...each((await getRemissions()).filter(stillOpen), (remissionId) => openInvoice({ remissionId })),
+      ...each((await getRemissions()).filter(isOpen), (remissionId) => openInvoice({ remissionId })),
     ],
     fields: ({ countryRules }) => invoiceFields(countryRules),
     body: invoiceBody,
@@ -160,21 +163,24 @@ const families = {
     openings: () => Promise.resolve([openCompany]),
     fields: ({ countryRules }) => companyCards(countryRules).flatMap(({ fields }) => fields),
     body: companyBody,
-    // Where the regimes can't be read, those that the app knows take their place.
-    spares: new RegExp(`${needed.source}|regimes`),
+    // If the regimes fail to load, the form shows those of the app and doesn't load them again.
+    neverFails: new RegExp(`${needed.source}|regimes`),
   }),
 };
 
-/** Taps on each field whose list is missing. */
-async function readAgain<C extends FormContext>(fields: readonly Field<C>[], context: C): Promise<void> {
+/** Loads the missing lists, as a tap on their fields does. */
+async function loadMissingLists<C extends FormContext>(
+  fields: readonly Field<C>[],
+  context: C,
+): Promise<void> {
   for (const field of fields) {
     const options = field.kind === 'select' && field.options(context);
     if (typeof options === 'function') await options();
   }
 }
 
-/** What the user has before them, and what would be sent. The keys of lines are never the same. */
-const toldOf = (context: Form, body: object): unknown =>
+/** The data of the form and its request, without the lines' keys, which always differ. */
+const comparable = (context: Form, body: object): unknown =>
   JSON.parse(
     JSON.stringify({ ...context, levels: context.levels?.rows.value, body }, (name, value: unknown) =>
       name === 'key' && typeof value === 'number' ? undefined : value,
@@ -183,7 +189,7 @@ const toldOf = (context: Form, body: object): unknown =>
 
 await startTranslations();
 
-/** The others have no rules of their own. */
+/** The countries with rules of their own. */
 const countries: CountryVersion[] = [
   'argentina',
   'chile',
@@ -198,24 +204,24 @@ const countries: CountryVersion[] = [
 const cases = countries.flatMap((country) =>
   Object.entries(families)
     .filter(([, { isCommon }]) => !isCommon || country === 'colombia')
-    .map(([name, one]) => [country, name, one] as const),
+    .map(([name, options]) => [country, name, options] as const),
 );
 
 it.each(cases)(
-  'in %s, %s are the same with lists that are read again',
-  async (country, _, { openings, fields, body, spares = needed }) => {
+  'in %s, %s are the same if their lists failed first and were loaded later',
+  async (country, _, { openings, fields, body, neverFails = needed }) => {
     await signIn(country);
     for (const open of await openings()) {
-      const whole = await open();
-      await readToEnd();
-      spared = spares;
+      const complete = await open();
+      await waitForRequests();
+      allowedRequests = neverFails;
       const late = await open();
-      await readToEnd();
-      spared = undefined;
-      await readAgain(fields(late), late);
+      await waitForRequests();
+      allowedRequests = undefined;
+      await loadMissingLists(fields(late), late);
       if ('kind' in late)
-        await readAgain(lineFields, { record: { tax: [] }, document: late } as unknown as LineContext);
-      expect(toldOf(late, body(late))).toEqual(toldOf(whole, body(whole)));
+        await loadMissingLists(lineFields, { record: { tax: [] }, document: late } as unknown as LineContext);
+      expect(comparable(late, body(late))).toEqual(comparable(complete, body(complete)));
     }
   },
 );

@@ -55,7 +55,7 @@ import {
 import { send as sendReceipt } from './transportation-receipts/saving';
 import { receiptChecks } from './transportation-receipts/sections';
 
-// A page that is mounted here is entered at once.
+// Pages are entered as soon as they are mounted.
 vi.mock('@ionic/vue', async (original) => ({
   ...(await original<object>()),
   onIonViewWillEnter: (enter: () => void) => onMounted(enter),
@@ -67,10 +67,10 @@ vi.mock('@/core/dialogs', async (original) => ({
   presentToast: vi.fn(),
 }));
 vi.mock('@/core/analytics/sinks');
-const patiently = { interval: 5, timeout: 30_000 };
-// Each case goes through all records of a country.
-vi.setConfig({ testTimeout: 4 * patiently.timeout });
-// The fields of a test can't be focused.
+const waitOptions = { interval: 5, timeout: 30_000 };
+// Each test opens all records of a country.
+vi.setConfig({ testTimeout: 4 * waitOptions.timeout });
+// Fields can't be focused in a test.
 vi.mock('@/forms/focusRow');
 beforeEach(() => {
   vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
@@ -82,35 +82,35 @@ interface Family {
   read: (id: Id) => Promise<object>;
   /** The only country that has such records. */
   country?: CountryVersion;
-  /** Why a record can't be saved as it stands, by its country and id. */
-  refusals?: Record<string, string>;
-  /** What the form settles by itself. */
-  settles?: (stored: Partial<Invoice>) => object;
+  /** The errors of records that can't be saved, by country and id. */
+  errors?: Record<string, string>;
+  /** The fields that the form changes by itself. */
+  changes?: (stored: Partial<Invoice>) => object;
 }
 
-/** Whatever has no price list gets the first one. Of a list that is no longer in use nothing is said, so it stays. */
-const settles: Family['settles'] = ({ priceList }) =>
+/** Documents without a price list get the first one. One that is no longer in use isn't sent, so it stays. */
+const addPriceList: Family['changes'] = ({ priceList }) =>
   priceList ? {} : { priceList: expect.objectContaining({ id: '1' }) as object };
 
-/** Every form that changes a stored record. */
+/** Every form that edits stored records. */
 const families: Record<string, Family> = {
   bills: { form: BillFormPage, list: getBills, read: getBillById },
   contacts: {
     form: ContactFormPage,
     list: getContacts,
     read: getContactById,
-    refusals: { 'mexico 5': 'Recuerda que el código postal es obligatorio' },
+    errors: { 'mexico 5': 'Recuerda que el código postal es obligatorio' },
   },
-  estimates: { form: EstimateFormPage, list: getEstimates, read: getEstimateById, settles },
+  estimates: { form: EstimateFormPage, list: getEstimates, read: getEstimateById, changes: addPriceList },
   invoices: {
     form: InvoiceFormPage,
     list: () => getInvoices(),
     read: getInvoiceById,
-    settles({ status, stamp, numberTemplate }) {
+    changes({ status, stamp, numberTemplate }) {
       const country = getCompanyCountry();
       const today = dayjs().format('YYYY-MM-DD');
       if (country === 'colombia' && status === 'draft') return { date: today, dueDate: today };
-      // What is corrected goes to the tax authority.
+      // Saving an open invoice again sends it to the tax authority.
       const isIssued = country === 'mexico' && status === 'open' && !stamp && numberTemplate?.isElectronic;
       const stamped = { generateStamp: true, legalStatus: 'STAMPED_AND_WAITING_RESPONSE' };
       return isIssued ? { stamp: stamped, xml: expect.any(String) as string } : {};
@@ -123,21 +123,20 @@ const families: Record<string, Family> = {
     list: async () => (await getNumberTemplates()).filter(isCaea),
     read: getNumberTemplateById,
     country: 'argentina',
-    // Its series isn't in use any more.
-    refusals: { 'argentina 8': 'Recuerda que el punto de venta CAE es obligatorio' },
+    // Its number template isn't in use any more.
+    errors: { 'argentina 8': 'Recuerda que el punto de venta CAE es obligatorio' },
   },
   remissions: {
     form: RemissionFormPage,
     list: async () => (await getRemissions()).filter(({ status }) => status === 'open'),
     read: getRemissionById,
-    settles,
+    changes: addPriceList,
   },
   sellers: { form: SellerFormPage, list: getSellers, read: getSellerById },
 };
 
 const countries = Object.keys(demoCountries) as CountryVersion[];
 
-/** Opens the record in its form and saves it as it stands. */
 async function saveUntouched(form: object, id: Id): Promise<void> {
   vi.mocked(presentAlert).mockClear();
   const dismiss = vi.spyOn(modalController, 'dismiss').mockReset().mockResolvedValue(true);
@@ -145,14 +144,14 @@ async function saveUntouched(form: object, id: Id): Promise<void> {
     props: { id: String(id), asModal: true },
     global: { mocks: { $filters: filters } },
   });
-  await vi.waitUntil(() => page.find('form').exists(), patiently);
+  await vi.waitUntil(() => page.find('form').exists(), waitOptions);
   await page.find('ion-header ion-buttons[slot=end] ion-button').trigger('click');
   const isDone = () => dismiss.mock.calls.length || vi.mocked(presentAlert).mock.calls.length;
-  await vi.waitUntil(isDone, patiently);
+  await vi.waitUntil(isDone, waitOptions);
   page.unmount();
 }
 
-/** Lists tell less than records do. */
+/** Lists return fewer fields than single records. */
 async function readAll<T extends { id: Id }>(
   list: () => Promise<T[]>,
   read: (id: Id) => Promise<T>,
@@ -168,29 +167,31 @@ const cases = countries.flatMap((country) =>
     .map((name) => [country, name] as const),
 );
 
-it.each(cases)('in %s, %s that are opened and saved untouched stay as they were', async (country, name) => {
+it.each(cases)('in %s, opening and saving %s without changes changes nothing', async (country, name) => {
   await signIn(country);
-  const { form, list, read, refusals = {}, settles } = families[name]!;
+  const { form, list, read, errors = {}, changes } = families[name]!;
   const before = await list();
   expect(before.length).toBeGreaterThan(1);
   for (const record of before) {
     const stored = await read(record.id);
     await saveUntouched(form, record.id);
-    const refusal = refusals[`${country} ${record.id}`];
-    // An alert can also say that the tax authority has it.
-    const refused = vi.mocked(presentAlert).mock.calls.filter(([text]) => !text.includes('certificación'));
-    expect(refused).toEqual(refusal ? [[refusal]] : []);
-    expect(await read(record.id)).toEqual({ ...stored, ...settles?.(stored) });
+    const error = errors[`${country} ${record.id}`];
+    // Some alerts only say that the tax authority has the invoice.
+    const shownErrors = vi
+      .mocked(presentAlert)
+      .mock.calls.filter(([text]) => !text.includes('certificación'));
+    expect(shownErrors).toEqual(error ? [[error]] : []);
+    expect(await read(record.id)).toEqual({ ...stored, ...changes?.(stored) });
   }
 });
 
-it('an invoice goes on billing its remission where no line says that it was delivered', async () => {
+it('an invoice still bills its remission if no line refers to it', async () => {
   vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
-    const answer = await sandbox.request(address, init);
-    const told: unknown = JSON.parse(await answer.text(), (name, value: unknown) =>
+    const response = await sandbox.request(address, init);
+    const body: unknown = JSON.parse(await response.text(), (name, value: unknown) =>
       name === 'remission' ? undefined : value,
     );
-    return Response.json(told, { status: answer.status });
+    return Response.json(body, { status: response.status });
   });
   await signIn('colombia');
   const stored = await getInvoiceById(7);
@@ -200,7 +201,7 @@ it('an invoice goes on billing its remission where no line says that it was deli
 });
 
 it.each(countries)(
-  'in %s, the user and the company that are opened and saved untouched stay as they were',
+  'in %s, opening and saving the user and the company without changes changes nothing',
   async (country) => {
     await signIn(country);
     const user = await fetchCurrentUser();
@@ -215,12 +216,12 @@ it.each(countries)(
 );
 
 it.each(countries)(
-  'in %s, a tax number that was changed is the new one at the next visit',
+  'in %s, a changed tax number is still there when the form is opened again',
   async (country) => {
     await signIn(country);
-    const ofCompany = await openCompany();
-    ofCompany.record.identificationObjectTemp.number = '7000';
-    await updateCompany(bodyOf(ofCompany));
+    const companyContext = await openCompany();
+    companyContext.record.identificationObjectTemp.number = '7000';
+    await updateCompany(bodyOf(companyContext));
     expect((await openCompany()).record.identificationObjectTemp.number).toBe('7000');
     for (const { id } of await getContacts()) {
       const context = await openContact(id);
@@ -231,27 +232,24 @@ it.each(countries)(
   },
 );
 
-it.each(countries)(
-  'in %s, expenses that are opened and saved untouched stay as they were',
-  async (country) => {
-    await signIn(country);
-    const outgoing = await readAll(getExpenses, getExpenseById);
-    const spent = outgoing.filter(({ bills }) => !bills);
-    let refused = 0;
-    for (const stored of spent) {
-      const { id } = stored;
-      const context = await openExpense(id);
-      if (firstProblem(context, expenseChecks)) refused++;
-      else await updatePayment(id, expenseBody(context));
-      expect(await getExpenseById(id)).toEqual(stored);
-    }
-    // Two name nobody, and one has an account that is closed.
-    expect([spent.length, refused]).toEqual([9, 3]);
-  },
-);
+it.each(countries)('in %s, opening and saving expenses without changes changes nothing', async (country) => {
+  await signIn(country);
+  const outgoingPayments = await readAll(getExpenses, getExpenseById);
+  const expenses = outgoingPayments.filter(({ bills }) => !bills);
+  let invalidCount = 0;
+  for (const stored of expenses) {
+    const { id } = stored;
+    const context = await openExpense(id);
+    if (firstProblem(context, expenseChecks)) invalidCount++;
+    else await updatePayment(id, expenseBody(context));
+    expect(await getExpenseById(id)).toEqual(stored);
+  }
+  // Two have no contact, and the bank account of one is closed.
+  expect([expenses.length, invalidCount]).toEqual([9, 3]);
+});
 
 it.each(countries)(
-  'in %s, payments that are opened and saved untouched stay as they were, and so do their documents',
+  'in %s, opening and saving payments without changes changes neither them nor their documents',
   async (country) => {
     await signIn(country);
     const documents = async () => ({
@@ -267,7 +265,7 @@ it.each(countries)(
         const stored = await getPaymentById(paymentId);
         const context = await openPayment(direction, { paymentId });
         const problem = firstProblem(context, paymentChecks(context));
-        // The account is no longer there to be chosen.
+        // This account isn't offered any more.
         if (stored.bankAccount?.id === '9') expect(problem?.path).toBe('bankAccount');
         else expect(problem).toBeUndefined();
         if (!problem) await updatePayment(paymentId, paymentBody(context));
@@ -278,7 +276,7 @@ it.each(countries)(
   },
 );
 
-it('transportation receipts that are opened and saved untouched stay as they were, but drafts are open', async () => {
+it('opening and saving transportation receipts without changes only turns drafts into open ones', async () => {
   await signIn('peru');
   const editable = (await getTransportationReceipts()).filter((receipt) =>
     actionsOf(receipt).includes('edit'),
@@ -299,46 +297,46 @@ it('transportation receipts that are opened and saved untouched stay as they wer
   }
 });
 
-/** What no form can be saved without. */
+/** No form can be saved without these. */
 const needed = /^(bills|categories|identificationObject|invoices|items|price|warehouses)$/;
 
-/** Reads records as the sandbox has them, but with null in place of these lists or of all others. */
+/** The sandbox's responses with null in place of the needed lists (`areNeeded`) or of all others. */
 const nullLists = (areNeeded: boolean) => async (address: string, init: RequestInit) => {
-  const answer = await sandbox.request(address, init);
-  // What selects offer isn't a record.
-  if (init.method !== 'GET' || address.includes('/accounting/settings')) return answer;
+  const response = await sandbox.request(address, init);
+  // The options of selects stay.
+  if (init.method !== 'GET' || address.includes('/accounting/settings')) return response;
   const isList = (name: string, value: unknown) =>
     name && (Array.isArray(value) || name === 'identificationObject') && needed.test(name) === areNeeded;
-  const read: unknown = JSON.parse(await answer.text(), (name, value: unknown) =>
+  const body: unknown = JSON.parse(await response.text(), (name, value: unknown) =>
     isList(name, value) ? null : value,
   );
-  return Response.json(read, { status: answer.status });
+  return Response.json(body, { status: response.status });
 };
 
 async function open(path: string) {
-  const place = router.resolve(path);
-  const { components, props } = place.matched[0]!;
+  const route = router.resolve(path);
+  const { components, props } = route.matched[0]!;
   const { default: screen } = await (components!.default as () => Promise<{ default: Component }>)();
   return mount(screen, {
-    props: (props.default as (to: typeof place) => object)(place),
+    props: (props.default as (to: typeof route) => object)(route),
     global: { mocks: { $filters: filters } },
   });
 }
 
-/** Paid, billed, and with the tax authority. */
+/** A paid bill, a billed remission, and a receipt that the tax authority has. */
 it.each(['bills-edit/1', 'remissions-edit/2', 'transportation-receipts-edit/10'])(
-  '%s leads back to the detail of what has moved on',
+  '%s opens the detail page, because the record can’t be edited any more',
   async (path) => {
-    const left = vi.spyOn(router, 'replace').mockReset().mockResolvedValue(undefined);
+    const replace = vi.spyOn(router, 'replace').mockReset().mockResolvedValue(undefined);
     await signIn('peru');
     const page = await open(`/${path}`);
-    await vi.waitUntil(() => left.mock.calls.length || page.find('form').exists(), patiently);
-    expect(left.mock.calls).toEqual([[`/${path.replace('edit', 'detail')}`]]);
+    await vi.waitUntil(() => replace.mock.calls.length || page.find('form').exists(), waitOptions);
+    expect(replace.mock.calls).toEqual([[`/${path.replace('edit', 'detail')}`]]);
     page.unmount();
   },
 );
 
-/** A list, a detail and a form, of a record that has all lists of its family. */
+/** The list, the detail page and the form of a record that has all lists of its family. */
 it.each([
   ['/bills', '/bills-detail/3', '/bills-edit/3'],
   ['/contacts', '/contacts-detail/18', '/contacts-edit/18'],
@@ -350,18 +348,18 @@ it.each([
   ['/transportation-receipts', '/transportation-receipts-detail/11', '/transportation-receipts-edit/11'],
   ['/invoices/1/detailPayment', '/invoices/1/paymentEdit'],
   ['/settings-company'],
-])('%s: null in place of a list counts as none', async (...paths) => {
-  const left = vi.spyOn(router, 'replace').mockReset().mockResolvedValue(undefined);
+])('%s: null in place of a list counts as an empty one', async (...paths) => {
+  const replace = vi.spyOn(router, 'replace').mockReset().mockResolvedValue(undefined);
   const alert = vi.mocked(presentAlert).mockClear();
   for (const areNeeded of [true, false]) {
     vi.stubGlobal('fetch', nullLists(areNeeded));
     await signIn(paths[0] === '/transportation-receipts' ? 'peru' : 'colombia');
     for (const path of paths) {
       const page = await open(path);
-      await vi.waitUntil(() => page.find('ion-card:not(.bones)').exists(), patiently);
+      await vi.waitUntil(() => page.find('ion-card:not(.bones)').exists(), waitOptions);
       if (!areNeeded && path === paths.at(-1)) {
         await page.findAll('ion-header ion-button, ion-footer ion-button').at(-1)!.trigger('click');
-        await vi.waitUntil(() => left.mock.calls.length || alert.mock.calls.length, patiently);
+        await vi.waitUntil(() => replace.mock.calls.length || alert.mock.calls.length, waitOptions);
       }
       page.unmount();
     }

@@ -11,7 +11,7 @@ export const paymentMethodListCRI = codes({
   other: 'Otros métodos de pago',
 });
 
-/** The sale conditions that can be chosen: each is sent by its code and answered by its name. */
+/** The sale conditions to choose from. The service expects the code, but returns the name. */
 export const saleConditionListCRI = [
   { code: '01', name: 'CASH' },
   { code: '02', name: 'CREDIT' },

@@ -8,7 +8,7 @@ import { peru } from './peru';
 import { republicaDominicana } from './republicaDominicana';
 import { spain } from './spain';
 
-/** Every code set that a stored record is shown by. The names end in the country's abbreviation. */
+/** The code sets that give stored codes their labels. The names end in the country's abbreviation. */
 export const codeSets = {
   ...argentina,
   ...colombia,

@@ -24,7 +24,7 @@ export const paymentMethodListDOM: CodeRow[] = [
 ];
 
 export const republicaDominicana = {
-  // Costa Rica's own numberings have a set of their own.
+  // For Dominican number templates. Costa Rica's have `documentTypesNumberTemplatesCRI`.
   documentTypesCRI: codes({
     invoice: 'Factura de venta',
     creditNote: 'Nota de crédito',

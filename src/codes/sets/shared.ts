@@ -1,6 +1,6 @@
 import { codes } from '@/codes/labelOf';
 
-/** Sets, and parts of sets, that several countries have under names of their own. */
+/** Sets, and parts of sets, that several countries use under different names. */
 
 export const kindsOfPerson = codes({
   LEGAL_ENTITY: 'Persona jurídica',

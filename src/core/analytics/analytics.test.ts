@@ -27,11 +27,11 @@ interface Pushed {
   eventProperties?: object;
 }
 
-/** What the page's list holds once the step that reports is done. */
+/** Returns what `window.dataLayer` contains after these events. */
 async function pushedBy(report: (track: typeof events) => void, track = events): Promise<Pushed[]> {
   window.dataLayer = [];
   report(track);
-  await new Promise((done) => setTimeout(done));
+  await new Promise((resolve) => setTimeout(resolve));
   return window.dataLayer as Pushed[];
 }
 
@@ -48,7 +48,7 @@ afterEach(() => {
   localStorage.clear();
 });
 
-it('describes company, user and moment', async () => {
+it('adds company, user and time to an event', async () => {
   const [view, search] = await pushedBy((track) => {
     track.trackPageViewed('/invoices/5/detailPayment');
     track.trackAppSearchEngineUsed();
@@ -126,23 +126,23 @@ it.each<[string, (track: typeof events) => void, object]>([
   ],
   ['an empty error', (track) => track.trackAppErrorTriggered('/items', '', '/items'), { error: '' }],
   ['an error text', (track) => track.trackAppErrorTriggered('/items', 'No', '/items'), { error: '"No"' }],
-])('reports %s', async (_, report, eventProperties) => {
+])('tracks %s', async (_, report, eventProperties) => {
   expect(await pushedBy(report)).toMatchObject([{ eventProperties }]);
 });
 
 it.each<[string, Partial<CompanyDetails>, Partial<UserSessionData> | null, object]>([
   ['an odd user', {}, { id: 7 }, { parity: 'odd' }],
   ['a user whose id is no number', {}, { id: 'x' }, { parity: 'odd' }],
-  ['nobody', {}, null, { idUser: null, email: null, role: null, parity: null }],
+  ['no user', {}, null, { idUser: null, email: null, role: null, parity: null }],
   ['a company without uuid and plan', { uuid: '', membership: undefined }, {}, { uuid: null, idCompany: 9 }],
-])('knows %s', async (_, companyChange, userChange, companyProperties) => {
+])('sends the right company properties for %s', async (_, companyChange, userChange, companyProperties) => {
   storage.write('ledmor_companyDetails', { ...company, ...companyChange });
   if (userChange) storage.write('userSesionData', { ...user, ...userChange });
   else storage.remove('userSesionData');
   expect(await pushedBy((track) => track.trackAppReportVisited())).toMatchObject([{ companyProperties }]);
 });
 
-it('names no company on the sign-in pages and keeps the magic link’s token', async () => {
+it('sends no company on the sign-in pages, and never the token of a magic link', async () => {
   const link = '/login-with-magic-link/s3cret.t0ken';
   const pushed = await pushedBy((track) => {
     track.trackAppErrorTriggered('/login', '', '/login');
@@ -157,7 +157,7 @@ it('names no company on the sign-in pages and keeps the magic link’s token', a
   expect(JSON.stringify([pushed, vi.mocked(console.warn).mock.calls])).not.toContain('t0ken');
 });
 
-it('sends what was called before the session ended, in order, and nothing of a company after it', async () => {
+it('sends events from before the end of the session in order, and none of the company’s events after it', async () => {
   const pushed = await pushedBy((track) => {
     track.trackAppErrorTriggered('/items', '', '/items');
     track.trackPageViewed('/items');
@@ -172,25 +172,25 @@ it('sends what was called before the session ended, in order, and nothing of a c
   ]);
 });
 
-it('keeps the order and each event’s time where one waits for a count', async () => {
-  let tell!: (count: number) => void;
-  const count = new Promise<number>((resolve) => (tell = resolve));
-  const waiting = await pushedBy((track) => {
+it('keeps the order and the time of each event if one waits for a count', async () => {
+  let resolveCount!: (count: number) => void;
+  const count = new Promise<number>((resolve) => (resolveCount = resolve));
+  const pushed = await pushedBy((track) => {
     track.trackAppInvoiceCreated('normal', '', count);
     track.trackPageViewed('/invoices');
   });
-  expect(waiting).toEqual([]);
+  expect(pushed).toEqual([]);
   vi.setSystemTime('2027-01-05T02:00:00Z');
-  tell(0);
-  await new Promise((done) => setTimeout(done));
+  resolveCount(0);
+  await new Promise((resolve) => setTimeout(resolve));
   const eventTimestamp = '2027-01-04 20:02:03';
-  expect(waiting).toMatchObject([
+  expect(pushed).toMatchObject([
     { event: 'app-invoice-created', eventProperties: { eventTimestamp, first: true } },
     { event: 'page-viewed', company: { eventTimestamp } },
   ]);
 });
 
-it('never fails towards its caller', async () => {
+it('never throws', async () => {
   const circular: Record<string, unknown> = {};
   circular.self = circular;
   expect(await pushedBy((track) => track.trackAppErrorTriggered('/items', circular, '/items'))).toEqual([]);
@@ -200,7 +200,7 @@ it('never fails towards its caller', async () => {
   expect(window.dataLayer).toBeUndefined();
 });
 
-it('tells an iPhone', async () => {
+it('recognises an iPhone', async () => {
   vi.resetModules();
   vi.doMock('@/device/platform', () => ({ isIos: true, isNative: false }));
   const onIos = await import('.');

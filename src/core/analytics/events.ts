@@ -3,12 +3,12 @@ import type { CountryVersion, Id } from '../company';
 import type { EventFields } from './records';
 import { sendAnalyticsEvent, sendAnonymousEvent, sendCompanyEvent, sendPreLoginEvent } from './send';
 
-// One function for each event. None of them gives a result or fails.
-// `error` is an empty text after a success, else the answer's body or a text.
+// One function for each event. They return nothing and never throw.
+// `error` is an empty text after a success, otherwise the response's body or a text.
 
 type Text = string | null | undefined;
 
-/** What is reported of a sales invoice. */
+/** The fields of a sales invoice that events contain. */
 interface ReportedInvoice {
   id?: Id | null;
   saleCondition?: Text;
@@ -29,7 +29,7 @@ type SignInSource = 'login' | 'register';
 const platform = isIos ? 'ios' : 'android';
 const productKey = 'ledmor-web';
 
-/** A magic link's token signs its owner in: it stays on the phone. */
+/** Removes the token of a magic link, because anybody could sign in with it. */
 const withoutToken = (location: string): string => location.replace(/(\/login-with-magic-link).*/, '$1');
 
 const isSignInPage = (path: string): boolean =>
@@ -55,7 +55,7 @@ const invoiceFields = (
   taxes: taxes?.map(({ type }) => type) ?? [],
 });
 
-/** How a magic link was asked for: "login" or "signup". */
+/** Where the user requested a magic link. `kind` is "login" or "signup". */
 const originOf = (kind: Text): SignInSource => (!kind || kind === 'login' ? 'login' : 'register');
 
 // The company's events
@@ -216,7 +216,7 @@ export const trackAppNewsVisited = (): void =>
 export const trackAppSendSuggestions = (): void =>
   sendAnalyticsEvent('app-send-suggestions', ({ appVersion }) => ({ platform, appVersion }));
 
-/** A failed call: its address, its answer's body and the path it was made on. */
+/** Tracks a failed call: its URL, the response's body and the path of the screen. */
 export function trackAppErrorTriggered(service: string, error: unknown, location: string): void {
   const contextError = withoutToken(location);
   const send = isSignInPage(contextError) ? sendAnonymousEvent : sendAnalyticsEvent;

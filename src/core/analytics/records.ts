@@ -8,19 +8,19 @@ export type CompanyBlock = ReturnType<typeof companyBlock>;
 export type CompanyProperties = ReturnType<typeof companyProperties>;
 export type EventProperties = ReturnType<typeof eventProperties>;
 
-/** "YYYY-MM-DD HH:mm:ss" on the phone's clock. */
+/** The local time as "YYYY-MM-DD HH:mm:ss". */
 export function timestamp(): string {
   const now = new Date();
   const local = new Date(now.getTime() - now.getTimezoneOffset() * 60_000);
   return local.toISOString().slice(0, 19).replace('T', ' ');
 }
 
-const nobody = { id: null, email: null, role: null };
+const noUser = { id: null, email: null, role: null };
 
 const sharedFields = (company: CompanyDetails, user: UserSessionData | null) => ({
   idCompany: company.id,
   uuid: company.uuid || null,
-  email: (user ?? nobody).email,
+  email: (user ?? noUser).email,
   appVersion: company.applicationVersion,
   isPaying: company.membership?.isPaid,
   regime: company.regime,
@@ -40,12 +40,12 @@ export const companyBlock = (company: CompanyDetails, user: UserSessionData | nu
 
 export const companyProperties = (company: CompanyDetails, user: UserSessionData | null) => ({
   ...sharedFields(company, user),
-  idUser: (user ?? nobody).id,
+  idUser: (user ?? noUser).id,
   acPlanName: company.membership?.planName,
   parity: user && (parseInt(String(user.id), 10) % 2 === 0 ? 'even' : 'odd'),
   kindOfPerson: company.kindOfPerson,
   profile: company.profile,
-  role: (user ?? nobody).role,
+  role: (user ?? noUser).role,
 });
 
 export const eventProperties = (fields: EventFields) => ({

@@ -16,7 +16,7 @@ interface Versions {
   appVersionCode: string;
 }
 
-/** An event waits for fields that aren't known yet. */
+/** If it returns a promise, the event waits for it. */
 type GetFields = (versions: Versions) => EventFields | Promise<EventFields>;
 
 interface Sender {
@@ -24,12 +24,12 @@ interface Sender {
   user: UserSessionData | null;
 }
 
-/** Done once the last event has left. */
-let sent = Promise.resolve();
+/** Resolves when the newest event has been sent. */
+let lastSent = Promise.resolve();
 
 /**
- * Takes company, user and time as they are now, since the caller may end the session next, and goes on when the
- * caller's step is done. Each event waits for those before it, so they keep their order; one that fails is lost.
+ * Reads the company, the user and the time at once, because the caller may end the session next. The rest runs later. Each
+ * event waits for those before it, so that they keep their order. An event that fails is lost.
  */
 function sendInOrder(
   getFields: GetFields | undefined,
@@ -39,12 +39,12 @@ function sendInOrder(
     const company = getCompanyDetails();
     const user = getUser();
     const eventTimestamp = timestamp();
-    await sent;
+    await lastSent;
     const { version } = await appInfo();
     const fields = await getFields?.({ appVersion: company?.applicationVersion, appVersionCode: version });
     push(company && { company, user }, { eventTimestamp, ...fields });
   };
-  sent = run().catch(() => undefined);
+  lastSent = run().catch(() => undefined);
 }
 
 export const sendCompanyEvent = (event: string, getFields?: GetFields): void =>
@@ -60,11 +60,11 @@ export const sendAnalyticsEvent = (event: string, getFields?: GetFields): void =
     pushAnalyticsEvent(event, companyProperties(sender.company, sender.user), eventProperties(fields));
   });
 
-/** Keeps to itself whose company is stored. */
+/** Sends the event without company and user, even during a session. */
 export const sendAnonymousEvent = (event: string, getFields: GetFields): void =>
   sendInOrder(getFields, (_, fields) => pushAnalyticsEvent(event, null, eventProperties(fields)));
 
-/** For events before anybody has signed in; they leave at once. */
+/** For events before the sign-in. They are sent at once. */
 export function sendPreLoginEvent(event: string, getFields: () => EventFields): void {
   try {
     pushAnalyticsEvent(event, null, eventProperties({ eventTimestamp: timestamp(), ...getFields() }));

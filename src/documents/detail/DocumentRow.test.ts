@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
 import DocumentRow from './DocumentRow.vue';
 
-/** As a browser does that translates the page: each text makes way for an element. */
+/** Replaces each text with an element, as browsers do when they translate a page. */
 function translate(element: Element): void {
   for (const node of element.childNodes) {
     if (node instanceof Element) translate(node);
@@ -14,7 +14,7 @@ function translate(element: Element): void {
   }
 }
 
-test('a translated row says what has become of a document', async () => {
+test('a row that the browser has translated shows new data', async () => {
   const row = mount(DocumentRow, { props: { row: { title: 'Marina', lines: ['No. 7'], state: 'Draft' } } });
   translate(row.element as Element);
   await row.setProps({ row: { title: 'Irene', lines: ['No. 8'], state: 'Open' } });

@@ -15,31 +15,31 @@ import {
   sumsOf,
 } from './cards';
 
-interface Said {
-  /** What this one is called. */
+interface BillableDetails {
+  /** The document type's name, such as "estimate". */
   word: string;
-  /** What stands above the facts that all documents have. */
+  /** Above the lines that all documents have. */
   lines?: DetailLine[];
   state?: DocumentRow['state'];
   invoices?: readonly LinkedInvoice[];
 }
 
-/** What the detail of an estimate or a remission tells. */
+/** The detail page of an estimate or a remission. */
 export function billableCards(
   name: 'estimate' | 'remission',
   document: BillableDocument,
-  { word, lines = [], state, invoices = [] }: Said,
+  { word, lines = [], state, invoices = [] }: BillableDetails,
 ): DocumentCards {
   const { items = [] } = document;
   const currencySymbol = documentCurrencySymbol(document);
-  const invoiceWord = ucfirst(getDictionary().invoices);
+  const invoiceLabel = ucfirst(getDictionary().invoices);
   const lists = [
     { heading: label('productsAndServices'), rows: items.map((line) => lineRow(line, currencySymbol)) },
     {
-      heading: invoiceWord,
+      heading: invoiceLabel,
       rows: invoices.map(({ numberTemplate, ...invoice }) =>
         linkRow(
-          invoiceWord,
+          invoiceLabel,
           { ...invoice, number: numberTemplate?.number },
           currencySymbol,
           openScreen('invoicesDetail', { id: invoice.id }),

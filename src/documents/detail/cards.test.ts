@@ -45,7 +45,7 @@ it.each<[string, StoredDocument, string[]]>([
     ['60.00', '18.00', '42.00', '99.00'],
   ],
   [
-    'what rounding would lose',
+    'amounts that rounding would lose',
     document([
       { price: 0.004, quantity: 1 },
       { price: 0.004, quantity: 1 },
@@ -63,12 +63,12 @@ it.each<[string, StoredDocument, string[]]>([
   expect(sumsOf('invoice', document).map(({ amount }) => amount.replace(/^[^\d]+/, ''))).toEqual(amounts);
 });
 
-it('leaves the company’s currency out where there is only one', () => {
+it('shows no total in the company’s currency if the company has only one currency', () => {
   const inDollars = document([{}], { currency: dollar });
   expect(sumsOf('invoice', inDollars, { ...company, multicurrency: false })).toHaveLength(4);
 });
 
-it('takes payments and retentions off the stored total', () => {
+it('subtracts payments and retentions from the stored total', () => {
   const settled = { total: 100, retentions: [{}], retentionsTotalInCurrecyInvoice: '2.5', totalPaid: 40 };
   expect(balanceRows({ ...settled, balance: 57.5 }).map(({ amount }) => amount)).toEqual([
     '$100.00',
@@ -78,7 +78,7 @@ it('takes payments and retentions off the stored total', () => {
   ]);
 });
 
-it('tells comments also where there is nothing else', () => {
+it('shows comments even if there are no other notes', () => {
   expect(notesOf({ comments: [{ id: 1, comment: 'Llamar' }] })).toEqual([
     { heading: 'Comments', lines: ['- Llamar'] },
   ]);

@@ -25,23 +25,23 @@ import { sumLines } from '../totals';
 /** A document, a line or a payment, in a list or on a card. */
 export interface DocumentRow {
   title: string;
-  /** Stands behind the title, muted. */
+  /** Behind the title, in grey. */
   aside?: string | null;
   lines: DetailLine[];
   amount?: string;
-  /** Stands below the amount. */
+  /** Below the amount. */
   date?: string;
-  /** What is left of the amount, under its word. */
+  /** The open balance, with its label. */
   balance?: AmountRow;
   state?: DetailLine;
-  /** Stands before the state's word. */
+  /** Before the state. */
   icon?: string;
   /** Further amounts, below one another. */
   sums?: AmountRow[];
   open?: () => unknown;
 }
 
-/** What the detail of a document tells, from top to bottom. */
+/** The texts of a document's detail page, from top to bottom. */
 export interface DocumentCards {
   title: string;
   date: string;
@@ -54,7 +54,7 @@ export interface DocumentCards {
   sums: AmountRow[][];
 }
 
-/** What stands before the amounts of a stored document. */
+/** The currency symbol of a stored document. */
 export const documentCurrencySymbol = ({ currency }: Pick<StoredDocument, 'currency'>): string =>
   currencySymbolOf(currency ?? companyCurrencyOf(getCompanyDetails()));
 
@@ -69,20 +69,20 @@ export function lineRow(line: StoredLine, currencySymbol: string): DocumentRow {
   };
 }
 
-/** What is known of another document or of a payment that belongs to the one on show. */
-interface Linked {
+/** A document or payment that belongs to the shown document. */
+interface LinkedDocument {
   date?: string;
   number?: NumberLike | null;
   observations?: string | null;
   paymentMethod?: string;
   total?: NumberLike;
-  /** Of a payment. */
+  /** Only of payments. */
   amount?: NumberLike;
 }
 
 export function linkRow(
-  word: string,
-  linked: Linked,
+  typeName: string,
+  linked: LinkedDocument,
   currencySymbol: string,
   open?: () => unknown,
 ): DocumentRow {
@@ -93,27 +93,27 @@ export function linkRow(
     labeledValue('observations', observations),
   ];
   return {
-    title: `${word}: #${number ?? ''}`,
+    title: `${typeName}: #${number ?? ''}`,
     lines: lines.filter(isNonEmptyText),
     amount: filters.currency(total ?? amount, currencySymbol),
     open,
   };
 }
 
-/** What a tap on another record opens. */
+/** Returns a tap handler that opens the screen. */
 export const openScreen =
   (name: ScreenName, params: Record<string, Id>): (() => unknown) =>
   () =>
     router.push({ name, params });
 
-const labeledName = (word: MessageKey, record?: { name?: string } | null): OptionalText =>
-  labeledValue(word, record?.name && ucfirst(record.name));
+const labeledName = (key: MessageKey, record?: { name?: string } | null): OptionalText =>
+  labeledValue(key, record?.name && ucfirst(record.name));
 
-/** What documents of every kind tell below the name of whoever they are for. A kind's own fact stands among it. */
-export function summaryLines(document: StoredDocument, fact?: string): DetailLine[] {
+/** The lines below the client's name, for documents of every kind. `extraLine` is one that only this kind has. */
+export function summaryLines(document: StoredDocument, extraLine?: string): DetailLine[] {
   const { seller, dueDate, warehouse, priceList, currency } = document;
   const companyCurrency = companyCurrencyOf(getCompanyDetails()).code;
-  const isOther = currency && currency.code !== companyCurrency;
+  const isForeign = currency && currency.code !== companyCurrency;
   const due = { text: `${label('due')}: ${filters.dateFormat(dueDate)}`, tone: 'danger' } as const;
   return [
     ...[labeledName('seller', seller)].filter(isNonEmptyText),
@@ -121,9 +121,9 @@ export function summaryLines(document: StoredDocument, fact?: string): DetailLin
     ...[
       labeledName('warehouse', warehouse),
       labeledName('priceList', priceList),
-      fact,
+      extraLine,
       currency && `${label('currency')}: ${currency.code}`,
-      isOther && `${label('rate')} 1 ${currency.code} = ${currency.exchangeRate} ${companyCurrency}`,
+      isForeign && `${label('rate')} 1 ${currency.code} = ${currency.exchangeRate} ${companyCurrency}`,
     ].filter(isNonEmptyText),
   ];
 }
@@ -134,7 +134,7 @@ export const notesOf = ({ anotation, observations, comments = [] }: Partial<Stor
   ...optionalRow(label('comments'), ...comments.map(({ comment }) => `- ${comment}`)),
 ];
 
-/** What the sums of a stored document are shown in, at the rate that it was written at. */
+/** The currency and pricing for a stored document's totals, with its stored exchange rate. */
 export function storedPricing(
   { currency }: Pick<StoredDocument, 'currency'>,
   company: CompanyDetails | null = getCompanyDetails(),
@@ -150,7 +150,7 @@ export function storedPricing(
   return { currencyTemp, pricing };
 }
 
-/** What the lines of a stored document come to. Its total is shown as it was stored. */
+/** The totals of a stored document, added up from its lines. Only the last one is shown as it was stored. */
 export function sumsOf(
   name: DocumentName,
   document: StoredDocument,
@@ -166,24 +166,24 @@ export function sumsOf(
   );
 }
 
-interface Settled extends Pick<StoredDocument, 'currency' | 'total'> {
+interface PaidDocument extends Pick<StoredDocument, 'currency' | 'total'> {
   retentions?: unknown[];
   retentionsTotalInCurrecyInvoice?: NumberLike;
   totalPaid?: NumberLike;
   balance?: NumberLike;
 }
 
-/** What was taken off a stored document's total, and what is still to pay. */
+/** From a stored document's total down to the balance. */
 export function balanceRows(
-  document: Settled,
+  document: PaidDocument,
   retained = document.retentions?.length ? document.retentionsTotalInCurrecyInvoice : undefined,
 ): AmountRow[] {
   const { total, totalPaid, balance } = document;
-  const show = (amount?: NumberLike) => filters.currency(amount, documentCurrencySymbol(document));
+  const format = (amount?: NumberLike) => filters.currency(amount, documentCurrencySymbol(document));
   return [
-    { label: label('total'), amount: show(total) },
-    ...(retained === undefined ? [] : [{ label: label('valueRetained'), amount: `- ${show(retained)}` }]),
-    { label: label('payments'), amount: `- ${show(totalPaid)}` },
-    { label: label('toPay'), amount: show(balance) },
+    { label: label('total'), amount: format(total) },
+    ...(retained === undefined ? [] : [{ label: label('valueRetained'), amount: `- ${format(retained)}` }]),
+    { label: label('payments'), amount: `- ${format(totalPaid)}` },
+    { label: label('toPay'), amount: format(balance) },
   ];
 }

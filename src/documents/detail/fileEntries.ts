@@ -8,19 +8,23 @@ import {
   shareFileByWhatsApp,
 } from '@/services/files';
 
-/** A document as files. */
+/** A document's files. */
 interface DocumentFiles {
   /** Without an extension. */
   name: string;
-  /** Where they are. Who gets which is asked only when there are both. */
+  /** Their URLs. If there are both, the user is asked which one to use. */
   pdf?: string;
   xml?: string | false;
 }
 
-type Shared = Parameters<typeof shareFileByWhatsApp>;
+type WhatsAppParameters = Parameters<typeof shareFileByWhatsApp>;
 
-/** What can be done with a document's file, for a menu. */
-export function fileEntries({ name, pdf = '', xml }: DocumentFiles, kind: Shared[1], record?: Shared[2]) {
+/** The menu entries for a document's files. */
+export function fileEntries(
+  { name, pdf = '', xml }: DocumentFiles,
+  kind: WhatsAppParameters[1],
+  record?: WhatsAppParameters[2],
+) {
   const entry = (
     text: MessageKey,
     question: MessageKey,

@@ -5,7 +5,7 @@ import { invoiceState } from './invoiceState';
 
 await startTranslations();
 
-it('calls a voided invoice by the company’s own word', () => {
+it('labels a voided invoice with the word that its country uses', () => {
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'colombia' });
   expect(invoiceState('void')).toEqual({ text: 'Anulada', tone: 'dark' });
 });

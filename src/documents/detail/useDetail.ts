@@ -2,19 +2,19 @@ import { useRecord } from '@/core/useRecord';
 import { useScreen } from '@/core/useScreen';
 import { refreshCompany } from '@/services/company';
 
-/** A stored document for its `DetailPage`, read anew at each visit. */
-export function useDetail<Stored extends object>(read: () => Promise<Stored>) {
-  const { record, state, load } = useRecord(read, {
+/** A stored document for its `DetailPage`, loaded again at each visit. */
+export function useDetail<Stored extends object>(fetchDocument: () => Promise<Stored>) {
+  const { record, state, load } = useRecord(fetchDocument, {
     rules: { session: 'end', otherwise: 'silent' },
     handlesAccessErrors: true,
   });
 
-  function enter(): Promise<void> {
-    refreshCompany();
-    return load();
-  }
-
-  useScreen({ onEnter: enter });
+  useScreen({
+    onEnter() {
+      refreshCompany();
+      return load();
+    },
+  });
 
   return { record, state, load };
 }

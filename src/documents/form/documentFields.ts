@@ -7,11 +7,11 @@ import { label, sentence, t } from '@/i18n';
 import type { Warehouse } from '@/services/warehouses';
 import { pickContact } from '@/views/contacts/pickers';
 import { pickSeller } from '@/views/sellers/pickers';
-import { clientChosen, editRate, moveDueDate, reprice, warehouseChosen } from '../changes';
+import { clientChosen, editRate, moveDueDate, onWarehouseChange, reprice } from '../changes';
 import { type DocumentContext, isActive } from '../document';
 import type { DocumentKind } from '../kinds';
 import { isForeign } from '../money';
-import { rereadList } from './documentLists';
+import { reloadList } from './documentLists';
 
 export type DocumentField = Field<DocumentContext>;
 
@@ -29,11 +29,11 @@ export function rateText({ record, pricing }: Rated): string {
   return `1 ${code} = ${amount} ${pricing.companyCurrency}`;
 }
 
-/** The active ones, and the stored one whatever has become of it. */
+/** The active ones, and the stored document's even if it is inactive now. */
 export function warehousesOf({ lists: { warehouses }, stored }: DocumentContext): Warehouse[] | undefined {
   const storedWarehouse = stored?.warehouse;
-  const open = warehouses?.filter((one) => isActive(one) || isSameRecord(one, storedWarehouse));
-  return open && includeStored(open, storedWarehouse);
+  const selectable = warehouses?.filter((one) => isActive(one) || isSameRecord(one, storedWarehouse));
+  return selectable && includeStored(selectable, storedWarehouse);
 }
 
 /** The rows above the lines that documents have in common, in their order. */
@@ -52,7 +52,7 @@ export const documentFields = {
     label: 'due',
     alwaysSet: true,
     min: ({ record }) => record.date,
-    // A chosen day stays, also if it is the very one to which the due date had been moved.
+    // The user has chosen this day: keep it, even if it equals the automatic due date.
     onChange: (context) => (context.autoDueDate = undefined),
   },
   warehouse: {
@@ -60,9 +60,9 @@ export const documentFields = {
     path: 'warehouse',
     label: 'warehouse',
     when: ({ lists: { warehouses } }) => !warehouses || warehouses.length > 1,
-    options: (context) => choices(warehousesOf(context), 'name') ?? (() => rereadList(context, 'warehouses')),
+    options: (context) => choices(warehousesOf(context), 'name') ?? (() => reloadList(context, 'warehouses')),
     fallbackText: ({ record }) => record.warehouse?.name,
-    onChange: (context, before) => warehouseChosen(context, before as Warehouse | undefined),
+    onChange: (context, before) => onWarehouseChange(context, before as Warehouse | undefined),
   },
   priceList: {
     kind: 'select',
@@ -70,10 +70,10 @@ export const documentFields = {
     label: 'priceList',
     clearable: true,
     options: (context) =>
-      choices(context.lists.priceLists, 'name') ?? (() => rereadList(context, 'priceLists')),
+      choices(context.lists.priceLists, 'name') ?? (() => reloadList(context, 'priceLists')),
     fallbackText: ({ record }) => record.priceList?.name,
     onChange(context) {
-      // The service is told that it was taken off, but nothing of a list that only isn't offered any more.
+      // `null` means that the user has cleared it. A list that is just no longer offered stays `undefined`.
       context.record.priceList ??= null;
       reprice(context);
     },
@@ -84,7 +84,7 @@ export const documentFields = {
     label: 'currency',
     when: ({ lists, company }) => Boolean(company?.multicurrency) && lists.currencies?.length !== 1,
     options: (context) =>
-      choices(context.lists.currencies, 'code') ?? (() => rereadList(context, 'currencies')),
+      choices(context.lists.currencies, 'code') ?? (() => reloadList(context, 'currencies')),
     fallbackText: ({ record }) => record.currencyTemp.code,
     onChange: reprice,
   },

@@ -13,18 +13,18 @@ import {
   companyCurrencyOf,
   type DocumentContext,
   type DocumentLists,
-  listRules,
+  listDefaults,
   pricingOf,
 } from '../document';
 
-/** The lists that documents of every kind offer, read with the form or later. */
+/** The lists that documents of every kind offer, loaded with the form or later. */
 
-/** The currencies are those beside the company's own. */
-export async function readLists(
+/** The currencies don't include the company's own. */
+export async function loadDocumentLists(
   { kind, country }: Pick<DocumentContext, 'kind' | 'country'>,
   visit: ScreenVisit,
 ): Promise<DocumentLists> {
-  const hasImportNumbers = kind.isTaxDocument && countryLineRules(country).importNumber;
+  const hasImportNumbers = kind.hasImportNumbers && countryLineRules(country).importNumber;
   const [taxes, common, kindLists] = await Promise.all([
     loadLists<DocumentLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
     loadLists<DocumentLists>(
@@ -42,22 +42,22 @@ export async function readLists(
   return { ...taxes, ...common, ...kindLists };
 }
 
-export const rereadTaxes = (context: DocumentContext) => retryList(context, 'taxes', getTaxes);
+export const reloadTaxes = (context: DocumentContext) => retryList(context, 'taxes', getTaxes);
 
-/** The lists that decide what a document is about and costs. */
-const decisive = ({ company, record }: DocumentContext) => ({
+/** The functions that load the lists on which the warehouse and the prices depend. */
+const listLoaders = ({ company, record }: DocumentContext) => ({
   priceLists: getPriceLists,
   warehouses: getWarehouses,
   currencies: async () =>
     currencyChoices(await getCurrencies(), companyCurrencyOf(company), record.currencyTemp),
 });
 
-/** Asks once more for one that didn't come. Prices that stand don't change. */
-export async function rereadList(
+/** Loads a list again that had failed. Existing prices don't change. */
+export async function reloadList(
   context: DocumentContext,
-  name: keyof ReturnType<typeof decisive>,
+  name: keyof ReturnType<typeof listLoaders>,
 ): Promise<void> {
-  if (!(await retryList(context, name, decisive(context)[name], listRules))) return;
+  if (!(await retryList(context, name, listLoaders(context)[name], listDefaults))) return;
   const priceList = findInList(context.lists.priceLists, context.pricing.priceList);
   context.pricing = pricingOf(context, { priceList });
 }

@@ -27,10 +27,10 @@ test.each<[string, Partial<LineDraft>, string?, string?]>([
   ['mexico', { importRequestTemp: '10-24-3456-1234' }, notDigits],
   ['mexico', { importRequestTemp: '' }, notDigits],
   ['mexico', { importRequestTemp: '' }, undefined, 'saleTicket'],
-])('in %s a line with %j', (version, typed, refusal, documentInvoice = 'invoice') => {
-  const document = contextOf('invoice', { country: version as 'colombia', typed: { documentInvoice } });
+])('checks in %s a line with %j', (country, typed, message, documentInvoice = 'invoice') => {
+  const document = contextOf('invoice', { country: country as 'colombia', typed: { documentInvoice } });
   const problem = firstProblem({ record: { ...line(), ...typed }, document }, lineChecks);
-  expect(problem?.message).toBe(refusal && label(refusal as 'price'));
+  expect(problem?.message).toBe(message && label(message as 'price'));
 });
 
 test.each([
@@ -40,16 +40,16 @@ test.each([
   ['PRODUCTS', 'unit', undefined],
   ['PRODUCTS_SERVICES', 'unit', undefined],
   ['SERVICES', undefined, undefined],
-] as const)('a sale of %s and an item by the %s', (saleConcept, unit, refusal) => {
+] as const)('checks a sale of %s with an item whose unit is %s', (saleConcept, unit, message) => {
   const document = contextOf('invoice', { country: 'argentina', typed: { saleConcept } });
   const record = line({}, { ...cup, inventory: { unit } });
-  expect(firstProblem({ record, document }, lineChecks)?.message).toBe(refusal && label(refusal));
+  expect(firstProblem({ record, document }, lineChecks)?.message).toBe(message && label(message));
 });
 
 const shop = { id: 2, name: '', status: 'active', initialQuantity: 0 };
 
-/** The answer for so many, of which there are so many, with what the document has of the item already. */
-function answer(
+/** Checks a line with this quantity. `others` are the quantities of the item's other lines. */
+function checkQuantity(
   name: DocumentName,
   quantity: number,
   availableQuantity?: number | null,
@@ -58,11 +58,11 @@ function answer(
     others = [] as number[],
     stored = undefined as object | undefined,
     warehouse = undefined as Warehouse | undefined,
-    places = undefined as Record<number, number> | undefined,
+    stocks = undefined as Record<number, number> | undefined,
   } = {},
 ) {
   const warehouses =
-    places && Object.entries(places).map(([id, own]) => ({ ...shop, id, availableQuantity: own }));
+    stocks && Object.entries(stocks).map(([id, stock]) => ({ ...shop, id, availableQuantity: stock }));
   const item = { ...cup, inventory: { availableQuantity, negativeSale, warehouses } };
   const lines = others.map((one) => line({ quantity: one }, item));
   const document = contextOf(name, { typed: { lines, warehouse }, stored });
@@ -73,28 +73,36 @@ function answer(
 const issued = { status: 'open', items: [{ id: '7', name: '', price: 1, quantity: '3' }] };
 
 test.each([
-  ['all there is', answer('invoice', 10, 10), 'enough'],
-  ['half a piece more', answer('invoice', 10.5, 10), 'refuse'],
-  ['more, which is allowed', answer('invoice', 10.5, 10, { negativeSale: true }), 'ask'],
-  ['none of nothing', answer('invoice', 0, null), 'enough'],
-  ['none of less than nothing', answer('invoice', 0, -2), 'refuse'],
-  ['something without a stock', answer('invoice', 99), 'enough'],
-  ['what another line leaves', answer('invoice', 7, 10, { others: [3] }), 'enough'],
-  ['more than another line leaves', answer('invoice', 8, 10, { others: [3] }), 'refuse'],
+  ['all of the stock', checkQuantity('invoice', 10, 10), 'enough'],
+  ['more than the stock', checkQuantity('invoice', 10.5, 10), 'refuse'],
   [
-    'what an issued invoice has taken, too',
-    answer('invoice', 13, 10, { others: [3], stored: issued }),
+    'more than the stock, if the item allows it',
+    checkQuantity('invoice', 10.5, 10, { negativeSale: true }),
+    'ask',
+  ],
+  ['0 pieces of an empty stock', checkQuantity('invoice', 0, null), 'enough'],
+  ['0 pieces of a negative stock', checkQuantity('invoice', 0, -2), 'refuse'],
+  ['an item without a stock, such as a service', checkQuantity('invoice', 99), 'enough'],
+  ['what another line leaves of the stock', checkQuantity('invoice', 7, 10, { others: [3] }), 'enough'],
+  ['more than another line leaves of the stock', checkQuantity('invoice', 8, 10, { others: [3] }), 'refuse'],
+  [
+    'the stock and what the issued invoice has taken',
+    checkQuantity('invoice', 13, 10, { others: [3], stored: issued }),
     'enough',
   ],
-  ['more than that', answer('invoice', 14, 10, { others: [3], stored: issued }), 'refuse'],
   [
-    'what a draft would have taken',
-    answer('invoice', 13, 10, { others: [3], stored: { ...issued, status: 'draft' } }),
+    'more than the stock and what the issued invoice has taken',
+    checkQuantity('invoice', 14, 10, { others: [3], stored: issued }),
     'refuse',
   ],
   [
-    'what it has taken out of another warehouse',
-    answer('invoice', 11, 10, {
+    'more than the stock on a draft, which has taken nothing',
+    checkQuantity('invoice', 13, 10, { others: [3], stored: { ...issued, status: 'draft' } }),
+    'refuse',
+  ],
+  [
+    'what the issued invoice has taken from another warehouse',
+    checkQuantity('invoice', 11, 10, {
       others: [3],
       stored: issued,
       warehouse: shop,
@@ -102,22 +110,22 @@ test.each([
     'refuse',
   ],
   [
-    'what its warehouse has',
-    answer('invoice', 2, 52, { warehouse: shop, places: { 1: 50, 2: 2 } }),
+    'the stock of the document’s warehouse',
+    checkQuantity('invoice', 2, 52, { warehouse: shop, stocks: { 1: 50, 2: 2 } }),
     'enough',
   ],
   [
-    'what only another one has',
-    answer('invoice', 3, 52, { warehouse: shop, places: { 1: 50, 2: 2 } }),
+    'more than the stock of the document’s warehouse',
+    checkQuantity('invoice', 3, 52, { warehouse: shop, stocks: { 1: 50, 2: 2 } }),
     'refuse',
   ],
   [
-    'what its warehouse never had',
-    answer('invoice', 1, 50, { warehouse: shop, places: { 1: 50 } }),
+    'an item that the warehouse never had',
+    checkQuantity('invoice', 1, 50, { warehouse: shop, stocks: { 1: 50 } }),
     'refuse',
   ],
-  ['more on an estimate', answer('estimate', 11, 10), 'ask'],
-  ['more on a bill', answer('bill', 11, 10), 'enough'],
-])('%s', (_, given, expected) => {
-  expect(given).toBe(expected);
+  ['more than the stock on an estimate', checkQuantity('estimate', 11, 10), 'ask'],
+  ['more than the stock on a bill', checkQuantity('bill', 11, 10), 'enough'],
+])('the stock check for %s', (_, result, expected) => {
+  expect(result).toBe(expected);
 });

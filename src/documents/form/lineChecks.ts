@@ -9,15 +9,15 @@ import type { StoredLine } from '../stored';
 
 const isAtLeast0 = (amount: number | null): boolean => amount !== null && amount >= 0;
 
-const needsReason = ({ document }: LineContext): boolean =>
+const needsDiscountReason = ({ document }: LineContext): boolean =>
   Boolean(countryLineRules(document.country).discountReason);
 
 /** A sale ticket doesn't say where its goods come from. */
-export const takesImportNumbers = ({ kind, record }: DocumentContext): boolean =>
-  kind.isTaxDocument && record.documentInvoice !== 'saleTicket';
+export const canHaveImportNumbers = ({ kind, record }: DocumentContext): boolean =>
+  kind.hasImportNumbers && record.documentInvoice !== 'saleTicket';
 
 const hasImportNumber = ({ record, document }: LineContext): boolean =>
-  takesImportNumbers(document) && record.importRequestTemp !== undefined;
+  canHaveImportNumbers(document) && record.importRequestTemp !== undefined;
 
 /** The units that Argentina allows, by what a sale is about. */
 const unitsFor: Record<string, ((unit: string) => boolean) | undefined> = {
@@ -36,7 +36,7 @@ const isUnsuited =
   ({ record, document }: LineContext): boolean =>
     document.record.saleConcept === concept && !suitsConcept(record, concept);
 
-/** What a line is refused for when its sheet is saved. */
+/** The checks of a line when its sheet is saved. */
 export const lineChecks: Check<LineContext>[] = [
   { required: 'name', message: 'rememberToChooseAProductOrService' },
   {
@@ -51,13 +51,13 @@ export const lineChecks: Check<LineContext>[] = [
   },
   {
     path: 'discount',
-    when: needsReason,
+    when: needsDiscountReason,
     isInvalid: ({ record }) => Boolean(record.nature && !record.discount),
     message: 'rememberToWriteOff',
   },
   {
     path: 'nature',
-    when: needsReason,
+    when: needsDiscountReason,
     isInvalid: ({ record }) => Boolean(record.discount && !record.nature),
     message: 'rememberToWriteTheNatureOfTheDiscount',
   },
@@ -91,22 +91,22 @@ export const lineChecks: Check<LineContext>[] = [
 const quantityOf = (lines: readonly Pick<StoredLine, 'quantity'>[]): number =>
   lines.reduce((sum, { quantity }) => sum + Number(quantity), 0);
 
-/** What there is of an item in the document's warehouse, or everywhere if its places aren't told apart. */
+/** The item's stock in the document's warehouse, or in total if it isn't known for each warehouse. */
 function availableOf({ availableQuantity, warehouses }: ItemInventory, { warehouse }: DocumentDraft): number {
   if (!warehouse || !warehouses?.length) return Number(availableQuantity);
   return Number(warehouses.find((place) => isSameRecord(place, warehouse))?.availableQuantity ?? 0);
 }
 
-/** All lines of one item draw on its stock. What a stored document took out of the same warehouse is free again. */
+/** All lines of an item share its stock. What the stored document has taken from the same warehouse is added back. */
 export function checkStock({ record, document }: LineContext): StockCheckResult {
   const { kind, stored } = document;
   const { inventory } = record;
   if (inventory?.availableQuantity === undefined) return 'enough';
   const isOfItem = (line: Pick<StoredLine, 'id'>) => isSameRecord(line, record);
-  const hasLeft = stored && kind.deductsStock && stored.status !== 'draft';
-  const isSamePlace = isSameRecord(stored?.warehouse ?? '', document.record.warehouse ?? '');
-  const gone = hasLeft && isSamePlace ? kind.storedLines(stored).filter(isOfItem) : [];
+  const hasDeducted = stored && kind.deductsStock && stored.status !== 'draft';
+  const isSameWarehouse = isSameRecord(stored?.warehouse ?? '', document.record.warehouse ?? '');
+  const deducted = hasDeducted && isSameWarehouse ? kind.storedLines(stored).filter(isOfItem) : [];
   const others = document.record.lines.filter((line) => isOfItem(line) && line.key !== record.key);
-  const available = availableOf(inventory, document.record) + quantityOf(gone) - quantityOf(others);
+  const available = availableOf(inventory, document.record) + quantityOf(deducted) - quantityOf(others);
   return Number(record.quantity) > available ? kind.onInsufficientStock(inventory) : 'enough';
 }

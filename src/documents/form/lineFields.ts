@@ -6,15 +6,15 @@ import { countryLineRules } from '../countryLineRules';
 import { isActive } from '../document';
 import type { LineContext } from '../line';
 import { noTax, taxName } from '../rows';
-import { rereadTaxes } from './documentLists';
-import { takesImportNumbers } from './lineChecks';
+import { reloadTaxes } from './documentLists';
+import { canHaveImportNumbers } from './lineChecks';
 
-const asksReason = ({ record, document }: LineContext): boolean =>
+const showsDiscountReason = ({ record, document }: LineContext): boolean =>
   Boolean(countryLineRules(document.country).discountReason && (record.discount || record.nature));
 
 const isSold = ({ document }: LineContext): boolean => document.kind.isSale;
 
-/** What the sheet of a line asks for, and what it refuses. */
+/** The fields and checks of a line's sheet. */
 export interface LineRules {
   fields: readonly Field<LineContext>[];
   checks: readonly Check<LineContext>[];
@@ -35,7 +35,7 @@ export const commonFields = {
     label: 'tax',
     options({ document }) {
       const { taxes } = document.lists;
-      if (!taxes) return () => rereadTaxes(document);
+      if (!taxes) return () => reloadTaxes(document);
       return [{ value: null, text: noTax() }, ...choices<Tax>(taxes.filter(isActive), taxName)];
     },
     fallbackText: ({ record: { tax } }) => (tax[0] ? taxName(tax[0]) : noTax()),
@@ -58,14 +58,14 @@ export const lineFields: Field<LineContext>[] = [
     kind: 'amount',
     number: 'discount',
     path: 'discount',
-    label: ({ document }) => `${label(countryLineRules(document.country).discountWord ?? 'discount')} (%)`,
+    label: ({ document }) => `${label(countryLineRules(document.country).discountLabel ?? 'discount')} (%)`,
     locked: ({ document }) => !document.kind.canEditDiscount(),
   },
   {
     kind: 'multiline',
     path: 'nature',
     label: () => sentence(t('reasonDiscount'), t('ofTheDiscount'), t('discount')),
-    when: asksReason,
+    when: showsDiscountReason,
   },
   commonFields.tax,
   commonFields.quantity,
@@ -73,7 +73,7 @@ export const lineFields: Field<LineContext>[] = [
     kind: 'digits',
     path: 'importRequestTemp',
     label: 'importRequest',
-    when: ({ record, document }) => takesImportNumbers(document) && Boolean(record.haveimportRequest),
+    when: ({ record, document }) => canHaveImportNumbers(document) && Boolean(record.haveimportRequest),
   },
   {
     kind: 'text',

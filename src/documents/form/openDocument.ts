@@ -14,7 +14,7 @@ import {
   currencyOf,
   type DocumentContext,
   draftOf,
-  listRules,
+  listDefaults,
   newDraft,
   type OpenedDocument,
   pricingOf,
@@ -24,61 +24,63 @@ import { type DocumentKind, type DocumentName, kindOf } from '../kinds';
 import { type DocumentLine, lineOf } from '../line';
 import { rememberEnteredPrice } from '../pricing';
 import type { StoredDocument } from '../stored';
-import { readLists } from './documentLists';
+import { loadDocumentLists } from './documentLists';
 import { checkStock } from './lineChecks';
 
-const shortStock = 'someOfYourItemsAreBeingInvoicedWithQuantitiesLowerThanThoseAvailableInInventory';
+const insufficientStockText =
+  'someOfYourItemsAreBeingInvoicedWithQuantitiesLowerThanThoseAvailableInInventory';
 
 /** What a new document takes over from the one that it is made from. */
 export type Source = Partial<StoredDocument>;
 
-interface Opened<Stored> {
-  /** The document to change. */
+interface OpenOptions<Stored> {
+  /** The document to edit. */
   stored?: Promise<Stored>;
-  /** What a new one is made from. */
+  /** The document that a new one is made from. */
   source?: Promise<Source>;
 }
 
-/** The lines with what their items cost and have in stock now. Each item is read once; a line does without, too. */
-async function linesOf(document: Source, kind: DocumentKind, visit: ScreenVisit): Promise<DocumentLine[]> {
+/** The lines, with the current prices and stock of their items. A line whose item can't be loaded has neither. */
+async function loadLines(document: Source, kind: DocumentKind, visit: ScreenVisit): Promise<DocumentLine[]> {
   const lines = kind.storedLines(document);
   const ids = kind.hasPriceLists ? [...new Set(lines.map(({ id }) => String(id)))] : [];
-  const read = async (id: Id) => [id, await tryLoad(getItemById(id), { ...reportOnly, visit })] as const;
-  const items = new Map(await Promise.all(ids.map(read)));
+  const loadItem = async (id: Id) => [id, await tryLoad(getItemById(id), { ...reportOnly, visit })] as const;
+  const items = new Map(await Promise.all(ids.map(loadItem)));
   return lines.map((line) => lineOf(line, items.get(String(line.id))));
 }
 
-/** Fills in what was agreed with the client, and over it what the source says. */
-function takeOver(context: DocumentContext, source: Source): void {
+/** Copies the source. Its values replace those that come with its client. */
+function copyFromSource(context: DocumentContext, source: Source): void {
   const { record, company } = context;
   record.client = source.client;
   record.currencyTemp = currencyOf(source, company);
   clientChosen(context);
-  const said = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
-  Object.assign(record, Object.fromEntries(said));
-  // Its own due date stays with another client, also where this one's term leads to the same day.
+  const values = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
+  Object.assign(record, Object.fromEntries(values));
+  // The source's due date isn't automatic: it stays if the user selects a client without a term, even if it equals the
+  // date from this client's term.
   if (source.dueDate) context.autoDueDate = undefined;
 }
 
-const isShort = (context: DocumentContext): boolean =>
+const hasInsufficientStock = (context: DocumentContext): boolean =>
   context.record.lines.some((record) => checkStock({ record, document: context }) === 'refuse');
 
 /**
  * Everything that the form needs for a new document, for one made from another, or for a stored one.
- * What prices follow comes before the lines, so that nothing of what was stored or quoted changes.
+ * The pricing is set before the lines are added, so that no stored or quoted price changes.
  */
 export async function openDocument<Stored extends OpenedDocument>(
   name: DocumentName,
-  { stored: reading, source: taking }: Opened<Stored> = {},
+  { stored: storedRequest, source: sourceRequest }: OpenOptions<Stored> = {},
 ): Promise<DocumentContext & { stored?: Stored }> {
   const visit = currentVisit();
   const country = getCompanyCountry();
-  const kind = kindOf(name, reading ? 'edit' : 'new');
+  const kind = kindOf(name, storedRequest ? 'edit' : 'new');
   const [stored, source, refreshed, loaded] = await Promise.all([
-    reading,
-    taking,
+    storedRequest,
+    sourceRequest,
     tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, visit }),
-    readLists({ kind, country }, visit),
+    loadDocumentLists({ kind, country }, visit),
   ]);
   const origin = stored ?? source ?? {};
   const company = refreshed ?? getCompanyDetails();
@@ -89,19 +91,19 @@ export async function openDocument<Stored extends OpenedDocument>(
   const opening = { ...origins, kind: markRaw(kind), lists, country, company };
 
   const draft = stored ? draftOf(stored, opening) : newDraft(opening);
-  // The lines are watched as one value: each edit brings a new list.
+  // The lines are watched as one value, because each edit brings a new list.
   const record = { ...draft, lines: shallowRef(draft.lines) };
   const pricing = pricingOf({ ...opening, record: draft });
   const context = reactive({ ...opening, record, pricing }) as DocumentContext & { stored?: Stored };
-  if (source) takeOver(context, source);
-  applyListDefaults(context, listRules);
+  if (source) copyFromSource(context, source);
+  applyListDefaults(context, listDefaults);
   context.pricing = pricingOf(context);
 
-  const lines = await linesOf(origin, kind, visit);
+  const lines = await loadLines(origin, kind, visit);
   context.record.lines = lines.map((line) => rememberEnteredPrice(line, context.pricing));
-  if (source && isShort(context)) {
+  if (source && hasInsufficientStock(context)) {
     context.record.lines = [];
-    if (visit.isActive) await presentAlert(label(shortStock));
+    if (visit.isActive) await presentAlert(label(insufficientStockText));
   }
   return context;
 }

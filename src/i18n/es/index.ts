@@ -4,5 +4,5 @@ import purchases from './purchases.json';
 import records from './records.json';
 import sales from './sales.json';
 
-// What no screen says stays in spare.json, which isn't loaded: move a text from there to its theme to use it.
+// Unused texts are in spare.json, which isn't loaded. To use one, move it to its theme.
 export default { ...common, ...account, ...records, ...sales, ...purchases };

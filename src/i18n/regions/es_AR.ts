@@ -39,7 +39,7 @@ export default {
     'Necesitás actualizar tu contraseña para reforzar tu seguridad, enviamos a ',
   youNotHavePermissionToViewReferrals: 'No tienes permiso para ver remitos',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   addItem: 'agregar {{saleItem}}',
   addPayment: 'agregar cobranza',
   addPaymentReceived: 'agregar cobranza',

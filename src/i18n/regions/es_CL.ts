@@ -19,7 +19,7 @@ export default {
   region: 'región',
   resolutionText: 'pie de factura',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   aCertificate: 'un',
   addXMLFileFromGovernmentEntity:
     'agrega el CAF que obtuviste del SII para habilitar el rango de folios autorizado',

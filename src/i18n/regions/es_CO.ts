@@ -16,7 +16,7 @@ export default {
   fiscalResidence: 'residencia fiscal',
   responsabilities: 'Responsabilidades',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   couldNotBeStamped: 'no se pudo emitir',
   couldNotBeStampedBecause: 'no se pudo emitir porque',
   creditNoteUuid: 'CUDE',

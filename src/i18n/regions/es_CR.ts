@@ -19,7 +19,7 @@ export default {
   tariffHeadingTextValidation: 'la partida arancelaria debe contener 12 caracteres alfanuméricos',
   zipCode: 'código zip',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   aCertificate: 'una',
   aDepartment: 'una',
   anErrorHasOccurredPersistingTheInfoOfTheBill:

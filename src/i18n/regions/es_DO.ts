@@ -24,7 +24,7 @@ export default {
   remissions: 'conduces',
   zipCode: 'código zip',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   accountId: 'Profile ID',
   anotherWarehouse: 'otro almacén',
   apiKey: 'Access key',

@@ -18,7 +18,7 @@ export default {
   remissions: 'albaranes',
   thePrefix: 'la',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   aRemissions: 'un',
   associatedRemissions: 'albaranes asociados',
   debitNotes: 'notas de débito',

@@ -37,7 +37,7 @@ export default {
   version: 'versión',
   zipCode: 'código zip',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   aGlobalInvoice: 'una factura global',
   anotherWarehouse: 'otro almacén',
   aSaleTicket: 'un ticket de venta',

@@ -13,7 +13,7 @@ export default {
   remissions: 'reportes de entrega',
   zipCode: 'código zip',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   aRemissions: 'un',
   associatedRemissions: 'reportes de entrega asociados',
   compositeItem: 'kit',

@@ -23,7 +23,7 @@ export default {
   youNotHavePermissionToViewReferrals: 'No tienes permiso para ver notas de venta',
   zipCode: 'código zip',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   anErrorHasOccurredRemissionHasNotBeenAbleToEdit: 'Ha ocurrido un error, no se pudo editar la nota de venta',
   anErrorHasOccurredRemissionsHasNotBeenAbleToCreate:
     'Ha ocurrido un error, no se pudo crear la nota de venta',

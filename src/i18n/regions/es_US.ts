@@ -7,7 +7,7 @@ export default {
   ...printLabels,
   zipCode: 'código zip',
 
-  // No screen asks for these yet.
+  // No screen uses these yet.
   compositeItem: 'kit',
   paymentTo: 'payment to',
   'pdf.warehouseTransfer': 'Transferencia entre bodegas',

@@ -1,4 +1,4 @@
-// Groups of texts that several countries word alike.
+// Groups of texts that several countries share.
 
 /** The general support hours. Base Spanish names none for Saturday. */
 export const saturdayHours = {
@@ -95,7 +95,7 @@ export const productoWords = {
   thereIsAProblemWithOneOfTheItemForms: 'hay un problema en uno de los formularios de producto',
 };
 
-/** Documents are issued ("emitir") before the tax authority. */
+/** The word for sending a document to the tax authority is "emitir". */
 export const issuing = {
   electronicNumerations: 'numeraciones electrónicas',
   pastStamp: 'emitió',

@@ -14,7 +14,7 @@ vi.mock('./useAuthScreen', () => ({
   useAuthScreen: ({ onEnter }: { onEnter: (visit: object) => unknown }) => onEnter({ isActive: true }),
 }));
 
-it('leaves a sign-in link that met no connection: tapped again, it has to lead somewhere', async () => {
+it('leaves the page after a sign-in link failed without a connection, so that another tap on the link works', async () => {
   mount(LoginPage, { props: { ledmorUrlToken: 'abc' }, global: { stubs: ['router-link'] } });
   await vi.waitUntil(() => replace.mock.calls.length);
   expect(replace).toHaveBeenCalledWith('/login');

@@ -2,7 +2,7 @@ import { openModal } from '@/components/openModal';
 import type { CountryVersion } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
 
-/** Where a new company can be, in the order on offer. */
+/** The countries of new companies, in the order of the list. */
 export const countries: { value: CountryVersion; name: MessageKey }[] = [
   { value: 'colombia', name: 'countryColombia' },
   { value: 'republicaDominicana', name: 'countryRepublicaDominicana' },
@@ -16,8 +16,8 @@ export const countries: { value: CountryVersion; name: MessageKey }[] = [
   { value: 'other', name: 'countryOther' },
 ];
 
-/** Nobody can move a company to another country later: where it isn't known, the user is asked. */
-export const countryOrAsk = async (
+/** Doesn't guess an unknown country, because a company can't move to another one later. */
+export const askCountryUnlessKnown = async (
   known: CountryVersion | '' | null | undefined,
 ): Promise<CountryVersion | undefined> =>
   known ||

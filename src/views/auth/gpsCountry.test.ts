@@ -31,7 +31,7 @@ test.each([
 });
 
 test.each([getCurrentPosition, reverseGeocode])(
-  'a phone that does not tell where it is leaves the country open',
+  'the country is unknown if the phone doesn’t tell its position',
   async (step) => {
     step.mockRejectedValue(new Error('Denied'));
     expect(await detectGpsCountry()).toBeUndefined();
@@ -39,7 +39,7 @@ test.each([getCurrentPosition, reverseGeocode])(
   },
 );
 
-test('a phone whose location is off isn’t asked where it is: Android would want it switched on', async () => {
+test('if the location is off, no position is requested, because Android would ask the user to switch it on', async () => {
   checkPermissions.mockRejectedValueOnce(new Error('Location services are not enabled.'));
   expect(await detectGpsCountry()).toBeUndefined();
   expect(getCurrentPosition).not.toHaveBeenCalled();

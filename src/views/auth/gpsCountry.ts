@@ -2,7 +2,7 @@ import type { CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
 import { countryCodeHere } from '@/device/position';
 
-const versions: Record<string, CountryVersion> = {
+const countriesByCode: Record<string, CountryVersion> = {
   AR: 'argentina',
   CL: 'chile',
   CO: 'colombia',
@@ -14,11 +14,11 @@ const versions: Record<string, CountryVersion> = {
   PE: 'peru',
 };
 
-/** Guesses the country from where the phone is, and remembers it. A phone that doesn't tell gives none. */
+/** Detects the phone's country and stores it. Returns `undefined` if the phone doesn't tell its position. */
 export async function detectGpsCountry(): Promise<CountryVersion | undefined> {
   const code = await countryCodeHere().catch(() => undefined);
   if (!code) return undefined;
-  const country = versions[code] ?? 'other';
+  const country = countriesByCode[code] ?? 'other';
   storage.write('gps_country', country);
   return country;
 }

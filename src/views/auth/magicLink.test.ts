@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { storage } from '@/core/storage';
-import { endSignup, isNewcomer, linkKindAfter } from './magicLink';
+import { endSignup, isNewAccount, linkKindAfter } from './magicLink';
 
 it.each([
   ['/login', 'login'],
@@ -8,16 +8,16 @@ it.each([
   ['/signup', 'signup'],
   ['/slides', 'signup'],
   [null, 'signup'],
-])('coming from %s a link is asked for to %s', (path, kind) => {
+])('after %s, the user requests a link of the kind %s', (path, kind) => {
   expect(linkKindAfter(path)).toBe(kind);
 });
 
 it.each([
   ['ana@shop.example', false],
   ['luis@shop.example', true],
-])('once %s has signed in, ana@shop.example is a newcomer: %s', (email, isNew) => {
+])('after %s has signed in, the account of ana@shop.example counts as new: %s', (email, isNew) => {
   storage.write('typeMagicLink', 'signup');
   storage.write('emailMagicLinkSignupOrLogin', 'ana@shop.example');
   endSignup(email);
-  expect(isNewcomer('ana@shop.example')).toBe(isNew);
+  expect(isNewAccount('ana@shop.example')).toBe(isNew);
 });

@@ -6,20 +6,20 @@ import { label } from '@/i18n';
 
 export type LinkKind = 'login' | 'signup';
 
-/** What a link is asked for: to sign in when the user comes from there, else for a new account. */
+/** A link requested on the login page signs in. One requested elsewhere creates an account. */
 export const linkKindAfter = (previousPath: unknown): LinkKind =>
   /^\/login(-with-magic-link\/|$)/.test(String(previousPath)) ? 'login' : 'signup';
 
-/** Whether an account was made here that no link has opened yet. */
-export const isNewcomer = (email: string): boolean =>
+/** Whether the account was created by link on this phone, and the user hasn't signed in since. */
+export const isNewAccount = (email: string): boolean =>
   storage.read('typeMagicLink') === 'signup' && storage.read('emailMagicLinkSignupOrLogin') === email;
 
-/** Whoever has signed in otherwise is no newcomer any more, wherever their first link was opened. */
+/** After a sign-in without a link, the account isn't new any more: its first link may have been opened elsewhere. */
 export function endSignup(email: string): void {
-  if (isNewcomer(email)) storage.write('typeMagicLink', 'login');
+  if (isNewAccount(email)) storage.write('typeMagicLink', 'login');
 }
 
-/** Why no link was sent. */
+/** The failure rules for requesting a link. */
 export const linkRequestFailures = (email: string): FailureRules => ({
   ...accountFailures(email),
   intercept(error) {

@@ -14,6 +14,6 @@ it.each([
   ['ana@constructor.com', 'goToGmail', 'googlegmail://'],
   ['ana@yahoo.com ', 'goToGmail', 'googlegmail://'],
   ['', 'goToGmail', 'googlegmail://'],
-])('the mail of "%s" is read by "%s"', (address, label, ios) => {
+])('the button for "%s" says "%s"', (address, label, ios) => {
   expect(mailAppFor(address)).toMatchObject({ label, ios });
 });

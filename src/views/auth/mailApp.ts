@@ -31,10 +31,10 @@ const yahoo: MailApp = {
   android: 'com.yahoo.mobile.client.android.mail',
 };
 
-/** For all other addresses: it opens Gmail, too, but doesn't name it. */
+/** For all other addresses. The button opens Gmail, too, but doesn't name it. */
 const unnamed: MailApp = { ...gmail, label: 'goToGmail', icon: mailOutline };
 
-/** By the domain without its last part, as it is written. */
+/** By domain without its last part: "gmail" for ana@gmail.com. Case-sensitive. */
 const apps = new Map([
   ['gmail', gmail],
   ['google', gmail],
@@ -45,7 +45,7 @@ const apps = new Map([
   ['yahoo', yahoo],
 ]);
 
-/** The app in which the mail of an address is most likely read. */
+/** The app that most likely receives the address's mail. */
 export function mailAppFor(address: string): MailApp {
   const [, domain = ''] = /@([^\s@]+)$/.exec(address) ?? [];
   return apps.get(domain.replace(/\.[^.]+$/, '')) ?? unnamed;
@@ -53,7 +53,7 @@ export function mailAppFor(address: string): MailApp {
 
 const notInstalled = 'La aplicación de correo electrónico no está instalada en el dispositivo.';
 
-/** Opens the mail app of an address. Gives the text that the user saw instead, or an empty one. */
+/** Opens the mail app of an address. Returns the error message that the user saw, or an empty text. */
 export async function openMailApp(address: string): Promise<string> {
   const browser = `${settings.mailboxUrl}?to=${encodeURIComponent(address)}`;
   if (await openOtherApp({ ...mailAppFor(address), browser })) return '';

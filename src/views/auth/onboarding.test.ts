@@ -21,8 +21,8 @@ const newCompany = (applicationVersion: CountryVersion): CompanyDetails => ({
   applicationVersion,
 });
 
-/** What somebody types who leaves nothing out. */
-const typed = {
+/** Answers to all questions. */
+const answers = {
   name: 'Mi tienda',
   phoneTemp: '600 555',
   province: 'Illes Balears',
@@ -52,18 +52,18 @@ describe('the wizard', () => {
     const record: WizardForm = { ...formFrom(newCompany(country), user), profile };
     const lists = { sector: [{ id: 1, key: 'retail', value: '' }], regime: [{ key: 'GENERAL', value: '' }] };
     const context: WizardContext = { record, country, lists };
-    const told: (string | undefined)[] = [];
+    const missingFields: (string | undefined)[] = [];
     for (let problem; (problem = firstProblem(context, onboardingChecks));) {
-      told.push(problem.message.split(' ').at(-1));
-      Object.assign(record, { [problem.path!]: typed[problem.path as keyof typeof typed] });
+      missingFields.push(problem.message.split(' ').at(-1));
+      Object.assign(record, { [problem.path!]: answers[problem.path as keyof typeof answers] });
     }
-    expect(told.join(' ')).toBe(missing);
+    expect(missingFields.join(' ')).toBe(missing);
   });
 
   it.each<[string, WizardContext['lists'], string]>([
-    ['are being read', {}, 'sector regime'],
+    ['are loading', {}, 'sector regime'],
     ['are empty', { sector: [], regime: [] }, ''],
-  ])('asks for choices whose lists %s: %s', (_, lists, fields) => {
+  ])('shows these selects while the lists %s: %s', (_, lists, fields) => {
     const record: WizardForm = { ...formFrom(newCompany('peru'), user), profile: 'freelancer/independent' };
     const context: WizardContext = { record, country: 'peru', lists };
     const shown = onboardingFields.filter(({ when }) => when?.(context));
@@ -78,8 +78,8 @@ describe('the saved company', () => {
     return companyBody(company, { ...formFrom(company, user), ...form });
   };
 
-  it('carries the choices', () => {
-    expect(bodyFor('spain', { profile: 'entrepreneur', ...typed })).toMatchObject({
+  it('has the answers', () => {
+    expect(bodyFor('spain', { profile: 'entrepreneur', ...answers })).toMatchObject({
       id: 7,
       name: 'Mi tienda',
       email: user.email,
@@ -94,7 +94,7 @@ describe('the saved company', () => {
     });
   });
 
-  it('keeps what wasn’t asked for', () => {
+  it('keeps the stored values that the user wasn’t asked for', () => {
     const body = bodyFor('colombia', { profile: 'employee' }, { phone: '+57 1', address: { city: 'Cali' } });
     expect(body).toMatchObject({ name: user.email, phone: '+57 1', address: { city: 'Cali' } });
     expect(body.profile).toBeUndefined();
@@ -113,9 +113,9 @@ it.each<[Profile, CountryVersion, object[] | undefined]>([
   ['student', 'peru', [{ name: 'student_career', value: 'Universidad' }]],
   ['student', 'spain', undefined],
   ['accountant', 'peru', undefined],
-])('the CRM hears of %s in %s', (profile, country, properties) => {
+])('the CRM gets the right properties of the profile %s in %s', (profile, country, properties) => {
   const company = newCompany(country);
-  expect(crmProperties({ ...formFrom(company, user), ...typed, profile }, company, user)).toEqual(
+  expect(crmProperties({ ...formFrom(company, user), ...answers, profile }, company, user)).toEqual(
     properties && { idCompany: 7, email: user.email, properties },
   );
 });

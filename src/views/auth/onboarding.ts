@@ -11,7 +11,7 @@ import { tidyCompany } from './tidyCompany';
 
 export type Profile = 'entrepreneur' | 'freelancer/independent' | 'employee' | 'accountant' | 'student';
 
-/** The choices, named as the company's record names them. */
+/** The answers, under the names that the company's record has for them. */
 export interface WizardForm {
   profile?: Profile;
   name?: string;
@@ -28,14 +28,17 @@ export interface WizardForm {
 export interface WizardContext extends FormContext {
   record: WizardForm;
   country: CountryVersion;
-  /** What the service offers, once it has been read. A field without anything to choose is left out. */
+  /** The options of the selects, once they are loaded. A field without options is hidden. */
   lists: { sector?: Sector[]; regime?: TaxRegime[] };
 }
 
 type WizardField = 'name' | 'managedName' | 'phone' | 'province' | 'study' | 'role' | 'sector' | 'regime';
 
-/** By country, else as everywhere. What ends in "?" may stay empty. Who is asked nothing isn't offered. */
-const asked: Record<Profile, Partial<Record<CountryVersion | 'elsewhere', (WizardField | 'phone?')[]>>> = {
+/** The fields of each profile, by country. "?" marks an optional one. A profile without fields isn't offered. */
+const fieldsByProfile: Record<
+  Profile,
+  Partial<Record<CountryVersion | 'elsewhere', (WizardField | 'phone?')[]>>
+> = {
   entrepreneur: {
     spain: ['name', 'phone', 'province', 'sector'],
     mexico: ['name', 'phone', 'sector', 'regime'],
@@ -64,12 +67,12 @@ const asked: Record<Profile, Partial<Record<CountryVersion | 'elsewhere', (Wizar
   },
 };
 
-/** The fields that a profile sees, each with whether it must be filled. */
+/** The fields of a profile, each with whether it is required. */
 export function wizardFields(
   profile: Profile | undefined,
   country: CountryVersion,
 ): Partial<Record<WizardField, boolean>> {
-  const fields = (profile && (asked[profile][country] ?? asked[profile].elsewhere)) ?? [];
+  const fields = (profile && (fieldsByProfile[profile][country] ?? fieldsByProfile[profile].elsewhere)) ?? [];
   return Object.fromEntries(fields.map((field) => [field.replace('?', ''), !field.endsWith('?')]));
 }
 
@@ -143,7 +146,7 @@ export const onboardingChecks: Check<WizardContext>[] = [
   { required: 'phoneTemp', message: missing('escribir un teléfono'), when: requires('phone') },
 ];
 
-/** What the company's record says already. Until now it goes by its owner's address. */
+/** Fills the form from the company's record, without the name if that is only the owner's email address. */
 export const formFrom = (
   { name, email, address, sector, regime, applicationVersion }: CompanyDetails,
   user: UserSessionData | null,
@@ -156,33 +159,33 @@ export const formFrom = (
   regime,
 });
 
-/** The company with the choices in it, as the service takes it. */
+/** The company with the user's answers, as the service accepts it. */
 export function companyBody(
   company: CompanyDetails,
-  { prefix, province, ...typed }: WizardForm,
+  { prefix, province, ...answers }: WizardForm,
 ): CompanyDetails {
   return tidyCompany(
     {
       ...company,
-      ...typed,
-      name: typed.name || company.name,
-      phone: joinPhone(prefix, typed.phoneTemp) ?? company.phone,
+      ...answers,
+      name: answers.name || company.name,
+      phone: joinPhone(prefix, answers.phoneTemp) ?? company.phone,
       address: province ? { ...company.address, province } : company.address,
     },
     'wizard',
   );
 }
 
-/** Nothing for a profile that the company's record tells in full. */
+/** Returns `undefined` for profiles whose answers all have fields in the company's record. */
 export function crmProperties(
   { profile, role, studyCarrer }: WizardForm,
   company: CompanyDetails,
   user: UserSessionData | null,
 ): OnboardingProperties | undefined {
-  const about = { idCompany: company.id, email: company.email || user?.email };
+  const identity = { idCompany: company.id, email: company.email || user?.email };
   if (profile === 'employee') {
     return {
-      ...about,
+      ...identity,
       properties: [
         { name: 'position', value: role },
         { name: 'company_profile', value: profile },
@@ -190,5 +193,5 @@ export function crmProperties(
     };
   }
   if (profile !== 'student' || company.applicationVersion === 'spain') return undefined;
-  return { ...about, properties: [{ name: 'student_career', value: studyCarrer }] };
+  return { ...identity, properties: [{ name: 'student_career', value: studyCarrer }] };
 }

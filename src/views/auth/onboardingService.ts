@@ -12,14 +12,14 @@ export interface Sector {
 export const getSectors = (): Promise<Sector[]> =>
   request('GET', 'sectors', { base: apiConfig.configUrl, query: { lang: storage.read('userLanguage') } });
 
-/** What the company's record has no place for. */
+/** Answers that the company's record has no fields for. */
 export interface OnboardingProperties {
   idCompany?: Id;
   email?: string;
   properties: { name: string; value?: string }[];
 }
 
-/** The bridge knows the app, not its users. */
+/** The CRM accepts the app's own token, not that of the user. */
 export const postOnboardingProperties = (body: OnboardingProperties): Promise<unknown> =>
   request('POST', ['v1', 'send-properties'], {
     base: settings.crmBridgeUrl,

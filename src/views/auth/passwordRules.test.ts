@@ -16,12 +16,12 @@ test.each([
   ['', Object.keys(passwordRules(''))],
 ])('"%s" breaks %j', (password, broken) => {
   const rules = Object.entries(passwordRules(password));
-  expect(rules.filter(([, kept]) => !kept).map(([rule]) => rule)).toEqual(broken);
+  expect(rules.filter(([, isMet]) => !isMet).map(([rule]) => rule)).toEqual(broken);
   expect(isGoodPassword(password)).toBe(broken.length === 0);
 });
 
-test('a password drawn for an account keeps all rules', () => {
-  const drawn = Array.from({ length: 50 }, generatePassword);
-  expect(drawn.every((password) => password.length === 8 && isGoodPassword(password))).toBe(true);
-  expect(new Set(drawn).size).toBe(50);
+test('generated passwords meet all rules and differ', () => {
+  const passwords = Array.from({ length: 50 }, generatePassword);
+  expect(passwords.every((password) => password.length === 8 && isGoodPassword(password))).toBe(true);
+  expect(new Set(passwords).size).toBe(50);
 });

@@ -8,7 +8,7 @@ const rules = {
 
 export type PasswordRule = keyof typeof rules;
 
-/** Which of the rules a password keeps, by the text that names the rule and in the order of the list on show. */
+/** Whether the password meets each rule, by the rule's text key and in the order of the visible list. */
 export const passwordRules = (password: string): Record<PasswordRule, boolean> =>
   Object.fromEntries(
     Object.entries(rules).map(([rule, pattern]) => [rule, pattern.test(password)]),
@@ -19,9 +19,9 @@ export const isGoodPassword = (password: string): boolean =>
 
 const characters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!@#$%^&*()_+{}[]|\\/?.,';
 
-/** A password that nobody has to know, for an account that is entered through a link. */
+/** A password that nobody has to know, for accounts that sign in by link. */
 export function generatePassword(): string {
-  const drawn = crypto.getRandomValues(new Uint32Array(8));
-  const password = Array.from(drawn, (number) => characters[number % characters.length]).join('');
+  const numbers = crypto.getRandomValues(new Uint32Array(8));
+  const password = Array.from(numbers, (number) => characters[number % characters.length]).join('');
   return isGoodPassword(password) ? password : generatePassword();
 }

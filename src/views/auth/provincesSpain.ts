@@ -1,4 +1,4 @@
-/** The names that are stored, where they aren't the ones on show. */
+/** The stored names that differ from the shown ones. */
 const stored: Record<string, string> = {
   'Álava / Araba': 'Araba/Álava',
   'Alicante / Alacant': 'Alicante/Alacant',

@@ -7,41 +7,41 @@ import { label, type MessageKey } from '@/i18n';
 import { getTwoStepStatus, validateTwoStepCredentials } from '@/services/twoStep';
 import SecondFactorModal from './SecondFactorModal.vue';
 
-interface SignInAttempt {
+interface Credentials {
   email: string;
-  /** Checked before a code is asked, so that the code tells nothing about accounts of others. */
+  /** Checked first, so that only the account's owner finds out that it needs a code. */
   password?: string;
-  /** Ask the service even where the general switch is off. */
-  always?: boolean;
+  /** Asks the service even if the general switch is off. */
+  alwaysCheck?: boolean;
 }
 
-/** Asks for the code of the authenticator app where the account needs one, before the sign-in itself. */
-export async function passSecondFactor(
+/** Asks for the code of the authenticator app if the account needs one. Runs before the sign-in itself. */
+export async function verifySecondFactor(
   release: ReleaseSettings | undefined,
-  { email, password, always }: SignInAttempt,
+  { email, password, alwaysCheck }: Credentials,
 ): Promise<'none' | 'verified' | 'stopped'> {
-  if (!always && !release?.settings?.endPointProdForA2F) return 'none';
+  if (!alwaysCheck && !release?.settings?.endPointProdForA2F) return 'none';
   let otherwise: MessageKey = 'anErrorHasOccurredWithTheInformationSent';
-  let needed = false;
-  let known = true;
+  let isNeeded = false;
+  let isPasswordValid = true;
   try {
     await withLoading('loading', async () => {
       const { isA2fActive, version: country } = await getTwoStepStatus(email);
-      needed = isA2fActive && countrySwitches(release, country).activateA2F === true;
-      if (!needed || password === undefined) return;
+      isNeeded = isA2fActive && countrySwitches(release, country).activateA2F === true;
+      if (!isNeeded || password === undefined) return;
       otherwise = 'invalidUserNameOrPasswordPleaseTryAgain';
-      known = (await validateTwoStepCredentials(email, password)).auth;
+      isPasswordValid = (await validateTwoStepCredentials(email, password)).auth;
     });
   } catch (error) {
     await handleSaveError(error, { session: 'stay', serverText: false, isIdempotent: true, otherwise });
     return 'stopped';
   }
-  if (!needed) return 'none';
-  if (!known) {
+  if (!isNeeded) return 'none';
+  if (!isPasswordValid) {
     await presentAlert(label(otherwise));
     return 'stopped';
   }
-  const look = { name: label('TwoStepAuthentication'), focusField: true };
-  const isVerified = await openModal<boolean>(SecondFactorModal, { email }, look);
+  const modalOptions = { name: label('TwoStepAuthentication'), focusField: true };
+  const isVerified = await openModal<boolean>(SecondFactorModal, { email }, modalOptions);
   return isVerified ? 'verified' : 'stopped';
 }

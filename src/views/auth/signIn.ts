@@ -1,5 +1,6 @@
 import { accountFailures, signInRefused } from '@/core/accountFailures';
 import { trackAppUserLoggedIn } from '@/core/analytics';
+import { ServiceError } from '@/core/api';
 import type { CountryVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
@@ -11,84 +12,95 @@ import type { GoogleAccount } from '@/device/googleAccount';
 import { label } from '@/i18n';
 import { enterSession } from '@/services/company';
 import { router } from '@/shell/router';
-import { passSecondFactor } from './secondFactor';
-import { signedIn, type SignInDone, signUpWithGoogle } from './signUp';
+import { verifySecondFactor } from './secondFactor';
+import { completeSignIn, type SignInDetails, signUpWithGoogle } from './signUp';
 
-/** What makes one way to sign in differ from the others. */
+/**
+ * What differs between sign-ins with a password, a Google account and an emailed link. `signIn` has the common steps.
+ *
+ * Example: the service doesn't know Google's ana@shop.example (error code 404). `handleError` creates an account and
+ * returns "/wizard-onboarding".
+ */
 export interface SignInFlow {
-  /** Whose second factor is asked for, if anybody's is known. */
-  account: Parameters<typeof passSecondFactor>[1] | null;
-  call(): Promise<void>;
-  /** Where it leads, once the events are sent. */
+  /** The account whose second factor is checked; `null` if it isn't known. */
+  account: Parameters<typeof verifySecondFactor>[1] | null;
+  login(): Promise<void>;
+  /** Sends the analytics events, and returns the next page. */
   onSignedIn(secondFactor: boolean): ScreenPath;
-  /** `lead` names a page to go to in spite of the failure. */
-  failures(lead: (next?: ScreenPath) => void): FailureRules;
+  /** Returns the next page, or `undefined` if the user stays. */
+  handleError(error: unknown): Promise<ScreenPath | undefined>;
 }
 
-/** The service's words for a wrong password, and for a link that was used or has expired. */
+/** The service's message for a wrong password, and for a link that was used or has expired. */
 const notAccepted = 'Usuario o clave inválida. ¡Inténtalo de nuevo!';
 
 /** What passwords and Google accounts have in common. */
-function byAccount(
+const accountSteps = (
   account: NonNullable<SignInFlow['account']>,
-  { method, source }: Omit<SignInDone, 'secondFactor'>,
+  details: Omit<SignInDetails, 'secondFactor'>,
   login: () => Promise<void>,
-  ownFailures: (lead: (next?: ScreenPath) => void) => FailureRules['code'],
-): SignInFlow {
-  const rules = accountFailures(account.email);
+): Omit<SignInFlow, 'handleError'> => ({
+  account,
+  login() {
+    storage.write('emailEnteredForLogin', account.email);
+    return login();
+  },
+  onSignedIn: (secondFactor) => completeSignIn(account.email, { ...details, secondFactor }),
+});
+
+/** The failure rules of both, with `code` for further error codes. */
+function loginFailures(
+  email: string,
+  method: SignInDetails['method'],
+  code: FailureRules['code'],
+): FailureRules {
+  const rules = accountFailures(email);
   return {
-    account,
-    call() {
-      storage.write('emailEnteredForLogin', account.email);
-      return login();
-    },
-    onSignedIn: (secondFactor) => signedIn(account.email, { method, source, secondFactor }),
-    failures: (lead) => ({
-      ...rules,
-      serverText: true,
-      onFailure: signInRefused(method),
-      code: {
-        ...rules.code,
-        401: {
-          run: ({ body: { message } }) => (message === notAccepted ? presentAlert(message) : expireSession()),
-        },
-        ...ownFailures(lead),
+    ...rules,
+    serverText: true,
+    onFailure: signInRefused(method),
+    code: {
+      ...rules.code,
+      401: {
+        run: ({ body: { message } }) => (message === notAccepted ? presentAlert(message) : expireSession()),
       },
-    }),
+      ...code,
+    },
   };
 }
 
 export const byPassword = (
   email: string,
   password: string,
-  source: SignInDone['source'] = 'login',
-): SignInFlow =>
-  byAccount(
-    { email, password },
-    { method: 'email', source },
-    () => loginWithPassword(email, password),
-    () => ({ 22034: { run: () => router.push('/change-password') } }),
-  );
+  source: SignInDetails['source'] = 'login',
+): SignInFlow => ({
+  ...accountSteps({ email, password }, { method: 'email', source }, () => loginWithPassword(email, password)),
+  async handleError(error) {
+    const openChangePassword = { run: () => router.push('/change-password') };
+    await handleSaveError(error, loginFailures(email, 'email', { 22034: openChangePassword }));
+    return undefined;
+  },
+});
 
-/** An account that the service doesn't know yet is signed up, in the country where the phone is by then. */
+/** `getCountry` is a function, because the phone's country may be detected after the user has tapped. */
 export const byGoogle = (
   account: GoogleAccount,
-  country: () => CountryVersion | '',
+  getCountry: () => CountryVersion | '',
   release: ReleaseSettings | undefined,
-): SignInFlow =>
-  byAccount(
-    { email: account.email },
-    { method: 'google', source: 'login' },
-    () => loginWithGoogle(account.email, account.idToken),
-    (lead) => ({
-      404: {
-        run: async () =>
-          lead(await signUpWithGoogle(account, { country: country(), source: 'login', release })),
-      },
-    }),
-  );
+): SignInFlow => ({
+  ...accountSteps({ email: account.email }, { method: 'google', source: 'login' }, () =>
+    loginWithGoogle(account.email, account.idToken),
+  ),
+  async handleError(error) {
+    let nextPage: ScreenPath | undefined;
+    const signUp = async () => {
+      nextPage = await signUpWithGoogle(account, { country: getCountry(), source: 'login', release });
+    };
+    await handleSaveError(error, loginFailures(account.email, 'google', { 404: { run: signUp } }));
+    return nextPage;
+  },
+});
 
-/** Why a link can't be used. */
 export const linkFailures: FailureRules = {
   serverText: false,
   isIdempotent: true,
@@ -110,43 +122,37 @@ export const linkFailures: FailureRules = {
 export function byMagicLink(token: string): SignInFlow {
   const email = storage.read('emailMagicLinkSignupOrLogin');
   return {
-    account: email ? { email, always: true } : null,
-    call: () => loginWithMagicLinkToken(token),
+    account: email ? { email, alwaysCheck: true } : null,
+    login: () => loginWithMagicLinkToken(token),
     onSignedIn() {
       trackAppUserLoggedIn('magicLink', '');
       if (storage.read('typeMagicLink') !== 'signup') return '/dashboard';
-      // Only the first entry leads through the wizard.
+      // Only the first sign-in leads through the wizard.
       storage.write('typeMagicLink', 'login');
       return '/wizard-onboarding';
     },
-    failures: (lead) => ({
-      ...linkFailures,
-      onFailure: (body) => trackAppUserLoggedIn('magicLink', body),
-      // A link is good for one answer: its token goes from the address, or it would be tried again.
-      intercept({ status }) {
-        if (status) lead('/login');
-        return false;
-      },
-    }),
+    async handleError(error) {
+      await handleSaveError(error, {
+        ...linkFailures,
+        onFailure: (body) => trackAppUserLoggedIn('magicLink', body),
+      });
+      // Any response uses the link up. Its token must leave the URL, or the page would send it again.
+      return error instanceof ServiceError && error.status ? '/login' : undefined;
+    },
   };
 }
 
-/** Gives the page that follows, or nothing when nobody was signed in and the user knows why. */
+/** Returns the next page, or `undefined` if the user stays and has seen why. */
 export async function signIn(
-  way: SignInFlow,
+  flow: SignInFlow,
   release: ReleaseSettings | undefined,
 ): Promise<ScreenPath | undefined> {
-  const secondFactor = way.account ? await passSecondFactor(release, way.account) : 'none';
+  const secondFactor = flow.account ? await verifySecondFactor(release, flow.account) : 'none';
   if (secondFactor === 'stopped') return undefined;
   try {
-    await enterSession(() => way.call());
+    await enterSession(() => flow.login());
   } catch (error) {
-    let next: ScreenPath | undefined;
-    await handleSaveError(
-      error,
-      way.failures((page) => (next = page)),
-    );
-    return next;
+    return flow.handleError(error);
   }
-  return way.onSignedIn(secondFactor === 'verified');
+  return flow.onSignedIn(secondFactor === 'verified');
 }

@@ -3,11 +3,11 @@ import { countrySwitches, type ReleaseSettings } from '@/core/release';
 
 interface Device {
   isIos: boolean;
-  /** The installed app's build number, as far as the phone tells it. */
+  /** The installed app's build number; empty if it isn't known. */
   build: string;
 }
 
-/** Which ways in are offered beside the password. */
+/** What a screen offers beside the sign-in by password. */
 export interface SignInOptions {
   google: boolean;
   magicLink: boolean;
@@ -16,7 +16,7 @@ export interface SignInOptions {
 
 export const noSignInOptions: SignInOptions = { google: false, magicLink: false, signup: false };
 
-/** While the iOS store reviews a build, a switch of its own decides on everything that is optional there. */
+/** While the iOS store reviews a build, that build offers none of them unless `showGoogleButtonOniOS` is on. */
 export function availableSignInOptions(
   release: ReleaseSettings,
   country: CountryVersion | '',

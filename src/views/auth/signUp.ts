@@ -19,17 +19,17 @@ import type { GoogleAccount } from '@/device/googleAccount';
 import type { Check } from '@/forms/checks';
 import { label, t } from '@/i18n';
 import { enterSession, updateCompany } from '@/services/company';
-import { countryOrAsk } from './country';
+import { askCountryUnlessKnown } from './country';
 import { endSignup } from './magicLink';
 import { type PasswordRule, passwordRules } from './passwordRules';
-import { passSecondFactor } from './secondFactor';
+import { verifySecondFactor } from './secondFactor';
 import { type Stage, tidyCompany } from './tidyCompany';
 
-/** Why no account was made. What the service refuses with code 6004 depends on who asked. */
-export const signupFailures = (taken: NonNullable<FailureRules['code']>[number]): FailureRules => ({
+/** `onRejected` handles code 6004: the address is taken, or the password isn't accepted. */
+export const signupFailures = (onRejected: NonNullable<FailureRules['code']>[number]): FailureRules => ({
   serverText: false,
   isIdempotent: true,
-  code: { 6004: taken, 6066: 'thePromotionalCodeIsNotValid' },
+  code: { 6004: onRejected, 6066: 'thePromotionalCodeIsNotValid' },
   otherwise: {
     run: ({ status }) =>
       status === 400
@@ -40,14 +40,14 @@ export const signupFailures = (taken: NonNullable<FailureRules['code']>[number])
 
 const wizard = '/wizard-onboarding';
 
-/** Whether the account may be there, although its sign-up got no answer. */
-export const mayExist = (email: string): boolean => storage.read('signupWithoutAnswer') === email;
+/** Whether the sign-up with this address got no response, so that the account may exist. */
+export const mayHaveAccount = (email: string): boolean => storage.read('signupWithoutAnswer') === email;
 
 /**
- * Makes the account, then hands the service its new company back as it wants it.
- * Gives the page that follows, unless the session has ended again.
+ * Creates the account, then saves its new company with the values that the service accepts.
+ * Returns the next page, or `undefined` if the session has ended.
  */
-const createAccount = (email: string, create: () => Promise<void>, stage: Stage, created: () => void) =>
+const createAccount = (email: string, create: () => Promise<void>, stage: Stage, onCreated: () => void) =>
   withLoading('loading', async () => {
     try {
       await create();
@@ -57,11 +57,11 @@ const createAccount = (email: string, create: () => Promise<void>, stage: Stage,
       throw error;
     }
     try {
-      await readSession().finally(created);
+      await readSession().finally(onCreated);
       const saved = await updateCompany(tidyCompany(getCompanyDetails()!, stage), true);
       return saved && wizard;
     } catch (error) {
-      // The account is there: the wizard reads what is missing and saves the company again.
+      // The account exists: the wizard loads what is missing and saves the company again.
       reportFailure(error);
       return wizard;
     }
@@ -73,9 +73,9 @@ export interface SignupForm {
   country: CountryVersion | '';
 }
 
-/** The first thing that the password lacks; the list below its field shows all of them. */
+/** The first rule that the password breaks. The list below the field shows all. */
 function passwordProblem({ record: { password } }: { record: SignupForm }): string | undefined {
-  const [rule] = Object.entries(passwordRules(password)).find(([, kept]) => !kept) ?? [];
+  const [rule] = Object.entries(passwordRules(password)).find(([, isMet]) => !isMet) ?? [];
   return rule && `${label('yourPasswordRequires')}: ${t(rule as PasswordRule)}`;
 }
 
@@ -95,28 +95,28 @@ export const signUpWithPassword = ({ email, password, country }: SignupForm) =>
     () => trackAccountCreated('traditional', 'register'),
   );
 
-export interface SignInDone {
+export interface SignInDetails {
   method: 'email' | 'google';
-  /** The screen that it began on. */
+  /** The screen where the user began. */
   source: 'login' | 'register';
-  /** Whether a code was asked for. */
+  /** Whether the user had to enter a code. */
   secondFactor: boolean;
 }
 
 interface GoogleSignup {
-  /** Where it is known. */
+  /** Empty if it isn't known. */
   country: CountryVersion | '';
   source: 'login' | 'register';
   release: ReleaseSettings | undefined;
 }
 
-/** Gives the page that follows, or nothing when the user stays and knows why. An existing account is signed in. */
+/** Signs up, or signs in if the account exists. Returns the next page, or `undefined` if the user stays and has seen why. */
 export async function signUpWithGoogle(
   account: GoogleAccount,
   signup: GoogleSignup,
 ): Promise<ScreenPath | undefined> {
   const { email, idToken } = account;
-  const country = await countryOrAsk(signup.country);
+  const country = await askCountryUnlessKnown(signup.country);
   if (!country) return undefined;
   try {
     return await createAccount(
@@ -139,16 +139,16 @@ export async function signUpWithGoogle(
   }
 }
 
-/** Whoever got no answer to their sign-up hasn't seen the wizard, and their company still goes by their address. */
+/** If the sign-up got no response, the user hasn't seen the wizard, and the company's name is still the email address. */
 function firstPage(email: string): ScreenPath {
-  if (!mayExist(email)) return '/dashboard';
+  if (!mayHaveAccount(email)) return '/dashboard';
   storage.remove('signupWithoutAnswer');
   const { name = email } = getCompanyDetails() ?? {};
   return name === email ? wizard : '/dashboard';
 }
 
-/** What follows from a sign-in by password or Google account. */
-export function signedIn(email: string, { method, source, secondFactor }: SignInDone): ScreenPath {
+/** Tracks a sign-in by password or Google account, and returns the next page. */
+export function completeSignIn(email: string, { method, source, secondFactor }: SignInDetails): ScreenPath {
   endSignup(email);
   trackUserLoggedIn(method === 'email' ? 'traditional' : 'googleAuth', source);
   trackAppUserLoggedIn(method, '');
@@ -160,7 +160,7 @@ async function signInInstead(
   { email, idToken }: GoogleAccount,
   { source, release }: GoogleSignup,
 ): Promise<ScreenPath | undefined> {
-  const secondFactor = await passSecondFactor(release, { email });
+  const secondFactor = await verifySecondFactor(release, { email });
   if (secondFactor === 'stopped') return undefined;
   try {
     await enterSession(() => loginWithGoogle(email, idToken));
@@ -168,5 +168,5 @@ async function signInInstead(
     await handleSaveError(error, { ...accountFailures(email), onFailure: signInRefused('google') });
     return undefined;
   }
-  return signedIn(email, { method: 'google', source, secondFactor: secondFactor === 'verified' });
+  return completeSignIn(email, { method: 'google', source, secondFactor: secondFactor === 'verified' });
 }

@@ -1,32 +1,32 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 
-/** The password sign-up, the one with a Google account, and the wizard that follows both. */
+/** Sign-up by password, sign-up with a Google account, and the wizard that follows both. */
 export type Stage = 'signup' | 'googleSignup' | 'wizard';
 
 interface Rule {
   stages: Stage[];
-  versions?: CountryVersion[];
-  /** What is sent in place of the stored values; an undefined one isn't sent at all. */
-  sends: (company: CompanyDetails) => Partial<CompanyDetails>;
+  countries?: CountryVersion[];
+  /** The values to send in place of the stored ones. Undefined ones aren't sent. */
+  changes: (company: CompanyDetails) => Partial<CompanyDetails>;
 }
 
-/** Only an empty list is taken back. */
-const activities: Rule['sends'] = ({ economicActivities: list }) => ({
+/** The service accepts only an empty list. */
+const activities: Rule['changes'] = ({ economicActivities: list }) => ({
   economicActivities: list?.length ? undefined : list,
 });
 
-const allActivities: Rule['sends'] = (company) => ({
+const allActivities: Rule['changes'] = (company) => ({
   ...activities(company),
   economicActivity: company.economicActivity || undefined,
 });
 
 const always: Stage[] = ['signup', 'googleSignup', 'wizard'];
 
-/** The service refuses some values that it hands out itself. */
+/** The service rejects some values that it has returned itself. */
 const rules: Rule[] = [
   {
     stages: ['signup', 'googleSignup'],
-    sends: () => ({
+    changes: () => ({
       phone: undefined,
       identificationObject: undefined,
       kindOfPerson: undefined,
@@ -35,7 +35,7 @@ const rules: Rule[] = [
   },
   {
     stages: ['wizard'],
-    sends: ({ identificationObject: identification, kindOfPerson, profile }) => ({
+    changes: ({ identificationObject: identification, kindOfPerson, profile }) => ({
       identificationObject: identification?.type || identification?.number ? identification : undefined,
       kindOfPerson: kindOfPerson || undefined,
       profile: profile === 'employee' ? undefined : profile,
@@ -45,36 +45,36 @@ const rules: Rule[] = [
   },
   {
     stages: always,
-    versions: ['peru'],
-    sends: ({ address }) => ({
+    countries: ['peru'],
+    changes: ({ address }) => ({
       address: address && { ...address, ubigeoCode: address.ubigeoCode ?? undefined },
     }),
   },
   {
     stages: always,
-    versions: ['mexico'],
-    sends: ({ address }) => ({ address: address && { ...address, country: address.country ?? 'MEX' } }),
+    countries: ['mexico'],
+    changes: ({ address }) => ({ address: address && { ...address, country: address.country ?? 'MEX' } }),
   },
-  { stages: always, versions: ['chile'], sends: activities },
-  { stages: always, versions: ['costaRica'], sends: allActivities },
-  { stages: ['signup', 'wizard'], versions: ['spain'], sends: allActivities },
+  { stages: always, countries: ['chile'], changes: activities },
+  { stages: always, countries: ['costaRica'], changes: allActivities },
+  { stages: ['signup', 'wizard'], countries: ['spain'], changes: allActivities },
   {
     stages: ['wizard'],
-    versions: ['republicaDominicana'],
-    sends: ({ phone }) => ({ phone: phone === '+1 undefined' ? undefined : phone || undefined }),
+    countries: ['republicaDominicana'],
+    changes: ({ phone }) => ({ phone: phone === '+1 undefined' ? undefined : phone || undefined }),
   },
   {
     stages: ['wizard'],
-    versions: ['argentina'],
-    sends: ({ ivaCondition }) => ({ ivaCondition: ivaCondition || 'IVA_RESPONSABLE' }),
+    countries: ['argentina'],
+    changes: ({ ivaCondition }) => ({ ivaCondition: ivaCondition || 'IVA_RESPONSABLE' }),
   },
 ];
 
-/** The company as the service takes it back at this stage. */
+/** The company with values that the service accepts at this stage. */
 export const tidyCompany = (company: CompanyDetails, stage: Stage): CompanyDetails =>
   rules
     .filter(
-      ({ stages, versions }) =>
-        stages.includes(stage) && (versions?.includes(company.applicationVersion) ?? true),
+      ({ stages, countries }) =>
+        stages.includes(stage) && (countries?.includes(company.applicationVersion) ?? true),
     )
-    .reduce((tidied, { sends }) => ({ ...tidied, ...sends(tidied) }), company);
+    .reduce((tidied, { changes }) => ({ ...tidied, ...changes(tidied) }), company);

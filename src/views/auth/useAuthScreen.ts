@@ -2,12 +2,12 @@ import { onIonViewDidEnter } from '@ionic/vue';
 import { useScreen } from '@/core/useScreen';
 
 interface AuthScreenOptions extends Pick<Parameters<typeof useScreen>[0], 'onEnter' | 'confirmLeave'> {
-  /** Runs once the page is on show. */
-  shown?: () => unknown;
+  /** Runs when the page is visible. */
+  onView?: () => unknown;
 }
 
-/** The screens before the company is at work: no menu beside them, and no page view reported. */
-export function useAuthScreen({ shown, ...options }: AuthScreenOptions = {}): void {
+/** For the screens from sign-in to the wizard: they have no side menu, and report no page view. */
+export function useAuthScreen({ onView, ...options }: AuthScreenOptions = {}): void {
   useScreen({ menu: false, onView: false, ...options });
-  if (shown) onIonViewDidEnter(() => void shown());
+  if (onView) onIonViewDidEnter(() => void onView());
 }

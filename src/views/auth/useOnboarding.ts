@@ -8,7 +8,7 @@ import {
 import { type CompanyDetails, getCompanyCountry, getCompanyDetails, getUser } from '@/core/company';
 import { closePageOverlays } from '@/core/dialogs';
 import { type FailureRules, reportFailure } from '@/core/failures';
-import type { Visit } from '@/core/useScreen';
+import type { ScreenVisit } from '@/core/visit';
 import { useForm } from '@/forms/useForm';
 import { completeSession, getCompanyDetailsWithSector, updateCompany } from '@/services/company';
 import { getTaxRegimes } from '@/services/lookups';
@@ -35,8 +35,8 @@ const failures: FailureRules = {
   otherwise: 'anErrorHasOccurredTheCompanyHasNotBeenUpdated',
 };
 
-/** What didn't arrive is missing from the form, and the user can go on. */
-const ifPossible = <T>(call: Promise<T>): Promise<T | undefined> =>
+/** For data that the form can do without. */
+const reportAndContinue = <T>(call: Promise<T>): Promise<T | undefined> =>
   call.catch((error: unknown) => {
     reportFailure(error);
     return undefined;
@@ -51,52 +51,52 @@ const contextOf = (company: CompanyDetails): WizardContext => ({
   lists: {},
 });
 
-/** Asks a new user who they are, and completes the record of their company. */
+/** Asks new users about themselves, and completes the record of their company. */
 export function useOnboarding() {
   const company = shallowRef(storedCompany());
   const context = reactive(contextOf(company.value));
   const isLoaded = ref(false);
-  /** Whoever has tried to save may go on without. */
-  const hasTried = ref(false);
+  /** After an attempt to save, the user may go on without saving. */
+  const hasTriedToSave = ref(false);
   let isDone = false;
 
   useAuthScreen({
     onEnter: enter,
-    confirmLeave: () => Promise.resolve(givesWay()),
-    shown: trackAppOnboardingStarted,
+    confirmLeave: () => Promise.resolve(handleLeave()),
+    onView: trackAppOnboardingStarted,
   });
 
-  /** Goes on with a newer record. What the user has changed meanwhile stays. */
-  function refresh(newer: CompanyDetails): void {
-    const before = formFrom(company.value, getUser());
+  /** Takes over a newer record, except for fields that the user has changed meanwhile. */
+  function replaceCompany(newer: CompanyDetails): void {
+    const loadedFields = formFrom(company.value, getUser());
     const fields = Object.entries(formFrom(newer, getUser())) as [keyof WizardForm, unknown][];
     Object.assign(
       context.record,
-      Object.fromEntries(fields.filter(([field]) => context.record[field] === before[field])),
+      Object.fromEntries(fields.filter(([field]) => context.record[field] === loadedFields[field])),
     );
     company.value = newer;
   }
 
-  async function enter(visit: Visit): Promise<void> {
+  async function enter(visit: ScreenVisit): Promise<void> {
     isDone = false;
-    hasTried.value = false;
+    hasTriedToSave.value = false;
     isLoaded.value = false;
     if (!(await completeSession())) return;
     company.value = storedCompany();
     Object.assign(context, contextOf(company.value));
     form.problem = undefined;
     const [sector = [], regime = [], newer] = await Promise.all([
-      ifPossible(getSectors()),
-      ifPossible(getTaxRegimes(context.country)),
-      ifPossible(getCompanyDetailsWithSector()),
+      reportAndContinue(getSectors()),
+      reportAndContinue(getTaxRegimes(context.country)),
+      reportAndContinue(getCompanyDetailsWithSector()),
     ]);
     if (!visit.isActive) return;
     context.lists = { sector, regime };
-    if (newer) refresh(newer);
+    if (newer) replaceCompany(newer);
     isLoaded.value = true;
   }
 
-  function choose(profile: Profile | undefined): void {
+  function chooseProfile(profile: Profile | undefined): void {
     context.record.profile = profile;
     form.problem = undefined;
     if (!profile) return;
@@ -109,18 +109,21 @@ export function useOnboarding() {
     await router.replace('/dashboard');
   }
 
-  /** From the second step to the first, and from there out. */
-  const goBack = (): unknown => (context.record.profile ? choose(undefined) : goToFirstPage());
+  /** Leads to the first step, and from there to the dashboard. */
+  const goBack = (): unknown => (context.record.profile ? chooseProfile(undefined) : goToFirstPage());
 
-  /** Who left would never be asked again, so only a save leads out. One that was refused holds nobody. */
-  function givesWay(): boolean {
+  /**
+   * The phone's back leads to the first step and no further, because the wizard is shown only once and has to be saved.
+   * After a failed save, the user may leave.
+   */
+  function handleLeave(): boolean {
     if (isDone) return true;
     closePageOverlays();
-    if (context.record.profile || !hasTried.value) {
-      choose(undefined);
+    if (context.record.profile || !hasTriedToSave.value) {
+      chooseProfile(undefined);
       return false;
     }
-    // A step has changed the address already: what follows waits until the router has taken it back.
+    // The phone's back has changed the URL already: go on only when the router has restored it.
     if (location.pathname === router.currentRoute.value.path) return true;
     window.addEventListener('popstate', () => void goToFirstPage(), { once: true });
     return false;
@@ -128,7 +131,7 @@ export function useOnboarding() {
 
   async function sendProperties(): Promise<void> {
     const properties = crmProperties(context.record, company.value, getUser());
-    if (properties) await ifPossible(postOnboardingProperties(properties));
+    if (properties) await reportAndContinue(postOnboardingProperties(properties));
   }
 
   const form = useForm(
@@ -136,7 +139,7 @@ export function useOnboarding() {
       checks: onboardingChecks,
       body: ({ record }) => companyBody(company.value, record),
       send(body) {
-        hasTried.value = true;
+        hasTriedToSave.value = true;
         return updateCompany(body).finally(() => void sendProperties());
       },
       failures,
@@ -148,11 +151,11 @@ export function useOnboarding() {
     {
       context: () => context,
       async onSaved(saved) {
-        // Without an answer the session has ended.
+        // Otherwise the session has ended.
         if (saved) await goToFirstPage();
       },
     },
   );
 
-  return { form, isLoaded, hasTried, choose, goBack };
+  return { form, isLoaded, hasTriedToSave, chooseProfile, goBack };
 }

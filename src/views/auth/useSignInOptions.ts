@@ -1,37 +1,37 @@
 import { ref, shallowRef } from 'vue';
 import type { CountryVersion } from '@/core/company';
 import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
-import type { Visit } from '@/core/useScreen';
+import type { ScreenVisit } from '@/core/visit';
 import { appInfo } from '@/device/appInfo';
 import { isIos } from '@/device/platform';
 import { detectGpsCountry } from './gpsCountry';
 import { availableSignInOptions, noSignInOptions } from './signInOptions';
 
-/** The ways in that a screen offers: first what holds everywhere, then what hangs on where the phone is. */
+/** The sign-in options of a screen: first those of every country, then those of the country where the phone is. */
 export function useSignInOptions() {
-  /** What was last read; a later failure leaves it as it is. */
+  /** The settings as last loaded. They stay if loading them again fails. */
   const release = shallowRef<ReleaseSettings>();
-  const ways = ref(noSignInOptions);
+  const signInOptions = ref(noSignInOptions);
 
-  async function offer(visit: Visit, country: CountryVersion | ''): Promise<void> {
+  async function updateOptions(visit: ScreenVisit, country: CountryVersion | ''): Promise<void> {
     const { build } = await appInfo();
     if (visit.isActive && release.value)
-      ways.value = availableSignInOptions(release.value, country, { isIos, build });
+      signInOptions.value = availableSignInOptions(release.value, country, { isIos, build });
   }
 
-  async function readWays(visit: Visit): Promise<void> {
-    ways.value = noSignInOptions;
+  async function loadSignInOptions(visit: ScreenVisit): Promise<void> {
+    signInOptions.value = noSignInOptions;
     const settings = await getReleaseSettings();
     if (visit.isActive) release.value = settings;
-    await offer(visit, '');
+    await updateOptions(visit, '');
   }
 
-  /** Gives the country, unless nobody knows it or the user has gone on. */
-  async function locate(visit: Visit): Promise<CountryVersion | undefined> {
+  /** Returns the phone's country; `undefined` if it isn't known or the user has left the screen. */
+  async function detectCountry(visit: ScreenVisit): Promise<CountryVersion | undefined> {
     const country = await detectGpsCountry();
-    await offer(visit, country ?? 'other');
+    await updateOptions(visit, country ?? 'other');
     return visit.isActive ? country : undefined;
   }
 
-  return { release, ways, readWays, locate };
+  return { release, signInOptions, loadSignInOptions, detectCountry };
 }

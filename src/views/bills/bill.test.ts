@@ -12,7 +12,7 @@ import { billCountry } from './countries';
 const provider = { id: 3, name: 'Central' };
 const warehouse = { id: 1, name: 'Principal', status: 'active' };
 const bread = line({ id: 5, name: 'Pan' }, { price: [] });
-/** It has the same id. */
+/** An account with the same id as the item. */
 const rent = {
   ...line({ id: 5, name: 'Arriendo', typeItem: 'category' }),
   enteredPrice: { price: 8000, code: 'COP' },
@@ -25,20 +25,20 @@ async function billOf(
 ): Promise<BillContext> {
   const document = contextOf('bill', { country, stored });
   const { pricing } = document;
-  const whole = document.stored as Bill | undefined;
+  const storedBill = document.stored as Bill | undefined;
   const record = {
     ...document.record,
-    ...(whole ? draftOf({ stored: whole, pricing }) : newDraft()),
+    ...(storedBill ? draftOf({ stored: storedBill, pricing }) : newDraft()),
     ...typed,
   };
   const lists = { ...document.lists, retentions: [] };
   return { ...document, record, lists, countryRules: await billCountry(country) } as BillContext;
 }
 
-/** What arrives of it. */
+/** The request's body as it arrives, without fields that are `undefined`. */
 const sent = (bill: BillContext): unknown => JSON.parse(JSON.stringify(bodyOf(bill)));
 
-test('a new bill is sent with its items and accounts apart', async () => {
+test('a new bill is sent with items and accounts in separate lists', async () => {
   const typed: Partial<DocumentDraft> = {
     client: provider,
     warehouse,
@@ -74,7 +74,7 @@ test('a new bill is sent with its items and accounts apart', async () => {
   });
 });
 
-test("a stored bill goes back without what is the service's own", async () => {
+test('a stored bill is sent without the fields that only the service sets', async () => {
   const stored = {
     status: 'open',
     provider,
@@ -87,7 +87,7 @@ test("a stored bill goes back without what is the service's own", async () => {
     expect(body).not.toHaveProperty(name);
 });
 
-test('a Dominican informal provider has no number, but the form keeps it', async () => {
+test('the bill of a Dominican informal provider is sent without its number, but the form keeps it', async () => {
   const stored = {
     provider,
     subjectToProportionality: 'yes',
@@ -107,10 +107,10 @@ test.each<[CountryVersion, Partial<BillDraft>, RegExp | undefined]>([
   ['colombia', { client: provider, lines: [rent] }, undefined],
   ['republicaDominicana', { client: provider, lines: [rent] }, /warehouse/i],
   ['republicaDominicana', { client: provider, lines: [rent], warehouse }, undefined],
-])('in %s a bill with %j is refused for %s', async (country, typed, reason) => {
+])('in %s a bill with %j gets the error %s', async (country, typed, message) => {
   const bill = await billOf(country, typed);
   const text = firstProblem(bill, checksOf(bill))?.message;
-  if (reason) expect(text).toMatch(reason);
+  if (message) expect(text).toMatch(message);
   else expect(text).toBeUndefined();
 });
 
@@ -118,12 +118,15 @@ test.each<[CountryVersion, Partial<Bill>, boolean]>([
   ['republicaDominicana', {}, true],
   ['republicaDominicana', { warehouse }, false],
   ['colombia', {}, false],
-])('in %s a stored bill with %j offers the only warehouse: %s', async (country, stored, isShown) => {
-  const bill = await billOf(country, {}, stored);
-  bill.lists.warehouses = [warehouse];
-  const field = fieldsOf(bill.countryRules).find((one) => 'path' in one && one.path === 'warehouse');
-  expect(field?.when?.(bill)).toBe(isShown);
-});
+])(
+  'in %s a stored bill with %j shows the warehouse field if there is only one warehouse: %s',
+  async (country, stored, isShown) => {
+    const bill = await billOf(country, {}, stored);
+    bill.lists.warehouses = [warehouse];
+    const field = fieldsOf(bill.countryRules).find((field) => 'path' in field && field.path === 'warehouse');
+    expect(field?.when?.(bill)).toBe(isShown);
+  },
+);
 
 test.each<[Bill['status'], string | undefined, string[]]>([
   ['open', undefined, ['edit', 'payment']],
@@ -132,6 +135,6 @@ test.each<[Bill['status'], string | undefined, string[]]>([
   ['draft', 'STAMPED', []],
   ['closed', undefined, []],
   ['void', undefined, []],
-])('a bill that is %s, at the tax authority %s, offers %j', (status, legalStatus, actions) => {
+])('a bill with the status %s and the legal status %s has the actions %j', (status, legalStatus, actions) => {
   expect(actionsOf({ status, stamp: { legalStatus } })).toEqual(actions);
 });

@@ -13,16 +13,16 @@ import type { Retention } from '@/services/retentions';
 import type { Bill } from './billsService';
 
 export interface BillDraft extends DocumentDraft {
-  /** The provider's own, as it stands on the paper. */
+  /** The provider's number, as printed on the bill. */
   number: string;
-  /** Dominican Republic: such a provider writes no number. */
+  /** Dominican Republic: informal providers print no number. */
   informalProvider: boolean;
-  /** Dominican Republic; nothing while nobody has said. */
+  /** Dominican Republic. `null` if there is no answer yet. */
   subjectToProportionality: boolean | null;
 }
 
 interface BillLists extends DocumentLists {
-  /** Inactive ones, too. */
+  /** Also the inactive ones. */
   retentions?: Retention[];
 }
 
@@ -36,15 +36,14 @@ export interface BillContext extends DocumentContext {
 export type BillField = Field<BillContext>;
 export type BillCheck = Check<BillContext>;
 
-/** What is a country's own about bills. */
 export interface BillCountryRules extends Pick<CountryForm<BillContext, object, object>, 'checks' | 'body'> {
-  /** Its rows below the number, and below the warehouse. */
+  /** Further fields below the number and below the warehouse. */
   fields: { number?: BillField[]; warehouse?: BillField[] };
-  /** What the number is called, if not as usual. */
+  /** The label of the number, if it isn't the common one. */
   numberLabel?: string;
 }
 
-/** What a new bill has beside what all documents do. */
+/** In addition to the values of all documents. */
 export const newDraft = () => ({
   number: '',
   informalProvider: false,
@@ -54,7 +53,6 @@ export const newDraft = () => ({
 
 const answers = { yes: true, no: false };
 
-/** What a stored bill has beside what all documents do. */
 export function draftOf({ stored, pricing }: Pick<BillContext, 'pricing'> & { stored: Bill }) {
   const { provider, numberTemplate, subjectToProportionality: answer, retentions } = stored;
   return {
@@ -62,25 +60,25 @@ export function draftOf({ stored, pricing }: Pick<BillContext, 'pricing'> & { st
     number: String(numberTemplate?.number ?? ''),
     informalProvider: Boolean(numberTemplate?.informalProvider),
     subjectToProportionality: answer ? answers[answer] : null,
-    retentions: retentions?.map((one) =>
-      rememberEnteredAmount({ ...one, amount: Number(one.amount) }, pricing),
+    retentions: retentions?.map((retention) =>
+      rememberEnteredAmount({ ...retention, amount: Number(retention.amount) }, pricing),
     ),
   };
 }
 
-/** An account also says what it was entered with, in the service's own names. */
-function withOrigin(line: DocumentLine, { lists, record }: BillContext): DocumentLine {
+/** Adds the entered price and its currency to an account's line, in the service's fields. */
+function withInitialPrice(line: DocumentLine, { lists, record }: BillContext): DocumentLine {
   const { typeItem, enteredPrice } = line;
   if (!typeItem || !enteredPrice) return line;
   const { currencies = [record.currencyTemp] } = lists;
   const currency = currencies.find(({ code }) => code === enteredPrice.code);
-  const origin = { initialPriceCategory: enteredPrice.price, initialPriceCategoryCurrency: currency };
-  return { ...line, ...origin };
+  const initialPrice = { initialPriceCategory: enteredPrice.price, initialPriceCategoryCurrency: currency };
+  return { ...line, ...initialPrice };
 }
 
 export function bodyOf(context: BillContext) {
   const { record, countryRules } = context;
-  const lines = record.lines.map((line) => withOrigin(line, context));
+  const lines = record.lines.map((line) => withInitialPrice(line, context));
   const { currency, purchases }: { currency?: object; purchases?: object } = documentBody({
     ...context,
     record: { ...record, lines },
@@ -107,7 +105,6 @@ export function bodyOf(context: BillContext) {
 
 export type BillAction = 'edit' | 'payment';
 
-/** What can be done with a stored bill. */
 export function actionsOf({ status, stamp }: Pick<Bill, 'status' | 'stamp'>): BillAction[] {
   const isOpen = status === 'open';
   const isEditable = (isOpen || status === 'draft') && !stamp?.legalStatus;

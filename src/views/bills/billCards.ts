@@ -18,7 +18,7 @@ import { sum } from '@/documents/totals';
 import { label, sentence, t } from '@/i18n';
 import type { Bill } from './billsService';
 
-/** As it stands on the provider's paper, whatever the country. */
+/** As printed on the provider's bill, in every country. */
 const fullNumber = ({ numberTemplate }: Bill): string =>
   `${numberTemplate?.prefix ?? ''}${numberTemplate?.number ?? ''}`;
 
@@ -37,7 +37,7 @@ function proportionality({ subjectToProportionality: answer }: Bill): string | u
   return `Operación sujeta a proporcionalidad: ${filters.subjectToProportionalityDOM(answer)}`;
 }
 
-/** Costa Rica's bills don't tell discounts. */
+/** Costa Rica's bills don't show discounts. */
 const shownLine = (line: StoredLine): StoredLine =>
   getCompanyCountry() === 'costaRica' ? { ...line, discount: 0, discountObject: undefined } : line;
 
@@ -61,7 +61,7 @@ function listsOf(bill: Bill): DocumentCards['lists'] {
   ].filter(({ rows }) => rows.length);
 }
 
-/** What the detail of a bill tells. */
+/** The detail page of a bill. */
 export function billCards(bill: Bill): DocumentCards {
   const { date, provider, total, balance, retentions } = bill;
   const formatAmount = (amount: Bill['balance']) => filters.currency(amount, documentCurrencySymbol(bill));

@@ -19,13 +19,14 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountryRules): BillField[]
   {
     ...warehouse,
     showAsRequired: ({ country }) => country !== 'costaRica',
-    // A stored bill has its warehouse: there is a choice only among several, or where it lacks one that it needs.
+    // A stored bill already has its warehouse. The user can only choose another one if there are several, or if the
+    // bill has none although it is required.
     when(context) {
       const { stored } = context;
       if (!stored) return warehouse.when(context);
-      const open = warehousesOf(context);
+      const warehouses = warehousesOf(context);
       const isMissing = !stored.warehouse && isRequired(context, checksOf(context), 'warehouse');
-      return isMissing || !open || open.length > 1;
+      return isMissing || !warehouses || warehouses.length > 1;
     },
   },
   ...(fields.warehouse ?? []),
@@ -42,7 +43,7 @@ const checks: BillCheck[] = [
   },
 ];
 
-/** In the order in which they speak. */
+/** Only the first check that fails shows its message. */
 export const checksOf = ({ countryRules }: { countryRules: BillCountryRules }): BillCheck[] => [
   ...checks,
   ...(countryRules.checks ?? []),

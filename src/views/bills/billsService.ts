@@ -10,12 +10,12 @@ import {
   type PagedList,
 } from '@/views/invoices/invoicesService';
 
-/** What the company bought from a provider, as the service answers. */
+/** A purchase from a provider, as the service returns it. */
 export interface Bill extends Omit<StoredDocument, 'client'> {
   dueDate: string;
   status: 'draft' | 'open' | 'closed' | 'void';
   provider?: Contact | null;
-  /** The provider's own number; the service numbers the bills of informal ones. */
+  /** The provider's number. The service numbers the bills of informal providers. */
   numberTemplate?: { prefix?: string | null; number?: NumberLike | null; informalProvider?: boolean } | null;
   /** Dominican Republic. */
   subjectToProportionality?: 'yes' | 'no' | null;
@@ -29,7 +29,7 @@ export interface Bill extends Omit<StoredDocument, 'client'> {
   termsConditions?: string | null;
 }
 
-/** What the list can be searched by; what is left out doesn't count. */
+/** Missing filters don't restrict the search. */
 export type BillFilter = InvoiceSearchFilter;
 
 const resource = 'bills';
@@ -67,6 +67,6 @@ export const searchOpenBills = ({ limit, start, number, ...filter }: BillFilter)
     },
   });
 
-/** The latest bill that holds an item, or none. */
+/** The latest bill that contains the item, or none. */
 export const getLatestBillWithItem = (id: Id): Promise<Bill[]> =>
   request('GET', resource, { query: { item_id: id, limit: 1, ...newestFirst } });

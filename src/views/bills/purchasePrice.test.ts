@@ -23,27 +23,27 @@ const bought = (price: number | string, currency?: object, id = '7') => [
     },
   },
 ];
-/** It cost less then. */
-const dollarOnce = { ...dollar, exchangeRate: '3900.5' };
+/** The exchange rate was lower then. */
+const formerDollar = { ...dollar, exchangeRate: '3900.5' };
 
 test.each([
   ['last', inPesos, bought('12.3456'), { price: 12.3456, code: 'COP' }],
   ['last, for a bill in dollars', inDollars, bought(8000), { price: 8000, code: 'COP' }],
-  ['last in dollars', inPesos, bought(2, dollarOnce), { price: 7801, code: 'COP' }],
+  ['last in dollars', inPesos, bought(2, formerDollar), { price: 7801, code: 'COP' }],
   [
     'last in dollars, for a bill in dollars',
     inDollars,
-    bought(2.125, dollarOnce),
+    bought(2.125, formerDollar),
     { price: 2.125, code: 'USD' },
   ],
   ['never', inDollars, [], { price: 10_000, code: 'COP' }],
   ['under another id', inPesos, bought(5, undefined, '8'), undefined],
-])('an item that was bought %s is entered with %j', async (_, pricing, bills, entered) => {
+])('the suggested price of an item that was bought %s is %j', async (_, pricing, bills, suggested) => {
   answer.mockResolvedValueOnce(bills);
-  expect(await purchasePrice(cup, pricing)).toEqual(entered);
+  expect(await purchasePrice(cup, pricing)).toEqual(suggested);
 });
 
-test('where nobody knows a price, it stays', async () => {
+test('there is no suggested price after a failed request, nor for an account', async () => {
   answer.mockRejectedValueOnce(new Error('offline'));
   vi.spyOn(console, 'error').mockReturnValueOnce();
   expect(await purchasePrice(cup, inPesos)).toBeUndefined();

@@ -7,24 +7,24 @@ import { isSameRecord } from '@/forms/fields';
 import { label, type MessageKey } from '@/i18n';
 import { getLatestBillWithItem } from './billsService';
 
-/** Waits for the answer: the line's sheet opens next and would cover it. */
-const acknowledged = (text: MessageKey) => ({ run: () => confirm({ message: label(text), yes: 'OK' }) });
+/** Awaited, because the line's sheet opens next and would cover the alert. */
+const showAndWait = (text: MessageKey) => ({ run: () => confirm({ message: label(text), yes: 'OK' }) });
 
-const unread: FailureRules = {
-  code: { 429: acknowledged('tooManyRequest') },
-  otherwise: acknowledged('ItWasAnErrorToTheLoadDataPleaseTryAgain'),
+const loadFailures: FailureRules = {
+  code: { 429: showAndWait('tooManyRequest') },
+  otherwise: showAndWait('ItWasAnErrorToTheLoadDataPleaseTryAgain'),
 };
 
 /**
- * What a line is entered with: the price that was paid last, or the usual one of an item that was never bought.
- * Nothing where nobody knows better: the price stays then.
+ * The suggested price of a line: the one that was paid last, or the item's own price if it was never bought.
+ * `undefined` for an account, or if that price is unknown: then the line keeps its price.
  */
 export async function purchasePrice(product: Product, pricing: Pricing): Promise<EnteredPrice | undefined> {
   if ('isACategory' in product) return undefined;
   const { companyCurrency, documentCurrency, round } = pricing;
   const bills = await tryLoad(
     withLoading('loading', () => getLatestBillWithItem(product.id)),
-    unread,
+    loadFailures,
   );
   if (!bills) return undefined;
   const [bill] = bills;
@@ -35,7 +35,7 @@ export async function purchasePrice(product: Product, pricing: Pricing): Promise
   const price = Number(bought.price);
   const { currency } = bill;
   if (!currency || currency.code === companyCurrency) return { price, code: companyCurrency };
-  // At the rate of that day, unless this bill is in the same currency.
+  // Converted at the rate of that purchase, unless the new bill is in the same currency.
   return currency.code === documentCurrency
     ? { price, code: documentCurrency }
     : { price: round(price * Number(currency.exchangeRate)), code: companyCurrency };

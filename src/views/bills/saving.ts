@@ -14,9 +14,8 @@ const failures = (body: ReturnType<typeof bodyOf>): FailureRules => ({
   otherwise: 'AnErrorHasOcurredTheBillFailedToCreate',
 });
 
-const said = (done: MessageKey) => (): string => sentence(t(done), t('bill'));
+const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('bill'));
 
-/** What saving a new bill and a stored one have in common. */
 const common = {
   loadFailures: { ...reportOnly, session: 'end' },
   body: bodyOf,
@@ -33,13 +32,13 @@ export const saveOptions = (id?: Id) =>
         ...common,
         title: 'creationOf',
         send: createBill,
-        successMessage: said('WeveRegisteredYour'),
+        successMessage: savedMessage('WeveRegisteredYour'),
         parentPath: '/bills',
       } as const)
     : ({
         ...common,
         title: 'editionOf',
         send: (body: object) => updateBill(id, body),
-        successMessage: said('WeveUpdatedYour'),
+        successMessage: savedMessage('WeveUpdatedYour'),
         parentPath: detailOf({ id }),
       } as const);

@@ -13,18 +13,19 @@ vi.mock('@/core/analytics/sinks');
 vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
 
 interface Case {
-  /** Laid over the country's demo company, and over the switches of Colombia. */
+  /** Replaces fields of the country's demo company. */
   stored?: object;
+  /** Replaces switches of Colombia. */
   switches?: object;
-  /** What the user has changed, by the paths of the fields; a list is chosen one by one. */
+  /** The values that the user enters, by the paths of the fields. Arrays are entered value by value. */
   typed?: Record<string, unknown>;
 }
 
-/** Fills in a field; what follows from that comes, too. */
+/** Fills in a field, and runs its `onChange`. */
 async function fill(context: CompanyContext, path: string, value: unknown): Promise<void> {
   setAt(context.record, path, value);
   const fields = cardsOf(context.countryRules).flatMap((card) => card.fields);
-  const field = fields.find((one) => 'path' in one && one.path === path && (one.when?.(context) ?? true));
+  const field = fields.find((item) => 'path' in item && item.path === path && (item.when?.(context) ?? true));
   if (field && 'onChange' in field) await field.onChange?.(context);
 }
 
@@ -33,12 +34,12 @@ async function open(
   { stored, switches, typed = {} }: Case,
 ): Promise<CompanyContext> {
   const release = { settings: { country: { colombia: switches } } };
-  const answer = await sandbox.request('/sandbox/accounts', {
+  const response = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ country, company: stored, release: switches && release }),
   });
-  storage.write('ledmor_authHeader', `Bearer ${((await answer.json()) as { jwt: string }).jwt}`);
+  storage.write('ledmor_authHeader', `Bearer ${((await response.json()) as { jwt: string }).jwt}`);
   await fetchCompanyDetails();
   const context = await openCompany();
   for (const [path, values] of Object.entries(typed))
@@ -98,11 +99,11 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['republicaDominicana', { typed: { name: '' } }, 'The name is required'],
   ['chile', { typed: { name: '' } }, undefined],
   ['usa', { typed: { name: '' } }, undefined],
-])('in %s, %o is refused with %s', async (country, how, text) => {
-  const context = await open(country, how);
-  const refusal = firstProblem(context, checksOf(context.countryRules))?.message;
-  if (text) expect(refusal).toContain(text);
-  else expect(refusal).toBeUndefined();
+])('in %s, the error for %o is: %s', async (country, changes, text) => {
+  const context = await open(country, changes);
+  const message = firstProblem(context, checksOf(context.countryRules))?.message;
+  if (text) expect(message).toContain(text);
+  else expect(message).toBeUndefined();
 });
 
 const person = {
@@ -134,7 +135,7 @@ it.each<[CountryVersion, string, Case, object]>([
   ],
   [
     'colombia',
-    'a person who was taken for a company',
+    'a person after a tap on "company" by mistake',
     {
       stored: { ...person, identificationObject: { type: 'CC', number: '1020304050', dv: '' } },
       typed: { kindOfPerson: ['LEGAL_ENTITY', 'PERSON_ENTITY'] },
@@ -199,7 +200,7 @@ it.each<[CountryVersion, string, Case, object]>([
   ],
   [
     'panama',
-    'another kind',
+    'another kind of person',
     { typed: { [contributor]: 'PERSON_ENTITY' } },
     {
       identificationObject: {
@@ -216,30 +217,30 @@ it.each<[CountryVersion, string, Case, object]>([
   ['usa', 'no phone', { typed: { phoneTemp: '' } }, { phone: '' }],
   ['usa', 'no cents', { stored: { decimalPrecision: 0 } }, { decimalPrecision: 0 }],
   ['usa', 'no precision', { stored: { decimalPrecision: '' } }, { decimalPrecision: null }],
-])('in %s, %s is sent in its own shape', async (country, _, how, sent) => {
-  expect(bodyOf(await open(country, how))).toMatchObject(sent);
+])('in %s, %s is sent as the service expects it', async (country, _, changes, sent) => {
+  expect(bodyOf(await open(country, changes))).toMatchObject(sent);
 });
 
-it('type and kind of person never contradict each other, and decide how the name is asked', async () => {
+it('the type of identification and the kind of person always match, and decide which name fields are shown', async () => {
   const context = await open('colombia', { stored: person });
   const { record } = context;
-  const labels = () =>
+  const nameFields = () =>
     cardsOf(context.countryRules)[0]!.fields.flatMap((field) =>
       'path' in field && /name/i.test(field.path) && (field.when?.(context) ?? true) ? field.path : [],
     );
   const parts = ['nameObject.firstName', 'nameObject.secondName', 'nameObject.lastName'];
   await fill(context, identity, 'CC');
-  expect([record.kindOfPerson, ...labels()]).toEqual(['PERSON_ENTITY', ...parts]);
+  expect([record.kindOfPerson, ...nameFields()]).toEqual(['PERSON_ENTITY', ...parts]);
   await fill(context, 'kindOfPerson', 'LEGAL_ENTITY');
-  expect([record.identificationObjectTemp.type, ...labels()]).toEqual(['NIT', 'name', 'tradeName']);
-  // A person can have a NIT, too: what the register finds under one isn't changed back.
+  expect([record.identificationObjectTemp.type, ...nameFields()]).toEqual(['NIT', 'name', 'tradeName']);
+  // A person can have a NIT, too. If the register has found the person by it, the type stays.
   await fill(context, number, '1020304050');
   const search = cardsOf(context.countryRules)[0]!.fields.find(({ kind }) => kind === 'button');
   if (search?.kind === 'button') await search.press(context);
   expect(record).toMatchObject({ kindOfPerson: 'PERSON_ENTITY', identificationObjectTemp: { type: 'NIT' } });
 });
 
-it('a new company starts with its owner’s address and has to get a name', async () => {
+it('the name of a new company is empty while the service has the owner’s email address there', async () => {
   const email = 'ana@sol.example';
   const { record } = await open('usa', { stored: { email, name: email } });
   expect(record).toMatchObject({ email, name: '' });

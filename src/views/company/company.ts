@@ -30,7 +30,7 @@ export interface CompanyDraft extends Omit<CompanyDetails, 'address' | 'nameObje
   phoneTemp: string;
 }
 
-/** What the selects offer; a list that couldn't be read is missing. */
+/** The lists of the selects. One that failed to load is `undefined`. */
 export interface CompanyLists {
   types?: IdentificationType[];
   regimes?: TaxRegime[];
@@ -40,44 +40,43 @@ export interface CompanyContext {
   record: CompanyDraft;
   /** As the service gave it. */
   stored: CompanyDetails;
-  /** The company whose rules count: the same one. */
+  /** The company whose settings the checks read: the edited one itself. */
   company: CompanyDetails;
-  /** Apart from the record: a new one is on the service at once, whether or not the form is saved. */
+  /** The logo's URL. Not part of the record, because a new logo is uploaded at once, even without a save. */
   logo?: string;
   country: CountryVersion;
   countryRules: CompanyCountryRules;
-  /** Only where the country asks for it, and if it could be read. */
+  /** The remote switches, if `countryRules.release` has loaded them. */
   release?: ReleaseSettings;
   lists: CompanyLists;
   levels: AddressLevels;
-  /** Colombia: the type of identification that gave way to a NIT when "company" was tapped. */
-  formerType?: string;
+  /** Colombia: the type of identification before a tap on "company", which changes it to NIT. */
+  previousType?: string;
 }
 
 export type CompanyField = Field<CompanyContext>;
 export type CompanyCheck = Check<CompanyContext>;
 
-/** The working fields are sent, too. What is left out keeps its stored value. */
+/** Includes the form's temporary fields. Fields that are left out keep their stored values. */
 export type SentCompany = CompanyUpdate & Record<string, unknown>;
 
 interface CountryFields {
-  /** Who it is, its regime included. */
+  /** Name, identification and regime. */
   identity: CompanyField[];
   taxes?: CompanyField[];
   address: CompanyField[];
 }
 
-/** What is a country's own about its companies. */
 export interface CompanyCountryRules extends CountryForm<CompanyContext, CountryFields, SentCompany> {
-  /** Where switches set from afar decide what is asked. */
+  /** Loads the remote switches, if the fields depend on them. */
   release?: () => Promise<ReleaseSettings>;
-  /** Stands above the address where no field is called so. */
+  /** The heading above the address, if none of its fields has that label. */
   addressHeading?: MessageKey;
-  /** Where the precision has a mark, but no check. */
-  marksPrecision?: (context: CompanyContext) => boolean;
+  /** Marks the precision, although no check requires it. */
+  showsPrecisionAsRequired?: (context: CompanyContext) => boolean;
 }
 
-/** The loaded company as the form holds it. One that was never filled in goes by its owner's address. */
+/** The loaded company as the form holds it, without the name if that is only the owner's email address. */
 export function draftOf(stored: CompanyDetails): CompanyDraft {
   const company = structuredClone(stored);
   const { identificationObject, name, phone, applicationVersion } = company;
@@ -98,7 +97,7 @@ export function draftOf(stored: CompanyDetails): CompanyDraft {
   };
 }
 
-/** As it was stored, unless it was changed. */
+/** The stored phone, unless the user has changed it. */
 function phoneOf({ record, stored, country }: CompanyContext): string | undefined {
   const { prefix, number } = splitPhone(stored.phone, country);
   const isUntouched = prefix.prefix === record.prefix.prefix && number === record.phoneTemp;
@@ -119,12 +118,12 @@ export function bodyOf(context: CompanyContext): SentCompany {
     name: hasNameParts(context) ? record.nameObject : record.name,
     identificationObject,
     identificationObjectTemp: undefined,
-    // Without the empty text, the service would keep one that was taken back.
+    // Without the empty text, the service would keep a regime that the user has cleared.
     regime: record.regime || (stored.regime ? '' : undefined),
     prefix: undefined,
     phone: phoneOf(context),
     ...countryRules.body?.(context),
-    // Also where the number has a record of its own: the text beside it would stay the old one.
+    // Sent even if the number is in `identificationObject`: otherwise the service would keep the old text.
     identification,
   } as SentCompany);
   return { ...sent, decimalPrecision: sent.decimalPrecision ?? null } as SentCompany;

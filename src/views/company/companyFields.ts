@@ -13,7 +13,7 @@ export const nameField = (overrides: Partial<TypedField<CompanyContext>> = {}): 
   ...overrides,
 });
 
-/** Where a person's name has parts: the single name of everybody else. */
+/** For countries where a person's name has parts: the single name of everybody else. */
 export const businessNameField = (overrides: Partial<TypedField<CompanyContext>> = {}): CompanyField =>
   nameField({
     label: (context) => (invoicesElectronically(context) ? 'Razón social' : label('name')),
@@ -28,7 +28,7 @@ export const tradeNameField = (overrides: Partial<TypedField<CompanyContext>> = 
   ...overrides,
 });
 
-/** The regimes that the service has for the country, else those that the app knows. */
+/** The service's regimes for the country, else those of the app. */
 export const regimesOf = ({ lists }: Pick<CompanyContext, 'lists'>): Choice[] =>
   lists.regimes?.length
     ? choices(lists.regimes, 'value', 'key')
@@ -46,18 +46,18 @@ export const regimeField = (overrides: Partial<ChoiceField<CompanyContext>> = {}
   ...overrides,
 });
 
-const reach: CompanyField[] = [
+const communicationFields: CompanyField[] = [
   { kind: 'email', path: 'email', label: 'electronicEmail' },
   { kind: 'slot', slot: 'phone', path: 'phoneTemp', label: 'phone' },
   { kind: 'text', path: 'website', label: 'website' },
 ];
 
-const precisionField = ({ marksPrecision }: CompanyCountryRules): CompanyField => ({
+const precisionField = ({ showsPrecisionAsRequired }: CompanyCountryRules): CompanyField => ({
   kind: 'select',
   path: 'decimalPrecision',
   label: 'decimalPrecision',
   options: () => ['0', '1', '2', '3', '4'].map((digits) => ({ value: digits, text: digits })),
-  showAsRequired: marksPrecision,
+  showAsRequired: showsPrecisionAsRequired,
 });
 
 interface Card {
@@ -69,7 +69,7 @@ export function cardsOf(countryRules: CompanyCountryRules): Card[] {
   const { identity, taxes = [], address } = countryRules.fields;
   return [
     { fields: identity },
-    { fields: [...reach, ...taxes, precisionField(countryRules)] },
+    { fields: [...communicationFields, ...taxes, precisionField(countryRules)] },
     { heading: countryRules.addressHeading && label(countryRules.addressHeading), fields: address },
   ];
 }
@@ -78,14 +78,14 @@ export const checksOf = ({ checks = [] }: CompanyCountryRules): CompanyCheck[] =
 
 export const nameRequired: CompanyCheck = { required: 'name', message: 'rememberThatTheNameIsRequired' };
 
-/** Mexico, Peru. */
-export const needsIdentification: CompanyCheck = {
+/** For Mexico and Peru. */
+export const identificationRequired: CompanyCheck = {
   required: 'identificationObjectTemp.number',
   message: () => `Por favor completa la ${t('identification')}, para editar tu compañia`,
 };
 
-/** A field that is named in the middle of the sentence. */
-export const needsField = (
+/** Requires a field, and names it in the middle of the message. */
+export const fieldRequired = (
   required: CompanyCheck['required'],
   name: MessageKey,
   when?: CompanyCheck['when'],

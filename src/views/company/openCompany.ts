@@ -9,16 +9,18 @@ import { type CompanyContext, type CompanyLists, draftOf } from './company';
 import { regimesOf } from './companyFields';
 import { companyCountry } from './countries';
 
-/** Sign-up stores a regime by its code, also where this form goes by names. */
-async function regimeNamed({ record, country, countryRules }: CompanyContext, visit: ScreenVisit) {
+/** Finds the name of a regime that sign-up has stored by its code, for forms that store names. */
+async function findRegimeName({ record, country, countryRules }: CompanyContext, visit: ScreenVisit) {
   const { regime } = record;
-  const isAsked = countryRules.fields.identity.some((field) => 'path' in field && field.path === 'regime');
-  if (!regime || !isAsked || countryRules.lists?.regimes) return regime;
+  const hasRegimeField = countryRules.fields.identity.some(
+    (field) => 'path' in field && field.path === 'regime',
+  );
+  if (!regime || !hasRegimeField || countryRules.lists?.regimes) return regime;
   const rows = await tryLoad(getTaxRegimes(country), { ...reportOnly, session: 'stay', visit });
   return rows?.find(({ key }) => key === regime)?.value ?? regime;
 }
 
-/** Everything that the form needs. Only the company itself is indispensable. */
+/** Loads everything that the form needs. Fails only if the company itself can't be loaded. */
 export async function openCompany(): Promise<CompanyContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
@@ -42,10 +44,10 @@ export async function openCompany(): Promise<CompanyContext> {
   }) as CompanyContext;
   countryRules.adaptStoredRecord?.(context);
   const { record } = context;
-  // A regime may be stored by the name that it is shown by.
+  // A regime may be stored by the name that is shown.
   const regime = regimesOf(context).find(({ value, text }) => [value, text].includes(record.regime));
-  record.regime = regime ? String(regime.value) : await regimeNamed(context, visit);
-  // The towns of a country are many: they are read only where there is a field for them.
+  record.regime = regime ? String(regime.value) : await findRegimeName(context, visit);
+  // The lists of towns are long, so they are loaded only if the form has a field for them.
   if (countryRules.fields.address.some(({ kind }) => kind === 'select')) await levels.preselect();
   return context;
 }

@@ -4,17 +4,17 @@ import type { FailureRules } from '@/core/failures';
 import { label } from '@/i18n';
 
 const failed = 'anErrorHasOccurredTheCompanyHasNotBeenUpdated';
-const withoutName = [6003, 6005];
+const missingNameCodes = [6003, 6005];
 const repeatedIdentification = 6025;
 
-function refuse({ body: { code, message } }: ServiceError): Promise<void> {
+function showBadRequest({ body: { code, message } }: ServiceError): Promise<void> {
   return presentAlert(
-    withoutName.includes(Number(code)) ? label('theCompanyNameIsRequired') : message || label(failed),
+    missingNameCodes.includes(Number(code)) ? label('theCompanyNameIsRequired') : message || label(failed),
   );
 }
 
-/** The app's own words for the code, then those of the service. */
-async function tellReasons({ body: { code, message } }: ServiceError): Promise<void> {
+/** Shows the app's message for the code, then the service's own. */
+async function showMessages({ body: { code, message } }: ServiceError): Promise<void> {
   const isRepeated = Number(code) === repeatedIdentification;
   const text = label(isRepeated ? 'thisIdentificationIsAlreadyAssociatedWithAnotherAccount' : failed);
   if (!message) return presentAlert(text);
@@ -25,6 +25,6 @@ async function tellReasons({ body: { code, message } }: ServiceError): Promise<v
 export const companyFailures: FailureRules = {
   session: 'stay',
   serverText: false,
-  status: { 400: { run: refuse }, 402: failed, 403: 'youDoNotHavePermissionToUpdateCompanyData' },
-  otherwise: { run: tellReasons },
+  status: { 400: { run: showBadRequest }, 402: failed, 403: 'youDoNotHavePermissionToUpdateCompanyData' },
+  otherwise: { run: showMessages },
 };

@@ -9,14 +9,14 @@ import ContactsPage from './ContactsPage.vue';
 
 const dismiss = vi.spyOn(modalController, 'dismiss').mockResolvedValue(true);
 
-/** Opens the picker of a company of its own. */
-async function open(traits: object, props: object = {}) {
-  const answer = await sandbox.request('/sandbox/accounts', {
+/** Opens the picker in a new demo company. */
+async function open(account: object, props: object = {}) {
+  const response = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(traits),
+    body: JSON.stringify(account),
   });
-  const { jwt } = (await answer.json()) as { jwt: string };
+  const { jwt } = (await response.json()) as { jwt: string };
   storage.write('ledmor_authHeader', `Bearer ${jwt}`);
   storage.write('userSesionData', {
     id: 1,
@@ -39,7 +39,7 @@ beforeEach(() => {
   dismiss.mockClear();
 });
 
-it('offers active contacts from all pages and hands back the chosen one', async () => {
+it('shows the active contacts of all pages and returns the chosen one', async () => {
   const { picker, names } = await open({ records: 'mostlyInactive' });
   await vi.waitUntil(() => names().length === 6);
   await picker.findAll('ion-item')[1]!.trigger('click');
@@ -47,7 +47,7 @@ it('offers active contacts from all pages and hands back the chosen one', async 
   expect(dismiss).toHaveBeenCalledWith(expect.objectContaining({ name: names()[1], status: 'active' }));
 });
 
-it('goes on with the document’s last search until that is emptied', async () => {
+it('opens with the document’s last search, and forgets it when it is cleared', async () => {
   storage.write('searchContactModalQuery', 'palmas');
   const { picker, names } = await open({ country: 'peru' });
   expect(names()).toEqual(['Hotel Las Palmas']);
@@ -57,7 +57,7 @@ it('goes on with the document’s last search until that is emptied', async () =
   expect(storage.read('searchContactModalQuery')).toBe('null');
 });
 
-it('asks for a receiver, who may be new, and can be closed', async () => {
+it('asked for a receiver, it also offers a new contact, and can be closed', async () => {
   const choose = async (button: string): Promise<void> => {
     const { picker } = await open({ country: 'peru' }, { receiver: true });
     expect(picker.find('ion-segment').exists()).toBe(false);

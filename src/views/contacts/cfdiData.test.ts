@@ -18,7 +18,7 @@ const complete = {
 
 it.each<[string, Partial<Contact>, string[], RegExp | undefined]>([
   ['a complete client', {}, [], undefined],
-  ['one whose kind isn’t known', { thirdType: undefined }, ['thirdType', 'fiscalId'], /tipo de tercero/],
+  ['one without a type', { thirdType: undefined }, ['thirdType', 'fiscalId'], /tipo de tercero/],
   ['one from abroad', { thirdType: 'FOREIGN' }, ['fiscalId'], /todos los campos/],
   [
     'one without an address',
@@ -28,11 +28,11 @@ it.each<[string, Partial<Contact>, string[], RegExp | undefined]>([
   ],
   ['one without a number', { identification: '' }, [number], /todos los campos/],
   ['one with a wrong number', { identification: 'HPA' }, [], /menos de 12/],
-])('%s is asked for what is missing, and that first', (_, more, missing, refusal) => {
+])('for %s, the missing fields come first', (_, more, missing, error) => {
   const stored = { ...complete, ...more };
   const context = contextOf('mexico', mexico, { stored });
   const first = cfdiCards(context)[0]!.map((field) => 'path' in field && field.path);
   expect(first.sort()).toEqual(missing.sort());
   expect(missingForCfdi(stored)).toHaveLength(missing.length);
-  expect(firstProblem(context, cfdiChecks(context))?.message ?? '').toMatch(refusal ?? /^$/);
+  expect(firstProblem(context, cfdiChecks(context))?.message ?? '').toMatch(error ?? /^$/);
 });

@@ -2,27 +2,30 @@ import type { ContactCheck, ContactContext, ContactField } from './contact';
 import { cardsOf, checksOf } from './contactFields';
 import { missingForCfdi, neededForCfdi } from './pickers';
 
-/** Where the contact's form keeps what electronic invoices need to know of a Mexican client. */
+/** The form's paths of the fields that electronic invoices need of a Mexican client. */
 const pathsOf = (needed: ReturnType<typeof neededForCfdi>) =>
   needed.map((path) => (path === 'identification' ? 'identificationObjectTemp.number' : path));
 
-const all = pathsOf(neededForCfdi({}));
+const allPaths = pathsOf(neededForCfdi({}));
 
-/** Those rows of the contact's form: first what was still missing, then what can be corrected beside it. */
+/** The contact form's fields for electronic invoices: first the missing ones, then those that can be corrected. */
 export function cfdiCards({ countryRules, stored }: ContactContext): ContactField[][] {
   const missing: string[] = pathsOf(missingForCfdi(stored!));
   const fields = cardsOf(countryRules).flatMap((card) => card.fields);
-  const among = (paths: string[]) => fields.filter((field) => 'path' in field && paths.includes(field.path));
-  return [among(missing), among(all.filter((path) => !missing.includes(path)))];
+  const fieldsAt = (paths: string[]) =>
+    fields.filter((field) => 'path' in field && paths.includes(field.path));
+  return [fieldsAt(missing), fieldsAt(allPaths.filter((path) => !missing.includes(path)))];
 }
 
-/** With those of the contact's own checks whose rows are there. */
+/** Includes the contact form's checks of these fields. */
 export const cfdiChecks = ({ countryRules }: ContactContext): ContactCheck[] => [
   { required: 'thirdType', message: () => 'Recuerda seleccionar el tipo de tercero' },
-  ...all.map((required): ContactCheck => ({
+  ...allPaths.map((required): ContactCheck => ({
     required,
     when: ({ record }) => pathsOf(neededForCfdi(record)).includes(required),
     message: () => 'Recuerda completar todos los campos',
   })),
-  ...checksOf(countryRules).filter(({ required, path: at = required }) => all.some((path) => path === at)),
+  ...checksOf(countryRules).filter(({ required, path = required }) =>
+    allPaths.some((listedPath) => listedPath === path),
+  ),
 ];

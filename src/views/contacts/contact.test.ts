@@ -3,7 +3,7 @@ import { startTranslations } from '@/i18n';
 import { fillFromPhone, priceListsOf } from './contact';
 import colombia from './countries/colombia';
 import plain from './countries/plain';
-import { contextOf, sentLike } from './testContext';
+import { contextOf, sentFields } from './testContext';
 
 await startTranslations();
 
@@ -11,11 +11,11 @@ const account = (id: string) => ({ id, name: `Account ${id}` });
 const accounts = { receivableAccounts: [account('1'), account('2')], debtsToPayProviders: [] };
 const oldPrices = { id: 4, name: 'Last season', status: 'inactive', type: 'percentage' as const };
 
-it('sends other records by their ids, and those that were not chosen not at all', () => {
+it('sends referenced records by their ids, and omits those that weren’t chosen', () => {
   const created = { accounting: { accountReceivable: '1', debtToPay: null }, priceList: undefined };
   const sent = { ...created, term: undefined, identification: '007', statementAttached: 'yes' };
   const typed = { name: 'Sol', 'identificationObjectTemp.number': '007' };
-  expect(sentLike(contextOf('usa', plain, { typed, lists: { accounts } }), sent)).toEqual(sent);
+  expect(sentFields(contextOf('usa', plain, { typed, lists: { accounts } }), sent)).toEqual(sent);
 
   const accounting = { accountReceivable: account('1'), debtToPay: account('2') };
   const stored = { priceList: oldPrices, seller: { id: 7, name: 'Ana' }, accounting };
@@ -28,12 +28,12 @@ it('sends other records by their ids, and those that were not chosen not at all'
     accounting: { accountReceivable: '1', debtToPay: null },
     statementAttached: 'no',
   };
-  expect(sentLike(context, edited)).toEqual(edited);
+  expect(sentFields(context, edited)).toEqual(edited);
   expect(priceListsOf(context)?.map(({ id }) => id)).toEqual([4, -1]);
 });
 
-it('takes from the phone what it knows, in the shape of the country', () => {
-  const found = {
+it('fills in a contact of the phone, in the fields of the country', () => {
+  const phoneContact = {
     id: '1',
     name: 'Ana Ruiz',
     givenName: 'Ana',
@@ -42,7 +42,7 @@ it('takes from the phone what it knows, in the shape of the country', () => {
     emails: [],
   };
   const context = contextOf('colombia', colombia, { typed: { email: 'ana@sol.example' } });
-  fillFromPhone(context, found);
+  fillFromPhone(context, phoneContact);
   expect(context.record).toMatchObject({
     name: 'Ana Ruiz',
     nameObject: { firstName: 'Ana', lastName: 'Ruiz' },
@@ -50,10 +50,10 @@ it('takes from the phone what it knows, in the shape of the country', () => {
     phonePrimary: '5',
   });
   const other = contextOf('chile', { ...plain, street: 'description' });
-  // Somebody else was tapped first. What was typed since isn't theirs.
+  // Another contact was chosen first. The mobile number was typed since then, so it stays.
   fillFromPhone(other, { id: '2', name: 'Bruno', phones: ['6'], emails: ['bruno@sol.example'] });
   other.record.mobile = '7';
-  fillFromPhone(other, { ...found, phones: [], address: 'Calle 1' });
+  fillFromPhone(other, { ...phoneContact, phones: [], address: 'Calle 1' });
   expect(other.record).toMatchObject({ email: undefined, phonePrimary: undefined, mobile: '7' });
   expect(other.record).toMatchObject({ name: 'Ana Ruiz', address: { description: 'Calle 1' } });
   expect(other.record.nameObject).toBeUndefined();

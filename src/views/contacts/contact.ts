@@ -13,10 +13,10 @@ import type { IdentificationType, TaxRegime } from '@/services/lookups';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { PriceList } from '@/services/priceLists';
 import type { Term } from '@/services/terms';
-import type { CountryDetail } from './contactDetails';
+import type { CountryDetailRows } from './contactDetails';
 import type { Contact, ContactBody } from './contactsService';
 
-/** A row of a list as a contact refers to it. */
+/** A record that a contact refers to, such as its price list. */
 interface Named {
   id: Id;
   name: string;
@@ -38,7 +38,7 @@ export interface ContactDraft extends Omit<
   statementAttachedTemp: boolean;
 }
 
-/** What the selects offer; a list that couldn't be read is missing. */
+/** The lists of the selects. One that failed to load is `undefined`. */
 export interface ContactLists {
   priceLists?: PriceList[];
   terms?: Term[];
@@ -57,32 +57,31 @@ export interface ContactContext {
   company: CompanyDetails | null;
   lists: ContactLists;
   levels: AddressLevels;
-  /** Who was last chosen from the phone. */
+  /** The contact of the phone that was chosen last. */
   fromPhone?: PhoneContact;
 }
 
 export type ContactField = Field<ContactContext>;
 export type ContactCheck = Check<ContactContext>;
 
-/** The working fields are sent, too; what is undefined is left out. */
+/** Includes the form's temporary fields. Undefined fields aren't sent. */
 export type SentFields = ContactBody & Record<string, unknown>;
 
 interface CountryFields {
-  /** The name stands between the identification, which decides its shape, and the taxes. */
+  /** The form shows the name after them, because they decide whether it has parts. */
   identification: ContactField[];
   taxes?: ContactField[];
   address: ContactField[];
 }
 
-/** What is a country's own about contacts. */
 export interface ContactCountryRules extends CountryForm<ContactContext, CountryFields, SentFields> {
-  /** What becomes of a stored place that its list lacks; it is kept unless said. */
+  /** Whether a stored place is cleared if its list lacks it. By default it stays. */
   unmatched?: 'empty';
-  /** Where the address has its street, if not in `address`. */
+  /** The field of the address that holds the street. Default: `address`. */
   street?: 'description' | 'street';
-  /** What a contact out of the phone's address book has beside what the phone knows. */
+  /** Further fields of contacts that are imported from the phone. */
   imported?: ContactBody;
-  detail: CountryDetail;
+  detail: CountryDetailRows;
 }
 
 const manualTerm = (): Named => ({ id: '', name: label('manualExpiration') });
@@ -104,15 +103,15 @@ type Account = keyof typeof accountLists;
 export const accountsOf = ({ lists, stored }: ContactContext, account: Account): Named[] | undefined =>
   lists.accounts && includeStored(lists.accounts[accountLists[account]], stored?.accounting?.[account]);
 
-/** What a contact is booked on until somebody says otherwise. */
-const firstAccount =
+/** The stored account, or the first of the list for a new contact. */
+const defaultAccount =
   (account: Account) =>
   ({ stored, lists }: Pick<ContactContext, 'stored' | 'lists'>): Named | null | undefined =>
     stored ? stored.accounting?.[account] : (lists.accounts?.[accountLists[account]]?.[0] ?? null);
 
-export const accountRules = {
-  'accounting.accountReceivable': firstAccount('accountReceivable'),
-  'accounting.debtToPay': firstAccount('debtToPay'),
+export const accountDefaults = {
+  'accounting.accountReceivable': defaultAccount('accountReceivable'),
+  'accounting.debtToPay': defaultAccount('debtToPay'),
 } satisfies ListDefaults<ContactContext>;
 
 export const newDraft = ({ start }: ContactCountryRules): ContactDraft => ({
@@ -144,10 +143,10 @@ const idOf = (row: Named | null | undefined) => row && row.id;
 export function bodyOf(context: ContactContext): SentFields {
   const { record, stored, countryRules } = context;
   const { seller, priceList, term, accounting, statementAttachedTemp } = record;
-  const named = hasNameParts(context) ? { name: record.nameObject } : { nameObject: undefined };
+  const nameFields = hasNameParts(context) ? { name: record.nameObject } : { nameObject: undefined };
   return {
     ...record,
-    ...named,
+    ...nameFields,
     ...numberFields('contact', context, identificationNumber(context)),
     identificationObjectTemp: undefined,
     seller: seller?.id,
@@ -162,19 +161,20 @@ export function bodyOf(context: ContactContext): SentFields {
   };
 }
 
-/** Fills in what the phone knows of somebody. The rest stays, unless it came with somebody else. */
-export function fillFromPhone(context: ContactContext, found: PhoneContact): void {
+/** Fills in a contact of the phone. Fields that it lacks stay, unless they came from a contact that was chosen before. */
+export function fillFromPhone(context: ContactContext, phoneContact: PhoneContact): void {
   const { record, countryRules, fromPhone } = context;
-  const factsOf = ({ name, emails, phones, address }: PhoneContact) => ({
+  const fieldsFrom = ({ name, emails, phones, address }: PhoneContact) => ({
     name,
     email: emails[0],
     phonePrimary: phones[0],
     [`address.${countryRules.street ?? 'address'}`]: address,
   });
-  const former: Record<string, string | undefined> = fromPhone ? factsOf(fromPhone) : {};
-  for (const [path, fact] of Object.entries(factsOf(found)))
-    if (fact || (former[path] && former[path] === valueAt(record, path))) setAt(record, path, fact);
-  const { givenName: firstName, middleName: secondName, familyName: lastName } = found;
+  const previousFields: Record<string, string | undefined> = fromPhone ? fieldsFrom(fromPhone) : {};
+  for (const [path, value] of Object.entries(fieldsFrom(phoneContact)))
+    if (value || (previousFields[path] && previousFields[path] === valueAt(record, path)))
+      setAt(record, path, value);
+  const { givenName: firstName, middleName: secondName, familyName: lastName } = phoneContact;
   if (record.nameObject) record.nameObject = { firstName, secondName, lastName };
-  context.fromPhone = found;
+  context.fromPhone = phoneContact;
 }

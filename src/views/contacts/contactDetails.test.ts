@@ -7,7 +7,7 @@ import { contactCountry } from './countries';
 
 await startTranslations();
 
-const told = (rows: ReturnType<typeof detailRows>) =>
+const textsOf = (rows: ReturnType<typeof detailRows>) =>
   rows.map(({ heading, lines }) => [heading, ...(lines as string[])].join(' | '));
 
 const both = { type: 'DNI', number: '0012', dv: '7' };
@@ -71,9 +71,9 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
   ['mexico', { address: { street: 'Sur', country: 'MEX' } }, ['Address | Calle: Sur | País: México']],
   ['usa', { address: { province: 'Central' }, email: 'a@b.example' }, ['Email address | a@b.example']],
   ['usa', { phonePrimary: '1', phoneSecondary: '2' }, ['Phone | 1', 'Phone 2 | 2']],
-])('in %s a contact with %j', async (country, contact, rows) => {
+])('in %s, shows a contact with %j', async (country, contact, rows) => {
   const { detail } = await contactCountry(country);
-  expect(told(detailRows(contact as Contact, detail))).toEqual(rows);
+  expect(textsOf(detailRows(contact as Contact, detail))).toEqual(rows);
 });
 
 it.each<[CountryVersion, Partial<Contact>, string[]]>([
@@ -100,18 +100,18 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
       'Include account statement | Yes',
     ],
   ],
-])('tells how a company in %s deals with %j', async (country, contact, rows) => {
+])('in %s, shows the terms of business with %j', async (country, contact, rows) => {
   const { detail } = await contactCountry(country);
-  expect(told(commercialRows(contact as Contact, detail, 'Consumo'))).toEqual(rows);
+  expect(textsOf(commercialRows(contact as Contact, detail, 'Consumo'))).toEqual(rows);
 });
 
-it('hands addresses on without letting them say more', () => {
-  const place = { href: '' };
-  vi.stubGlobal('location', place);
+it('escapes email addresses and phone numbers, so that they can’t add parameters to a link', () => {
+  const location = { href: '' };
+  vi.stubGlobal('location', location);
   const person = { id: 1, name: 'Ana', email: 'a+b@x.example?cc=z', phone: '+57 301#2' };
   const opened = personRow(person).lines.map((line) => {
     if (typeof line === 'object') line.open?.();
-    return place.href;
+    return location.href;
   });
   expect(opened).toEqual(['mailto:a+b@x.example%3Fcc%3Dz', 'tel:+57%20301%232']);
 });

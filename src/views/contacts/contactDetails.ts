@@ -5,28 +5,28 @@ import { callNumber, writeTo } from '@/device/links';
 import { label } from '@/i18n';
 import type { Contact, InternalContact } from './contactsService';
 
-/** What a country's own tells of a contact, by the place where it stands. */
-export interface CountryDetail {
+/** The rows that a country adds to the details of a contact, by their position. */
+export interface CountryDetailRows {
   /** How the contact is registered. */
   identity: (contact: Contact) => DetailRow[];
-  /** What follows the observations. */
+  /** Below the observations. */
   taxes?: (contact: Contact) => DetailRow[];
   address: (address: CompanyAddress) => DetailRow[];
-  /** What stands above the payment term, and below it. */
+  /** Above and below the payment term. */
   aboveTerm?: (contact: Contact) => DetailRow[];
-  belowTerm?: (contact: Contact, numbering: string) => DetailRow[];
+  belowTerm?: (contact: Contact, numberTemplateName: string) => DetailRow[];
 }
 
-export const secondPhone = (): string => `${label('phone')} 2`;
+export const secondPhoneLabel = (): string => `${label('phone')} 2`;
 
 const phonesOf = ({ mobile, phonePrimary, phoneSecondary }: Contact) => [
   { name: label('mobilePhone'), number: mobile },
   { name: label('phone'), number: phonePrimary },
-  { name: secondPhone(), number: phoneSecondary },
+  { name: secondPhoneLabel(), number: phoneSecondary },
 ];
 
 /** Who the contact is and how to reach it. */
-export function detailRows(contact: Contact, { identity, taxes, address }: CountryDetail): DetailRow[] {
+export function detailRows(contact: Contact, { identity, taxes, address }: CountryDetailRows): DetailRow[] {
   return [
     ...identity(contact),
     ...optionalRow(label('Email'), contact.email),
@@ -46,18 +46,18 @@ export const personRow = ({ name, lastName, email, phone, mobile }: InternalCont
   ],
 });
 
-/** How the company deals with the contact. */
+/** The terms of business with the contact. */
 export function commercialRows(
   contact: Contact,
-  { aboveTerm, belowTerm }: CountryDetail,
-  numbering: string,
+  { aboveTerm, belowTerm }: CountryDetailRows,
+  numberTemplateName: string,
 ): DetailRow[] {
-  const yesOrNo = (is: boolean | undefined): string => label(is ? 'yes' : 'no');
+  const yesOrNo = (isTrue: boolean | undefined): string => label(isTrue ? 'yes' : 'no');
   const { term, priceList, seller, type, accounting, fiscalResidence, statementAttached } = contact;
   return [
     ...(aboveTerm?.(contact) ?? []),
     ...optionalRow(label('Terms'), term?.name ?? label('noneM')),
-    ...(belowTerm?.(contact, numbering) ?? []),
+    ...(belowTerm?.(contact, numberTemplateName) ?? []),
     ...optionalRow(label('priceList'), priceList?.name ?? label('anyF')),
     ...optionalRow(label('seller'), seller?.name),
     ...optionalRow(label('clientA'), yesOrNo(type?.includes('client'))),
@@ -69,8 +69,8 @@ export function commercialRows(
   ];
 }
 
-/** The numbers to call, as the phone's button offers them. */
-export const numbersOf = (contact: Contact) =>
+/** The phone button's menu, with an entry for each number. */
+export const callMenuEntries = (contact: Contact) =>
   phonesOf(contact).flatMap(({ name, number }) =>
     number ? [{ text: `${name}: ${number}`, open: () => callNumber(number) }] : [],
   );

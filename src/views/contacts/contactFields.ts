@@ -6,7 +6,7 @@ import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';
 import { pickSeller } from '@/views/sellers/pickers';
 import {
-  accountRules,
+  accountDefaults,
   accountsOf,
   type ContactCheck,
   type ContactField,
@@ -14,25 +14,25 @@ import {
   priceListsOf,
   termsOf,
 } from './contact';
-import { secondPhone } from './contactDetails';
+import { secondPhoneLabel } from './contactDetails';
 import { getContactAccounts } from './contactsService';
 
-const name: ContactField[] = [
+const nameFields: ContactField[] = [
   { kind: 'text', path: 'name', label: 'name', when: (context) => !hasNameParts(context) },
   ...namePartFields,
   {
     kind: 'text',
     path: 'nameObject.secondLastName',
     label: 'lastName',
-    // New names have both in one field; this one shows what was stored apart.
+    // New contacts have both last names in `lastName`. This field is for a second one that was stored apart.
     when: (context) => hasNameParts(context) && Boolean(context.stored?.nameObject?.secondLastName),
   },
 ];
 
-const reach: ContactField[] = [
+const communicationFields: ContactField[] = [
   { kind: 'email', path: 'email', label: 'Email' },
   { kind: 'phone', path: 'phonePrimary', label: 'phone' },
-  { kind: 'phone', path: 'phoneSecondary', label: secondPhone },
+  { kind: 'phone', path: 'phoneSecondary', label: secondPhoneLabel },
   { kind: 'phone', path: 'mobile', label: 'mobilePhone' },
   { kind: 'check', path: 'type', member: 'client', label: 'clientA' },
   { kind: 'check', path: 'type', member: 'provider', label: 'supplier' },
@@ -45,11 +45,11 @@ const accountField = (account: 'accountReceivable' | 'debtToPay', label: Message
   clearable: true,
   options: (context) =>
     choices(accountsOf(context, account), 'name') ??
-    (() => retryList(context, 'accounts', getContactAccounts, accountRules)),
+    (() => retryList(context, 'accounts', getContactAccounts, accountDefaults)),
   fallbackText: ({ record }) => record.accounting?.[account]?.name,
 });
 
-const business: ContactField[] = [
+const commercialFields: ContactField[] = [
   {
     kind: 'select',
     path: 'term',
@@ -77,10 +77,10 @@ interface Card {
 }
 
 export const cardsOf = ({ fields: { identification, taxes = [], address } }: ContactCountryRules): Card[] => [
-  { heading: label('generalData'), fields: [...identification, ...name, ...taxes] },
-  { heading: label('client'), fields: reach },
+  { heading: label('generalData'), fields: [...identification, ...nameFields, ...taxes] },
+  { heading: label('client'), fields: communicationFields },
   { fields: address },
-  { fields: business },
+  { fields: commercialFields },
   { fields: [{ kind: 'multiline', path: 'observations', label: 'observations' }] },
 ];
 

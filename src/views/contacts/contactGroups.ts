@@ -5,7 +5,7 @@ import type { ContactGroup } from './contactsService';
 interface Group {
   name: ContactGroup;
   label: MessageKey;
-  /** Said when the company has none. */
+  /** Shown if the group has no contacts. */
   empty: MessageKey;
   right: 'index' | 'view-clients' | 'view-providers';
 }
@@ -22,12 +22,12 @@ export const emptyText = (group: ContactGroup = 'all'): MessageKey =>
 /** The groups that the user may see. */
 export const visibleGroups = (): Group[] => groups.filter(({ right }) => may('contacts', right));
 
-/** Where the list begins. */
+/** The group that the list shows first. */
 export const firstGroup = (visible: readonly Group[]): ContactGroup =>
   visible.length === 1 ? visible[0]!.name : 'all';
 
-/** A phone knows less of a contact than electronic invoices need; Mexico takes them all the same. */
-export function offersImport(company: CompanyDetails | null = getCompanyDetails()): boolean {
+/** The phone's contacts lack data that electronic invoices need. Mexico allows the import all the same. */
+export function canImportContacts(company: CompanyDetails | null = getCompanyDetails()): boolean {
   const country = company?.applicationVersion ?? getCompanyCountry();
   if (country === 'peru' || country === 'argentina') return false;
   return country === 'mexico' || company?.settings?.electronicInvoicing !== true;

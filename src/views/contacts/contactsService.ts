@@ -13,7 +13,7 @@ interface Account {
   name: string;
 }
 
-/** Somebody who can be reached at the contact. */
+/** A person to reach at the contact. */
 export interface InternalContact {
   id: Id;
   name?: string;
@@ -23,7 +23,7 @@ export interface InternalContact {
   mobile?: string;
 }
 
-/** What is read as it was sent. */
+/** Fields that are the same in requests and responses. */
 interface ContactFields {
   email?: string;
   phonePrimary?: string;
@@ -44,13 +44,13 @@ interface ContactFields {
   cfdiUse?: string;
   /** Argentina. */
   ivaCondition?: string;
-  /** Dominican Republic: the series that new invoices start with. */
+  /** Dominican Republic: the id of the default number template for invoices. */
   defaultInvoiceResolution?: Id;
   /** Panama. */
   thirdsType?: string;
 }
 
-/** A client, a provider or both, as the service answers. */
+/** A client, a provider or both, as the service returns it. */
 export interface Contact extends ContactFields {
   id: Id;
   name: string;
@@ -86,7 +86,7 @@ export interface ContactBody extends ContactFields {
   ignoreRepeated?: boolean;
 }
 
-/** The contacts that a user can be shown alone. */
+/** The groups that the list of contacts can be limited to. */
 export type ContactGroup = 'all' | ContactType;
 
 const resource = 'contacts';
@@ -99,7 +99,7 @@ export async function searchContacts(query: string): Promise<Contact[]> {
     return await request('GET', resource, { query: { query, start: 0, limit: 30 } });
   } catch (error) {
     if (!(error instanceof ServiceError)) throw error;
-    // Reports tell a search from the list, which has the same address.
+    // Search and list have the same URL. The suffix tells them apart in error reports.
     const { endpoint, status, statusText, data, hadSession } = error;
     throw new ServiceError(`${endpoint}/query`, status, statusText, data, hadSession);
   }

@@ -7,7 +7,7 @@ import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getPriceLists } from '@/services/priceLists';
 import { getTerms } from '@/services/terms';
 import {
-  accountRules,
+  accountDefaults,
   type ContactContext,
   type ContactLists,
   type ContactCountryRules,
@@ -26,7 +26,7 @@ async function listsOf({ lists = {} }: ContactCountryRules, visit: ScreenVisit):
   return { ...common, ...accounts, ...countryLists };
 }
 
-/** Everything that the form needs for a new contact, or for the one with this id. */
+/** Loads everything that the form needs for a new contact, or for the one with this id. */
 export async function openContact(id?: Id): Promise<ContactContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
@@ -50,7 +50,7 @@ export async function openContact(id?: Id): Promise<ContactContext> {
     levels: markRaw(levels),
   }) as ContactContext;
   if (stored) countryRules.adaptStoredRecord?.(context);
-  else applyListDefaults(context, accountRules);
+  else applyListDefaults(context, accountDefaults);
   await levels.preselect();
   return context;
 }

@@ -5,7 +5,7 @@ import { label } from '@/i18n';
 import { pickRecord } from '@/lists/pickRecord';
 import type { Contact } from './contactsService';
 
-/** `receiver` asks for whoever gets transported goods. */
+/** `receiver`: asks for the receiver of transported goods. */
 export const pickContact = (props?: { receiver?: boolean }): Promise<Contact | undefined> =>
   pickRecord(
     {
@@ -15,16 +15,15 @@ export const pickContact = (props?: { receiver?: boolean }): Promise<Contact | u
     props,
   );
 
-/** What a Mexican client has to tell before it can get an electronic invoice of version 4.0. */
+/** The fields that a Mexican client needs for an electronic invoice (CFDI) of version 4.0. */
 export const neededForCfdi = ({ thirdType }: Pick<Contact, 'thirdType'>) => [
   ...(['thirdType', 'identification', 'name', 'regime', 'address.zipCode', 'address.country'] as const),
   ...(thirdType === 'NATIONAL' ? [] : (['fiscalId'] as const)),
 ];
 
-/** What of that is still to tell. */
 export const missingForCfdi = (contact: Contact) =>
   neededForCfdi(contact).filter((path) => isEmpty(valueAt(contact, path)));
 
-/** Lets the user fill that in. Gives the saved contact, or nothing when they leave without. */
+/** Asks for the missing fields. Returns the saved contact, or `undefined` if the user closes the sheet. */
 export const completeContact = (id: Id): Promise<Contact | undefined> =>
   openModal(() => import('./CfdiDataSheet.vue'), { id }, { name: label('EditContact') });

@@ -11,36 +11,40 @@ type Send = (body: SentFields) => Promise<void>;
 
 const repeatedIdentification = 2006;
 
-/** The service puts its reason into one place or the other, or into both. */
+/** The service's messages, which may be in one of two fields or in both. */
 export function reasonsOf({ body }: ServiceError, failed: string): string[] {
   const { message, error } = body as { message?: string; error?: { message?: string } };
   const reasons = [message, error?.message].filter((text) => text !== undefined);
   return reasons.length ? reasons : [failed];
 }
 
-const refusals = (forbidden: MessageKey, failed: () => string): FailureRules => ({
+const failuresOf = (forbidden: MessageKey, failed: () => string): FailureRules => ({
   session: 'stay',
   status: { 402: failed, 403: forbidden },
   otherwise: { run: (error) => presentAlert(reasonsOf(error, failed())[0]!) },
 });
 
-async function askRepeated({ body: { message } }: ServiceError, body: SentFields, send: Send): Promise<void> {
-  const insists = await confirm({
+async function confirmDuplicate(
+  { body: { message } }: ServiceError,
+  body: SentFields,
+  send: Send,
+): Promise<void> {
+  const isConfirmed = await confirm({
     header: label('ExistingIDNumber'),
     message: sentence(message, label('AreYouSureYouWantToCreateAnotherContactWithThisIDNumber')),
     no: label('no'),
     yes: label('yes'),
   });
-  if (insists) await send({ ...body, ignoreRepeated: true });
+  if (isConfirmed) await send({ ...body, ignoreRepeated: true });
 }
 
 const notCreated = () => 'Ha ocurrido un error, el contacto no se ha podido crear';
 
-/** A refused new contact may bring two reasons, or a question. */
+/** For a rejected new contact: shows up to two messages, or asks whether to create a duplicate. */
 function creationFailures(body: SentFields, send: Send): FailureRules {
-  const rules = refusals('YouDoNotHavePermissionToCreateContact', notCreated);
+  const rules = failuresOf('YouDoNotHavePermissionToCreateContact', notCreated);
   async function run(error: ServiceError): Promise<void> {
-    if (Number(error.body.code) === repeatedIdentification) return askRepeated(error, body, send);
+    if (Number(error.body.code) === repeatedIdentification) return confirmDuplicate(error, body, send);
     for (const reason of reasonsOf(error, notCreated())) await presentAlert(reason);
   }
   return { ...rules, status: { ...rules.status, 400: { run } } };
@@ -61,7 +65,7 @@ export const saveOptions = (id?: Id) =>
     : ({
         title: 'EditContact',
         send: (body: SentFields) => updateContact(id, body),
-        failures: refusals('YouDoNotHavePermissionToEditContacts', () =>
+        failures: failuresOf('YouDoNotHavePermissionToEditContacts', () =>
           label('AnErrorHasOcurredContactHasBeenAbleToUpdate'),
         ),
         onResult: trackAppContactUpdated,

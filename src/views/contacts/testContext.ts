@@ -3,7 +3,7 @@ import { firstProblem, setAt } from '@/forms/checks';
 import { applyListDefaults } from '@/forms/optionLists';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import {
-  accountRules,
+  accountDefaults,
   bodyOf,
   type ContactContext,
   type ContactDraft,
@@ -16,7 +16,7 @@ import { checksOf } from './contactFields';
 import type { Contact } from './contactsService';
 
 interface Case {
-  /** What the user has filled in, by the paths of the fields. */
+  /** The values that the user has entered, by the paths of the fields. */
   typed?: Record<string, unknown>;
   /** The contact that is edited; without one it is new. */
   stored?: Partial<Contact>;
@@ -24,13 +24,21 @@ interface Case {
   lists?: Partial<ContactLists>;
 }
 
-/** The form of a country as a test needs it, without the service. */
+/** The context of a country's form, without calls to the service. */
 export function contextOf(
   country: CountryVersion,
   countryRules: ContactCountryRules,
   { typed = {}, stored, settings, lists }: Case = {},
 ): ContactContext {
-  const none = { priceLists: [], terms: [], accounts: {}, types: [], regimes: [], numberings: [], ...lists };
+  const allLists = {
+    priceLists: [],
+    terms: [],
+    accounts: {},
+    types: [],
+    regimes: [],
+    numberings: [],
+    ...lists,
+  };
   const contact = stored && { id: 1, name: '', ...stored };
   const levels = { rows: { value: [] }, chosen: () => undefined, clear: () => undefined };
   const context: ContactContext = {
@@ -39,33 +47,35 @@ export function contextOf(
     country,
     countryRules,
     company: { id: 1, applicationVersion: country, settings },
-    lists: none,
+    lists: allLists,
     levels: levels as unknown as AddressLevels,
   };
   if (contact) countryRules.adaptStoredRecord?.(context);
-  else applyListDefaults(context, accountRules);
+  else applyListDefaults(context, accountDefaults);
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;
 }
 
-/** What a save would refuse. */
-export const refusalOf = (context: ContactContext): string | undefined =>
+/** The error that a save would show. */
+export const errorOf = (context: ContactContext): string | undefined =>
   firstProblem(context, checksOf(context.countryRules))?.message;
 
-/** What is sent, as far as it is expected: fields that are left out count as undefined. */
-export const sentLike = (context: ContactContext, expected: object): object => {
+/** The sent values of the expected fields. A field that isn't sent is undefined. */
+export const sentFields = (context: ContactContext, expected: object): object => {
   const body = bodyOf(context);
   return Object.fromEntries(Object.keys(expected).map((name) => [name, body[name]]));
 };
 
-/** Runs what follows from a choice, as the field does. */
+/** Enters a value, and runs the field's `onChange`. */
 export function choose(
   context: ContactContext,
   path: keyof ContactDraft | (string & {}),
   value: unknown,
 ): void {
   const { identification, taxes = [], address } = context.countryRules.fields;
-  const field = [...identification, ...taxes, ...address].find((one) => 'path' in one && one.path === path);
+  const field = [...identification, ...taxes, ...address].find(
+    (item) => 'path' in item && item.path === path,
+  );
   setAt(context.record, path, value);
   if (field && 'onChange' in field) void field.onChange?.(context);
 }

@@ -31,41 +31,44 @@ it.each([
   ],
   [{ phones: ['1'] }, { name: '1', mobile: '1', phonePrimary: '1' }],
   [{ emails: ['a@x.example'] }, { name: 'a@x.example', email: 'a@x.example' }],
-])('sends of %j what a contact needs', (fields, body) => {
+])('sends %j as a contact', (fields, body) => {
   expect(JSON.parse(JSON.stringify(importedBody(contact(fields))))).toEqual(body);
 });
 
-it('lets a stopped import end by itself while another one runs', async () => {
-  const answers: { resolve: () => void; reject: (error: ServiceError) => void }[] = [];
+it('a stopped import ends on its own while another one runs', async () => {
+  const requests: { resolve: () => void; reject: (error: ServiceError) => void }[] = [];
   createContact.mockImplementation(
-    () => new Promise<void>((resolve, reject) => answers.push({ resolve, reject })),
+    () => new Promise<void>((resolve, reject) => requests.push({ resolve, reject })),
   );
-  const said = () =>
+  const createdCounts = () =>
     presentAlert.mock.calls.map(([text, heading = text]: string[]) => Number.parseInt(heading!));
-  const { followed, start } = useContactImport();
+  const { shownImport, start } = useContactImport();
 
   start([contact({ name: 'Ana' }), contact({ name: 'Bea' }), contact({ name: 'Cleo' })]);
   await flushPromises();
   expect(createContact).toHaveBeenCalledWith(
     expect.objectContaining({ name: 'Ana', address: { country: 'MEX' } }),
   );
-  answers[0]!.resolve();
+  requests[0]!.resolve();
   await flushPromises();
-  expect(followed.value).toMatchObject({ settled: 1, total: 3 });
-  answers[1]!.reject(new ServiceError('contacts'));
+  expect(shownImport.value).toMatchObject({ settled: 1, total: 3 });
+  requests[1]!.reject(new ServiceError('contacts'));
   await flushPromises();
-  expect([followed.value, said()]).toEqual([undefined, [1]]);
+  expect([shownImport.value, createdCounts()]).toEqual([undefined, [1]]);
   expect(presentAlert).toHaveBeenCalledWith(
     expect.stringMatching(/^Bea: .*may have arrived/),
     expect.anything(),
   );
 
   start([contact({ name: 'Dora' })]);
-  answers[2]!.resolve();
+  requests[2]!.resolve();
   await flushPromises();
-  expect([followed.value, said()]).toEqual([{ settled: 0, created: 0, total: 1, missing: {} }, [1, 2]]);
-  answers[3]!.reject(new ServiceError('contacts', 400, '', { message: 'No RFC' }));
+  expect([shownImport.value, createdCounts()]).toEqual([
+    { settled: 0, created: 0, total: 1, failed: {} },
+    [1, 2],
+  ]);
+  requests[3]!.reject(new ServiceError('contacts', 400, '', { message: 'No RFC' }));
   await flushPromises();
-  expect([followed.value, said()]).toEqual([undefined, [1, 2, 0]]);
+  expect([shownImport.value, createdCounts()]).toEqual([undefined, [1, 2, 0]]);
   expect(presentAlert).toHaveBeenLastCalledWith('Dora: No RFC', expect.anything());
 });

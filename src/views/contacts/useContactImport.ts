@@ -10,7 +10,6 @@ import { type ContactBody, createContact } from './contactsService';
 import { contactCountry } from './countries';
 import { reasonsOf } from './saving';
 
-/** What somebody in the address book goes by. */
 export const nameOf = ({ name, phones, emails }: PhoneContact): string =>
   name || phones[0] || emails[0] || '';
 
@@ -29,8 +28,8 @@ interface Import {
   total: number;
   settled: number;
   created: number;
-  /** Who wasn't created, or may not have been, by the reason. */
-  missing: Record<string, string[]>;
+  /** The names of contacts that weren't created, or may not have been, by reason. */
+  failed: Record<string, string[]>;
 }
 
 function reasonOf(error: unknown): string {
@@ -39,20 +38,20 @@ function reasonOf(error: unknown): string {
   return reasonsOf(error as ServiceError, label('AnErrorHasOcurredTheContactCouldNotBeCreated'))[0]!;
 }
 
-/** Makes contacts of those in the phone, all at once. What was sent goes on when nobody follows it any more. */
+/** Creates contacts from those of the phone, all at once. Sent requests continue after the user has stopped or left. */
 export function useContactImport() {
-  const followed = shallowRef<Import>();
+  const shownImport = shallowRef<Import>();
 
-  function tell({ created, missing }: Import): Promise<void> {
+  function showResult({ created, failed }: Import): Promise<void> {
     const counted = `${created} ${t('contactsSuccessfully')}`;
-    const reasons = Object.entries(missing).map(([reason, names]) => `${names.join(', ')}: ${reason}`);
+    const reasons = Object.entries(failed).map(([reason, names]) => `${names.join(', ')}: ${reason}`);
     return reasons.length ? presentAlert(reasons.join('\n\n'), counted) : presentAlert(counted);
   }
 
   async function stop(): Promise<void> {
-    const stopped = followed.value;
-    followed.value = undefined;
-    if (stopped) await tell(stopped);
+    const stopped = shownImport.value;
+    shownImport.value = undefined;
+    if (stopped) await showResult(stopped);
   }
 
   async function send(
@@ -66,23 +65,24 @@ export function useContactImport() {
       currentImport.created++;
     } catch (error) {
       reportFailure(error);
-      (currentImport.missing[reasonOf(error)] ??= []).push(nameOf(contact));
-      // The last one is told below.
-      if (followed.value === currentImport && currentImport.settled + 1 < currentImport.total) await stop();
+      (currentImport.failed[reasonOf(error)] ??= []).push(nameOf(contact));
+      // For the last one, the result is shown below.
+      if (shownImport.value === currentImport && currentImport.settled + 1 < currentImport.total)
+        await stop();
     }
     if (++currentImport.settled < currentImport.total) return;
-    if (followed.value === currentImport) followed.value = undefined;
-    await tell(currentImport);
+    if (shownImport.value === currentImport) shownImport.value = undefined;
+    await showResult(currentImport);
     trackAddContactsFromPhoneIntegrationUsed();
   }
 
   function start(contacts: PhoneContact[]): void {
-    const currentImport = reactive({ total: contacts.length, settled: 0, created: 0, missing: {} });
-    followed.value = currentImport;
-    // All wait for the same file, and so they leave in their order.
+    const currentImport = reactive({ total: contacts.length, settled: 0, created: 0, failed: {} });
+    shownImport.value = currentImport;
+    // All wait for the same file, so the requests are sent in order.
     const countryRules = contactCountry(getCompanyCountry());
     for (const contact of contacts) void send(currentImport, contact, countryRules);
   }
 
-  return { followed, start, stop };
+  return { shownImport, start, stop };
 }

@@ -1,30 +1,30 @@
 import { describe, expect, it } from 'vitest';
-import { chartData, shapeSeries, tickText } from './chartData';
+import { chartData, tickText, toChartSeries } from './chartData';
 import type { Period } from './periods';
 
-/** As the service answers: the newest first. */
-const shaped = (...rows: [date: string, value: number][]) =>
-  shapeSeries(rows.map(([date, value]) => ({ date, value })).reverse());
+/** The service returns the newest day first. */
+const seriesOf = (...rows: [date: string, value: number][]) =>
+  toChartSeries(rows.map(([date, value]) => ({ date, value })).reverse());
 
-const chart = (period: Period, series = shaped(), monthsSeen = series.months) =>
+const chart = (period: Period, series = seriesOf(), monthsSeen = series.months) =>
   chartData(period, series, monthsSeen, (key) => key);
 
-it('sums months whatever the year and time zone', () => {
-  const series = shaped(['2025-12-01', 5], ['2026-01-31', 2], ['2026-12-01', 1]);
+it('adds up the days of a month, whatever the year and time zone', () => {
+  const series = seriesOf(['2025-12-01', 5], ['2026-01-31', 2], ['2026-12-01', 1]);
   expect(series.monthSums).toEqual([2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 6]);
   expect(series.months).toEqual([11, 0]);
 });
 
 describe('a chart', () => {
-  it('of a day draws its amount between two points that are none', () => {
-    const day = (value: number) => chart('today', shaped(['2027-01-01', value]));
+  it('of a day shows the amount between two points without a name', () => {
+    const day = (value: number) => chart('today', seriesOf(['2027-01-01', value]));
     expect(day(120)).toEqual({ labels: ['0', '', '1'], points: [0, 120, 1], names: ['', '01/01/2027', ''] });
     expect(day(0).points).toEqual([0, 0, 0]);
     expect(chart('yesterday').points).toEqual([0, 0, 0]);
   });
 
-  it('of a week goes by its days', () => {
-    const { labels, points } = chart('lastweek', shaped(['2026-12-21', 1], ['2026-12-22', 2]));
+  it('of a week has a label for each day', () => {
+    const { labels, points } = chart('lastweek', seriesOf(['2026-12-21', 1], ['2026-12-22', 2]));
     expect([labels[0], labels[6], points]).toEqual(['monday', 'sunday', [1, 2]]);
   });
 
@@ -33,13 +33,13 @@ describe('a chart', () => {
       `2027-01-${String(day + 1).padStart(2, '0')}`,
       day,
     ]);
-    const { labels, points, names } = chart('month', shaped(...days));
+    const { labels, points, names } = chart('month', seriesOf(...days));
     expect(labels.filter(Boolean)).toEqual(['0', '5', '10', '15', '20', '25', '30']);
     expect([labels[30], points[30], names[30]]).toEqual(['30', 30, '31/01/2027']);
   });
 
-  it('of recent months keeps the order that both series share', () => {
-    const series = shaped(['2026-12-31', 7], ['2027-01-01', 3]);
+  it('of recent months has the order of both series', () => {
+    const series = seriesOf(['2026-12-31', 7], ['2027-01-01', 3]);
     expect(chart('semester', series, [11, 0, 6])).toMatchObject({
       labels: ['december', 'january', 'july'],
       points: [7, 3, 0],
@@ -47,7 +47,7 @@ describe('a chart', () => {
   });
 
   it('of a year has all its months', () => {
-    const { labels, points } = chart('year', shaped(['2027-12-31', 7]));
+    const { labels, points } = chart('year', seriesOf(['2027-12-31', 7]));
     expect([labels.length, labels[11], points[11], points[0]]).toEqual([12, 'december', 7, 0]);
   });
 });

@@ -33,13 +33,13 @@ export interface ChartSeries {
   days: string[];
   labels: string[];
   points: number[];
-  /** January to December, whatever the year. */
+  /** The sums of January to December, whatever the year. */
   monthSums: number[];
-  /** Months from 0 for January, in the order in which the days reach them. */
+  /** The months of the days, in the same order. January is 0. */
   months: number[];
 }
 
-export function shapeSeries(newestFirst: SeriesRow[]): ChartSeries {
+export function toChartSeries(newestFirst: SeriesRow[]): ChartSeries {
   const rows = [...newestFirst].reverse();
   const monthOf = ({ date }: SeriesRow): number => Number(date.slice(5, 7)) - 1;
   const monthSums = monthKeys.map(() => 0);
@@ -56,31 +56,31 @@ export function shapeSeries(newestFirst: SeriesRow[]): ChartSeries {
 export interface ChartData {
   labels: string[];
   points: number[];
-  /** What each point is called when it is asked for; points that are no amounts have no name. */
+  /** The name of each point, for tooltips and screen readers. Empty if the point isn't an amount. */
   names: string[];
 }
 
-/** `monthsSeen` are the months of both series, so that both charts stand in one order. */
+/** `monthsSeen` are the months of both series, so that both charts have the same order. */
 export function chartData(
   period: Period,
   { days, labels, points, monthSums }: ChartSeries,
   monthsSeen: number[],
   label: (key: MessageKey) => string,
 ): ChartData {
-  const named = (keys: MessageKey[], amounts: number[]): ChartData => {
+  const withNames = (keys: MessageKey[], amounts: number[]): ChartData => {
     const names = keys.map(label);
     return { labels: names, points: amounts, names };
   };
   switch (periodRow(period).chart) {
     case 'year':
-      return named(monthKeys, monthSums);
+      return withNames(monthKeys, monthSums);
     case 'recentMonths':
-      return named(
+      return withNames(
         monthsSeen.map((month) => monthKeys[month]!),
         monthsSeen.map((month) => monthSums[month]!),
       );
     case 'week':
-      return named(weekdayKeys, points);
+      return withNames(weekdayKeys, points);
     case 'month':
       return { labels, points, names: days.map(filters.dateFormat) };
     case 'day': {
@@ -94,7 +94,7 @@ export function chartData(
   }
 }
 
-/** An amount as short as the axis needs it. */
+/** A short text for the axis: 1500 is "1.5k". */
 export function tickText(value: number): string {
   if (value >= 1_000_000) return `${value / 1_000_000}M`;
   return value >= 1000 ? `${value / 1000}k` : String(value);

@@ -19,11 +19,11 @@ interface PeriodRow {
   chart: ChartKind;
 }
 
-const monday = (day: Dayjs): Dayjs => day.subtract((day.day() + 6) % 7, 'day');
+const mondayOf = (day: Dayjs): Dayjs => day.subtract((day.day() + 6) % 7, 'day');
 const whole = (unit: 'month' | 'year', day: Dayjs): [Dayjs, Dayjs] => [day.startOf(unit), day.endOf(unit)];
-const week = (day: Dayjs): [Dayjs, Dayjs] => [monday(day), monday(day).add(6, 'day')];
+const week = (day: Dayjs): [Dayjs, Dayjs] => [mondayOf(day), mondayOf(day).add(6, 'day')];
 
-/** The choices in their order. */
+/** The periods in the order in which the user sees them. */
 export const periods = [
   { value: 'today', label: 'today', range: (today) => [today, today], markers: true, chart: 'day' },
   { value: 'week', label: 'thisWeek', range: week, markers: true, chart: 'week' },

@@ -1,6 +1,6 @@
 import { apiConfig, request } from '@/core/api';
 
-/** What came in or went out on one day. */
+/** The income or the expenses of one day. */
 export interface SeriesRow {
   date: string;
   value: number;

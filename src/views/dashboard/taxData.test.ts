@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
 import { storage } from '@/core/storage';
-import { taxDataDue } from './taxData';
+import { shouldCheckName } from './taxData';
 
 const company: CompanyDetails = {
   id: 1,
@@ -12,19 +12,19 @@ const company: CompanyDetails = {
 const release = { settings: { country: { colombia: { activateModalUpdateDataDianFE: true } } } };
 
 it.each([
-  ['all holds', {}, release, true],
+  ['all conditions are met', {}, release, true],
   ['the switch is missing', {}, { settings: {} }, false],
-  ['the settings could not be read', {}, undefined, false],
+  ['the release settings could not be loaded', {}, undefined, false],
   ['it is another country', { applicationVersion: 'peru' }, release, false],
   ['invoices are on paper', { settings: { hasSeenFAJ43b: false } }, release, false],
-  ['nothing says whether it was done', { settings: { electronicInvoicing: true } }, release, false],
+  ['the company has no `hasSeenFAJ43b`', { settings: { electronicInvoicing: true } }, release, false],
   ['it is a person', { identificationObject: { type: 'CC', number: '1' } }, release, false],
   ['there is no number', { identificationObject: { type: 'NIT' } }, release, false],
-] as const)('asks the register when %s', (_, changes, settings, due) => {
-  expect(taxDataDue({ ...company, ...changes }, settings)).toBe(due);
+] as const)('whether the name is checked if %s', (_, changes, settings, isChecked) => {
+  expect(shouldCheckName({ ...company, ...changes }, settings)).toBe(isChecked);
 });
 
-it('asks nothing for whoever may not change the company', () => {
+it('doesn’t check the name if the user may not change the company', () => {
   storage.write('userSesionData', { id: 1, permissions: { company: { edit: 'deny' } } });
-  expect(taxDataDue(company, release)).toBe(false);
+  expect(shouldCheckName(company, release)).toBe(false);
 });

@@ -4,8 +4,11 @@ import { countrySwitches, type ReleaseSettings } from '@/core/release';
 import { label } from '@/i18n';
 import { lookupContactByIdentification, type RegisteredName, registeredName } from '@/services/contactLookup';
 
-/** Whether the company's name still has to be brought in line with the tax register. */
-export function taxDataDue(company: CompanyDetails | null, release: ReleaseSettings | undefined): boolean {
+/** Whether the company's name still has to be compared with the tax register. */
+export function shouldCheckName(
+  company: CompanyDetails | null,
+  release: ReleaseSettings | undefined,
+): boolean {
   const { type, number } = company?.identificationObject ?? {};
   return Boolean(
     company?.applicationVersion === 'colombia' &&
@@ -18,17 +21,17 @@ export function taxDataDue(company: CompanyDetails | null, release: ReleaseSetti
   );
 }
 
-/** The name to offer, or nothing when all is well or the register has no answer. */
+/** The company's name in the tax register, or `undefined` if it isn't needed or the register has none. */
 export async function findRegisteredName(
   company: CompanyDetails | null,
   release: ReleaseSettings | undefined,
 ): Promise<RegisteredName | undefined> {
-  if (!taxDataDue(company, release)) return undefined;
+  if (!shouldCheckName(company, release)) return undefined;
   const { number = '', type = '' } = company?.identificationObject ?? {};
   return lookupContactByIdentification(number, type, 'colombia').then(registeredName, () => undefined);
 }
 
-/** Offers to take the registered name over. Resolves once it was saved or left. */
+/** Offers to save the registered name as the company's. Resolves when the sheet is closed. */
 export const offerRegisteredName = (name: RegisteredName): Promise<unknown> =>
   openModal(
     () => import('./TaxDataSheet.vue'),

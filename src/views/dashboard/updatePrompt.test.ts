@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { offerUpdate, updateDue } from './updatePrompt';
+import { offerUpdate, shouldOfferUpdate } from './updatePrompt';
 
 const confirm = vi.hoisted(() => vi.fn());
 vi.mock('@/core/dialogs', () => ({ confirm }));
@@ -11,13 +11,16 @@ it.each([
   ['the newest build', newest, 42, 'Android', false, false],
   ['another platform', newest, 41, 'iOS', false, false],
   ['either platform', { ...newest, os: 'Both' }, 41, 'iOS', false, true],
-  ['who has gone to the store before', newest, 41, 'Android', true, false],
+  ['a user who has opened the store before', newest, 41, 'Android', true, false],
   ['settings without a build', {}, 0, 'Android', false, false],
-] as const)('offers an update to %s', (_, release, build, platform, answered, due) => {
-  expect(updateDue(release, build, platform, answered)).toBe(due);
-});
+] as const)(
+  'whether an update is offered to %s',
+  (_, release, build, platform, hasOpenedStore, isOffered) => {
+    expect(shouldOfferUpdate(release, build, platform, hasOpenedStore)).toBe(isOffered);
+  },
+);
 
-it('offers a browser none but on the sandbox', async () => {
+it('offers an update in a browser only on the sandbox', async () => {
   await offerUpdate(newest);
   expect(confirm).toHaveBeenCalledOnce();
   vi.resetModules();

@@ -7,21 +7,21 @@ import { isIos, isNative } from '@/device/platform';
 import { openStorePage } from '@/device/storePage';
 import { label, sentence, t } from '@/i18n';
 
-/** Whether to offer a newer build. Who has once gone to the store is never asked again. */
-export const updateDue = (
+/** Whether to offer a newer build. A user who has opened the store once is never asked again. */
+export const shouldOfferUpdate = (
   { os, number = 0 }: ReleaseSettings,
   build: number,
   platform: 'iOS' | 'Android',
-  answered: boolean,
-): boolean => !answered && (os === 'Both' || os === platform) && build < Number(number);
+  hasOpenedStore: boolean,
+): boolean => !hasOpenedStore && (os === 'Both' || os === platform) && build < Number(number);
 
-/** Resolves once the user has chosen, at once when there is nothing to offer. */
+/** Offers a newer build, if there is one, and waits for the user's answer. */
 export async function offerUpdate(release: ReleaseSettings | undefined): Promise<void> {
-  // A browser has nothing installed. On the sandbox it shows what phones are offered.
+  // A browser has no installed build. On the sandbox, it shows the offer that phones get.
   if (!isNative && !settings.onSandbox) return;
   const build = parseInt((await appInfo()).build, 10) || 0;
-  const answered = storage.has('showUpdateMessageStartController');
-  if (!release || !updateDue(release, build, isIos ? 'iOS' : 'Android', answered)) return;
+  const hasOpenedStore = storage.has('showUpdateMessageStartController');
+  if (!release || !shouldOfferUpdate(release, build, isIos ? 'iOS' : 'Android', hasOpenedStore)) return;
   const accepted = await confirm({
     message: sentence(t('Update'), release.version, t('isAvailable'), t('upgradeNow')),
     no: release.type === 'obligatory' ? undefined : label('rememberLater'),

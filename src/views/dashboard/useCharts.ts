@@ -5,17 +5,17 @@ import { may } from '@/core/company';
 import { handleLoadError } from '@/core/failures';
 import { trackRequests } from '@/core/latestRequest';
 import { label } from '@/i18n';
-import { chartData, type ChartSeries, shapeSeries } from './chartData';
+import { chartData, type ChartSeries, toChartSeries } from './chartData';
 import { type DayRange, type Period, periodRange, periodRow, periodTitle } from './periods';
 import { getExpenseSeries, getIncomeSeries } from './seriesService';
 
-/** The two charts, which differ in nothing else. */
+/** The differences of the two charts. */
 const kinds = [
   { getSeries: getIncomeSeries, heading: 'incomes', colour: 'rgb(45, 211, 111)' },
   { getSeries: getExpenseSeries, heading: 'expenseOut', colour: 'rgb(235, 68, 90)' },
 ] as const;
 
-/** Drawing takes a library of its own: it comes while the figures do. */
+/** Has a chart library of its own, which is loaded at the same time as the figures. */
 export const loadLineChart = () => import('./LineChart.vue');
 
 const failed = { say: 'dataErrorHasOccurredBringingPleaseTryAgain', sub: 'bringingDataError' } as const;
@@ -25,8 +25,8 @@ export const hasStatus = (error: unknown, status: number): boolean =>
 
 const today = (): string => dayjs().format('YYYY-MM-DD');
 
-/** Says what went wrong. Two series that fail alike are one message. */
-export async function tellFailures(failures: unknown[]): Promise<void> {
+/** Shows what has failed. If both series fail for the same reason, there is one message. */
+export async function showFailures(failures: unknown[]): Promise<void> {
   for (const failure of failures) {
     await handleLoadError(failure, {
       session: 'end',
@@ -36,26 +36,26 @@ export async function tellFailures(failures: unknown[]): Promise<void> {
   }
 }
 
-/** Income and expenses of a period, as the first page shows them. */
+/** Income and expenses of a period, for the first page. */
 export function useCharts() {
   const selectPeriod = ref<Period>('semester');
-  /** There is none until the page knows who may see it. */
+  /** Not set until the user's permissions are known. */
   const range = shallowRef<DayRange>();
   const hasPermission = ref(true);
   const hasFailed = ref(false);
-  /** Of both kinds, or of neither: figures of an earlier period never stand under a new title. */
+  /** Both series, or none: figures of the last period must not appear below a new title. */
   const series = shallowRef<ChartSeries[]>([]);
   let chosenOn: string | undefined;
-  /** Both charts show their months in one order, which holds for the whole day. */
+  /** The order of the months, which is the same in both charts and for the whole day. */
   let monthsSeen: number[] = [];
   const startLoad = trackRequests();
 
   const charts = computed(() => {
     const { markers } = periodRow(selectPeriod.value);
     const title = range.value && periodTitle(range.value);
-    return kinds.map(({ heading, colour }, kind) => {
-      const shaped = series.value[kind];
-      const data = shaped && chartData(selectPeriod.value, shaped, monthsSeen, label);
+    return kinds.map(({ heading, colour }, index) => {
+      const chartSeries = series.value[index];
+      const data = chartSeries && chartData(selectPeriod.value, chartSeries, monthsSeen, label);
       return { heading: label(heading), title, colour, markers, data };
     });
   });
@@ -69,7 +69,7 @@ export function useCharts() {
     hasFailed.value = false;
   }
 
-  /** "Today" has become another day since. */
+  /** Whether the period was chosen before today, and has other days now. */
   const isOutdated = (): boolean => chosenOn !== today();
 
   function reset(): void {
@@ -78,7 +78,7 @@ export function useCharts() {
     choosePeriod('semester');
   }
 
-  /** Resolves with what failed, to be told once nothing covers the page any more. */
+  /** Returns the failures, because the loading overlay would cover their messages. */
   async function load(): Promise<unknown[]> {
     if (!range.value || !hasPermission.value) return [];
     const isLatest = startLoad();
@@ -89,7 +89,7 @@ export function useCharts() {
     for (const { getSeries } of kinds) {
       if (!isLatest()) return [];
       try {
-        loaded.push(shapeSeries(await getSeries(from, to)));
+        loaded.push(toChartSeries(await getSeries(from, to)));
         allowed = true;
       } catch (error) {
         failures.push(error);
@@ -107,8 +107,18 @@ export function useCharts() {
     return failures;
   }
 
-  /** Ignores the response to a request that is still running. */
-  const drop = (): void => void startLoad();
+  /** Ignores the results of requests that are still running. */
+  const ignorePendingLoads = (): void => void startLoad();
 
-  return { selectPeriod, hasPermission, hasFailed, charts, choosePeriod, isOutdated, reset, load, drop };
+  return {
+    selectPeriod,
+    hasPermission,
+    hasFailed,
+    charts,
+    choosePeriod,
+    isOutdated,
+    reset,
+    load,
+    ignorePendingLoads,
+  };
 }

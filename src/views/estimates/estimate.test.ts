@@ -14,7 +14,7 @@ const stored: Estimate = { id: 1, date: '2027-01-10', total: 99, number: 12, ite
 
 beforeEach(() => storage.remove('userSesionData'));
 
-test('an estimate can always be changed, mailed and billed, but not deleted by everybody', () => {
+test('an estimate can always be edited, mailed and converted, but deleted only with the permission', () => {
   expect(actionsOf()).toEqual(['edit', 'delete', 'email', 'moreOptions']);
   storage.write('userSesionData', { id: 1, permissions: { estimates: { delete: 'deny' } } });
   expect(actionsOf()).toEqual(['edit', 'email', 'moreOptions']);
@@ -24,24 +24,24 @@ test.each([
   ['client', {}, undefined, 'Choose a client'],
   ['line', { client }, undefined, 'Add at least one product or service to your document'],
   ['due date', { client, lines: [line()], dueDate: '' }, undefined, 'Select the due date'],
-  ['due date, once it is stored,', { client, lines: [line()], dueDate: '' }, stored, undefined],
-])('an estimate without a %s', (_, typed, before, refusal) => {
+  ['due date, if it is stored,', { client, lines: [line()], dueDate: '' }, stored, undefined],
+])('an estimate without a %s gets the right error, if any', (_, typed, before, message) => {
   const context = contextOf('estimate', { typed, stored: before });
-  expect(firstProblem(context, estimateChecks)?.message).toBe(refusal);
+  expect(firstProblem(context, estimateChecks)?.message).toBe(message);
 });
 
 test.each<[CountryVersion, Estimate['numberTemplate'], object | undefined]>([
   ['colombia', { id: 8 }, { id: 8 }],
   ['colombia', {}, undefined],
   ['mexico', { id: 8 }, undefined],
-])('in %s the series %j is sent back as %j', (country, numberTemplate, sent) => {
-  const read = { ...stored, numberTemplate, comments: [{ id: 1, comment: 'Llamar' }] };
-  const context = contextOf('estimate', { country, stored: read, typed: { commentTemp: 'Hola' } });
+])('in %s the number template %j is sent back as %j', (country, numberTemplate, sent) => {
+  const loaded = { ...stored, numberTemplate, comments: [{ id: 1, comment: 'Llamar' }] };
+  const context = contextOf('estimate', { country, stored: loaded, typed: { commentTemp: 'Hola' } });
   expect(bodyOf(context)).toMatchObject({ id: 1, total: 99, comments: ['Hola'], commentsTemp: ['Hola'] });
   expect(bodyOf(context).numberTemplate).toEqual(sent);
 });
 
-test('the list tells who an estimate is for, and whether it is billed', () => {
+test('a row of the list shows the client, and whether there is an invoice', () => {
   expect(estimateRow(stored)).toMatchObject({
     title: 'Estimate # 12',
     lines: [{ text: 'Cliente: Ana' }, '10/01/2027'],

@@ -29,7 +29,7 @@ export const estimateChecks: Check<DocumentContext>[] = [
   { required: 'dueDate', when: ({ stored }) => !stored, message: 'rememberToChooseTheDueDate' },
 ];
 
-/** An estimate keeps its number. Mexico's service takes no series back. */
+/** Sends back the number template, so that the estimate keeps its number. Mexico's service doesn't accept one. */
 export function bodyOf(context: DocumentContext) {
   const { numberTemplate } = (context.stored ?? {}) as Partial<Estimate>;
   const isSent = context.country !== 'mexico' && numberTemplate?.id !== undefined;
@@ -38,7 +38,7 @@ export function bodyOf(context: DocumentContext) {
 
 export type EstimateAction = 'edit' | 'delete' | 'email' | 'moreOptions';
 
-/** What can be done with an estimate, whatever has become of it: it can be billed again, too. */
+/** Independent of the status: an estimate can be converted to an invoice more than once. */
 export const actionsOf = (): EstimateAction[] => [
   'edit',
   ...(may('estimates', 'delete') ? (['delete'] as const) : []),
@@ -51,17 +51,17 @@ interface Texts {
   refused: string;
 }
 
-/** Countries with a word of their own for estimates, in Spanish whatever the language. */
-const ownTexts: Partial<Record<CountryVersion, Texts>> = {
+/** Countries with another word for estimates. These texts are in Spanish for every user. */
+const countryTexts: Partial<Record<CountryVersion, Texts>> = {
   argentina: {
     empty: 'No tienes ningún presupuesto creado',
     refused: 'No tienes permiso para ver los presupuestos',
   },
 };
 
-/** What is said in place of estimates. */
-export const textsInstead = (): Texts =>
-  ownTexts[getCompanyCountry()] ?? {
+/** The texts for an empty list and for a missing permission. */
+export const placeholderTexts = (): Texts =>
+  countryTexts[getCompanyCountry()] ?? {
     empty: label('youHaveNoQuoteCreated'),
     refused: label('youDoNotHavePermissionToViewQuotes'),
   };
@@ -83,6 +83,6 @@ export function estimateRow(estimate: Estimate): DocumentRow {
   };
 }
 
-/** What the detail of an estimate tells. */
+/** The detail page of an estimate. */
 export const estimateCards = (estimate: Estimate): DocumentCards =>
   billableCards('estimate', estimate, { word: t('estimate'), invoices: estimate.invoices });

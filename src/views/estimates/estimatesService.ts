@@ -2,13 +2,13 @@ import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 import type { BillableDocument, LinkedInvoice } from '@/documents/billable';
 
-/** A quotation, as the service answers. */
+/** A quotation, as the service returns it. */
 export interface Estimate extends BillableDocument {
   status?: 'open' | 'billed';
   numberTemplate?: { id?: Id } | null;
   /** The invoices that were made from the estimate. */
   invoices?: LinkedInvoice[];
-  /** The address of its PDF. */
+  /** The URL of its PDF. */
   includePdf?: string;
 }
 

@@ -12,9 +12,8 @@ import { createEstimate, updateEstimate } from './estimatesService';
 
 const detailOf = ({ id }: { id: Id }): ScreenPath => `/estimates-detail/${id}`;
 
-const said = (done: MessageKey) => (): string => sentence(t(done), t('estimate'));
+const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('estimate'));
 
-/** What saving a new estimate and a stored one have in common. */
 const common = { body: bodyOf, failures: billableFailures, detail: detailOf, alwaysToParent: true } as const;
 
 /** A new estimate, or the one with this id. */
@@ -26,7 +25,7 @@ export const saveOptions = (id?: Id) =>
         send: createEstimate,
         onResult: trackAppEstimateCreated,
         onView: trackAppNewEstimateVisited,
-        successMessage: said('weveRegisteredYour'),
+        successMessage: savedMessage('weveRegisteredYour'),
         parentPath: '/estimates',
       } as const)
     : ({
@@ -35,6 +34,6 @@ export const saveOptions = (id?: Id) =>
         send: (body: object) => updateEstimate(id, body),
         onResult: trackAppEstimateUpdated,
         onView: undefined,
-        successMessage: said('weveUpdated'),
+        successMessage: savedMessage('weveUpdated'),
         parentPath: detailOf({ id }),
       } as const);

@@ -6,7 +6,7 @@ import { contextOf, dollar, iva, line, pesos } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
 import { bodyOf, draftOf, type ExpenseContext, type ExpenseDraft, newDraft } from './expense';
 import type { Expense } from './expensesService';
-import { withScan } from './scan';
+import { valuesFromScan } from './scan';
 import { expenseChecks } from './sections';
 import { totalsOf } from './totals';
 
@@ -33,10 +33,10 @@ function expenseOf(typed: Partial<ExpenseDraft>, stored?: Partial<Expense>): Exp
   return { ...document, lists, record: { ...document.record, ...draft, ...typed } } as ExpenseContext;
 }
 
-/** What arrives of it. */
+/** The request's body as it arrives, without fields that are `undefined`. */
 const sent = (expense: ExpenseContext): unknown => JSON.parse(JSON.stringify(bodyOf(expense)));
 
-test('a new expense is sent with whole records and with what its lines come to', () => {
+test('a new expense is sent with complete records and with the totals of its lines', () => {
   const expense = expenseOf({
     client,
     bankAccount: bank,
@@ -71,33 +71,33 @@ test('a new expense is sent with whole records and with what its lines come to',
   expect(totalsOf(expense.record).total).toBe(249);
 });
 
-test('a stored expense keeps whatever else was read, but not the number of its series', () => {
+test('a stored expense is sent with all stored fields except the number of its number template', () => {
   const stored = { bankAccount: { id: 9, name: 'Banco 9' }, number: 12, numberTemplate: { number: 12 } };
   const lines = [Object.assign(rentLine(), { costCenter: 4 })];
   const expense = expenseOf({ currencyTemp: dollar, lines }, { ...stored, client, currency: dollar });
   expect(sent(expense)).toMatchObject({ id: 1, number: 12, numberTemplate: {}, currency: dollar });
   expect(sent(expense)).toMatchObject({ categories: [{ id: 5110, costCenter: 4 }] });
   expect(sent(expense)).not.toHaveProperty('numberTemplate.number');
-  // The company has given that account up.
+  // The company has closed that account.
   expect(sent(expense)).not.toHaveProperty('bankAccount');
 });
 
-test('another currency and back, and a corrected rate, leave what was typed', () => {
+test('typed amounts are the same again after the currency and its rate were changed and the currency restored', () => {
   const expense = expenseOf({ lines: [rentLine()] });
   const { record, lists } = expense;
   record.retentions = [rememberEnteredAmount(withheld, expense.pricing)];
   const amounts = () => [record.lines[0]?.price, record.retentions?.[0]?.amount];
-  const choose = (currencyTemp: typeof dollar | typeof pesos) => {
+  const setCurrency = (currencyTemp: typeof dollar | typeof pesos) => {
     record.currencyTemp = currencyTemp;
     reprice(expense);
   };
-  choose(dollar);
+  setCurrency(dollar);
   expect(amounts()).toEqual([0.03, 0]);
   const corrected = { ...dollar, exchangeRate: '40' };
   expense.lists = { ...lists, currencies: [pesos, corrected] };
-  choose(corrected);
+  setCurrency(corrected);
   expect(amounts()).toEqual([2.5, 0.13]);
-  choose(pesos);
+  setCurrency(pesos);
   expect(amounts()).toEqual([100, 5]);
 });
 
@@ -107,9 +107,9 @@ test.each<[Partial<ExpenseDraft>, RegExp | undefined]>([
   [{ client }, /TheAccount/],
   [{ client, bankAccount: bank }, /LeastOneCategory/],
   [{ client, bankAccount: bank, lines: [rentLine()] }, undefined],
-])('an expense with %j is refused for %s', (typed, reason) => {
+])('an expense with %j gets the error %s', (typed, message) => {
   const text = firstProblem(expenseOf(typed), expenseChecks)?.message;
-  if (reason) expect(text).toMatch(reason);
+  if (message) expect(text).toMatch(message);
   else expect(text).toBeUndefined();
 });
 
@@ -117,7 +117,7 @@ test.each([
   [45.905, { id: '5074', name: 'Gastos generales', price: 45.91, quantity: 1, tax: [] }, []],
   [0, { name: 'Arriendo' }, [withheld]],
 ])(
-  'a receipt of %d leaves one line, and what was withheld only with the lines',
+  'after a receipt of %d there is one line, and the retentions stay only with the old lines',
   (total, left, retentions) => {
     const expense = expenseOf({
       lines: [rentLine()],
@@ -125,7 +125,7 @@ test.each([
       bankAccount: { id: 2, name: 'Caja' },
     });
     const { record } = expense;
-    Object.assign(record, withScan(expense, { name: 'X', date: '', total }));
+    Object.assign(record, valuesFromScan(expense, { name: 'X', date: '', total }));
     expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [left] });
     expect(record.retentions).toEqual(retentions);
   },
@@ -134,13 +134,13 @@ test.each([
 const chosen = { id: 4, name: 'Norte' };
 
 test.each([
-  ['names its supplier', chosen, { client }, client],
-  ['doesn’t, after another one did', client, {}, null],
-  ['doesn’t, but somebody has chosen one', chosen, {}, chosen],
-])('a receipt that %s', (_, before, found, after) => {
+  ['replaces the client if it names one', chosen, { client }, client],
+  ['removes the client of the previous receipt', client, {}, null],
+  ['keeps a client that the user has chosen', chosen, {}, chosen],
+])('a receipt %s', (_, before, found, after) => {
   const expense = expenseOf({ client: before });
   const scanned = { name: '', date: '', total: 0, ...found };
-  expect(withScan(expense, scanned, { client }).client).toBe(after);
+  expect(valuesFromScan(expense, scanned, { client }).client).toBe(after);
 });
 
 const saveSheet = (expense: ExpenseContext, edits: object): void => {
@@ -149,27 +149,39 @@ const saveSheet = (expense: ExpenseContext, edits: object): void => {
 };
 
 test.each<[string, (expense: ExpenseContext) => void, object[]]>([
-  ['as it was read', () => undefined, []],
-  ['saved as it was', (expense) => saveSheet(expense, {}), []],
-  ['beside another one', (expense) => saveLine(expense, rentLine()), [{ name: 'Arriendo' }]],
-  ['with another price', (expense) => saveSheet(expense, { price: 90 }), [{ price: 90 }]],
-  ['with a tax', (expense) => saveSheet(expense, { tax: [iva] }), [{ price: 4000, tax: [iva] }]],
+  ['removes the line of the previous one', () => undefined, []],
+  ['removes that line if the user has saved it unchanged', (expense) => saveSheet(expense, {}), []],
   [
-    'in another currency',
+    'removes only that line if there is another one',
+    (expense) => saveLine(expense, rentLine()),
+    [{ name: 'Arriendo' }],
+  ],
+  [
+    'keeps that line if the user has changed its price',
+    (expense) => saveSheet(expense, { price: 90 }),
+    [{ price: 90 }],
+  ],
+  [
+    'keeps that line if the user has added a tax',
+    (expense) => saveSheet(expense, { tax: [iva] }),
+    [{ price: 4000, tax: [iva] }],
+  ],
+  [
+    'removes that line if only the currency was changed',
     (expense) => {
       expense.record.currencyTemp = dollar;
       reprice(expense);
     },
     [],
   ],
-])('a receipt without an amount takes the line of the one before, %s, or leaves it', (_, change, left) => {
+])('a receipt without an amount %s', (_, change, left) => {
   const expense = expenseOf({});
   const { record } = expense;
   const scanned = { name: 'X', date: '2027-03-09', total: 4000 };
-  Object.assign(record, withScan(expense, scanned));
+  Object.assign(record, valuesFromScan(expense, scanned));
   const [line] = record.lines;
   change(expense);
-  const { lines } = withScan(expense, { ...scanned, total: 0 }, { line });
+  const { lines } = valuesFromScan(expense, { ...scanned, total: 0 }, { line });
   expect(lines).toMatchObject(left);
   expect(lines).toHaveLength(left.length);
 });

@@ -13,15 +13,14 @@ import type { Retention } from '@/services/retentions';
 import type { Expense } from './expensesService';
 import { lineTotal } from './totals';
 
-type Read = Pick<Expense, 'paymentMethod' | 'numberTemplate'>;
+type StoredFields = Pick<Expense, 'paymentMethod' | 'numberTemplate'>;
 
-export interface ExpenseDraft extends DocumentDraft, Read {
-  /** The one that the money leaves. */
+export interface ExpenseDraft extends DocumentDraft, StoredFields {
   bankAccount?: BankAccount | null;
 }
 
 interface ExpenseLists extends DocumentLists {
-  /** Inactive ones, too. */
+  /** Also the inactive ones. */
   retentions?: Retention[];
   bankAccounts?: BankAccount[];
 }
@@ -32,11 +31,11 @@ export interface ExpenseContext extends DocumentContext {
   lists: ExpenseLists;
 }
 
-/** The files of a stored one, newest first. */
+/** The newest first. */
 export const filesOf = ({ attachments = [] }: Pick<Expense, 'attachments'>) =>
-  [...attachments].sort((one, other) => Number(other.id) - Number(one.id));
+  [...attachments].sort((a, b) => Number(b.id) - Number(a.id));
 
-/** What a new expense has otherwise than other documents. */
+/** The values that differ from those of other documents. */
 export const newDraft = (): Partial<ExpenseDraft> => ({ seller: undefined, retentions: [] });
 
 interface Opening {
@@ -45,23 +44,22 @@ interface Opening {
   lists: Pick<ExpenseLists, 'bankAccounts'>;
 }
 
-/** An account that the company has given up has to be chosen anew. */
+/** The stored account, unless the company has closed it. */
 export const bankAccountOf = ({
   stored,
   lists,
 }: Partial<Opening> & Pick<Opening, 'lists'>): ExpenseDraft['bankAccount'] =>
   findInList(lists.bankAccounts, stored?.bankAccount);
 
-/** What a stored expense has otherwise than other documents. */
 export const draftOf = ({ stored, pricing, lists }: Opening): Partial<ExpenseDraft> => ({
   bankAccount: bankAccountOf({ stored, lists }),
-  retentions: (stored.retentions ?? []).map((one) =>
-    rememberEnteredAmount({ ...one, amount: Number(one.amount) }, pricing),
+  retentions: (stored.retentions ?? []).map((retention) =>
+    rememberEnteredAmount({ ...retention, amount: Number(retention.amount) }, pricing),
   ),
 });
 
-/** What only the lines of other documents are sent with. */
-const notOfExpenses = {
+/** Lines of expenses are sent without these fields. */
+const omittedLineFields = {
   typeItem: undefined,
   discount: undefined,
   reference: undefined,
@@ -77,11 +75,15 @@ export function bodyOf(context: ExpenseContext) {
     clientTemp: client,
     categories: lines.map((line) => ({
       ...lineBody(line, context),
-      ...notOfExpenses,
+      ...omittedLineFields,
       total: lineTotal(line),
       create: false,
     })),
-    retentions: retentions?.map((one) => ({ ...one, enteredAmount: undefined, currencyPrice: currencyTemp })),
+    retentions: retentions?.map((retention) => ({
+      ...retention,
+      enteredAmount: undefined,
+      currencyPrice: currencyTemp,
+    })),
     numberTemplate: numberTemplate && { ...numberTemplate, number: undefined },
   };
 }

@@ -17,10 +17,10 @@ import { label, type MessageKey, sentence, t } from '@/i18n';
 import type { Expense } from './expensesService';
 import { totalRows } from './totals';
 
-/** Bills were paid with it, and nothing was booked to accounts. */
+/** The bills that were paid with it. Empty for an expense, which is booked to accounts. */
 const paidBills = ({ bills }: Expense): NonNullable<Expense['bills']> => bills ?? [];
 
-/** What it was for, where nobody is named. */
+/** The title if there is no client. */
 function purposeOf({ categories = [] }: Expense): string {
   if (categories.length > 1) return sentence(t('several'), t('categories'));
   return categories[0]?.name ?? '';
@@ -55,7 +55,7 @@ function billCard(bill: NonNullable<Expense['bills']>[number], currencySymbol: s
 function generalRow({ bankAccount, paymentMethod, currency }: Expense): DocumentRow {
   const lines = [
     paymentMethod && `${label('paymentMethod')}: ${paymentMethodLabel(paymentMethod)}`,
-    // Other currencies show in the sums.
+    // The totals show other currencies.
     !currency && `${label('currency')}: ${companyCurrencyOf(getCompanyDetails()).code}`,
   ];
   return {
@@ -64,7 +64,7 @@ function generalRow({ bankAccount, paymentMethod, currency }: Expense): Document
   };
 }
 
-/** What the detail of an expense tells. */
+/** The detail page of an expense. */
 export function expenseCards(expense: Expense): DocumentCards {
   const { number, date, client, amount, retentions } = expense;
   const currencySymbol = documentCurrencySymbol(expense);
@@ -72,7 +72,7 @@ export function expenseCards(expense: Expense): DocumentCards {
   const lines = kindOf('expense', 'edit')
     .storedLines(expense)
     .map((line) => lineOf(line));
-  const withheld = retentions?.map((one) => ({ ...one, amount: Number(one.amount) }));
+  const withheld = retentions?.map((retention) => ({ ...retention, amount: Number(retention.amount) }));
   const bills = paidBills(expense);
   return {
     title: sentence(t('expenseVoucher'), number && String(number)),
@@ -97,7 +97,7 @@ export function expenseCards(expense: Expense): DocumentCards {
 
 export type ExpenseAction = 'edit' | 'delete';
 
-/** What can be done with a stored one. What was paid on bills is changed there. */
+/** A payment of bills is edited on the bill's page. */
 export function actionsOf(expense: Expense): ExpenseAction[] {
   if (!may.strictly('payments', 'viewout')) return [];
   return paidBills(expense).length ? ['delete'] : ['edit', 'delete'];

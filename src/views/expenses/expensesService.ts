@@ -10,11 +10,11 @@ import type { PaidDocument } from '@/views/payments/paymentsService';
 
 type PaidBill = Pick<PaidDocument, 'id' | 'number' | 'date' | 'balance' | 'total'> & Pick<Bill, 'totalPaid'>;
 
-/** Money that left the company, as the service answers: an expense, or what was paid on bills. */
+/** A payment made by the company, as the service returns it: an expense, or a payment of bills. */
 export interface Expense extends Omit<StoredDocument, 'total' | 'items' | 'purchases'> {
   type?: 'out';
   number?: NumberLike | null;
-  /** What was paid in all, in its own currency. */
+  /** The total, in the expense's currency. */
   amount: NumberLike;
   bankAccount?: BankAccount | null;
   paymentMethod?: string | null;
@@ -22,13 +22,13 @@ export interface Expense extends Omit<StoredDocument, 'total' | 'items' | 'purch
   retentions?: Omit<DocumentRetention, 'enteredAmount'>[];
   attachments?: { id: Id; name: string; url: string }[];
   numberTemplate?: { number?: NumberLike } | null;
-  /** Only of what was paid on them. */
+  /** Only if bills were paid with it. */
   bills?: PaidBill[];
-  /** Only of money that came in for them, which is no expense. */
+  /** Only if it is a payment received for invoices, which isn't an expense. */
   invoices?: PaidDocument[];
 }
 
-/** One text on a receipt, and what kind of text it is taken for. */
+/** One text on a receipt, with its recognised type, such as "TOTAL". */
 export interface OcrDetection {
   typeText: string;
   valueDetectionText: string;
@@ -49,6 +49,6 @@ export const createExpense = (expense: object): Promise<Expense> =>
 export const uploadExpenseAttachment = (file: File, id: Id): Promise<string | undefined> =>
   attachFile(file, resource, id);
 
-/** What stands on a photographed receipt. The reader is a service of its own, which knows no session. */
+/** Reads a photographed receipt. The reader is another service, which needs no session. */
 export const scanExpenseDocument = (photo: File): Promise<OcrDetection[]> =>
   uploadFile(`${settings.receiptReaderHost}/test/upload-image`, photo, { field: 'file', auth: false });

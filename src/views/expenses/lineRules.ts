@@ -9,13 +9,13 @@ import { lineTotal } from './totals';
 
 const { product, tax, quantity } = commonFields;
 
-const refusal = (message: MessageKey, check: Partial<Check<LineContext>>): Check<LineContext> => ({
+const checkWithAlert = (message: MessageKey, check: Partial<Check<LineContext>>): Check<LineContext> => ({
   ...check,
   message,
   showDialog: () => presentAlert(label(message), label('upsAProblemHasOccurred')),
 });
 
-/** What the sheet of a concept asks for: a value, which may be negative, and no discount. */
+/** The fields and checks of an expense's line. Its price may be negative, and it has no discount. */
 export const lineRules: LineRules = {
   fields: [
     product,
@@ -34,9 +34,9 @@ export const lineRules: LineRules = {
     },
   ],
   checks: [
-    refusal('youMustChooseACategory', { required: 'name' }),
-    refusal('categoryMustHaveAValue', { path: 'price', isInvalid: ({ record }) => !record.price }),
-    refusal('theAmountMustBeGreaterThan0', {
+    checkWithAlert('youMustChooseACategory', { required: 'name' }),
+    checkWithAlert('categoryMustHaveAValue', { path: 'price', isInvalid: ({ record }) => !record.price }),
+    checkWithAlert('theAmountMustBeGreaterThan0', {
       path: 'quantity',
       isInvalid: ({ record }) => !(Number(record.quantity) > 0),
     }),

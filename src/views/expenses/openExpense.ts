@@ -23,7 +23,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
     loadLists<{ retentions: Retention[]; bankAccounts: BankAccount[] }>(calls, rules),
   ]);
   const { record, stored, pricing } = document;
-  // What was paid on documents has no lines to change: its detail takes the place of the form, which never opens.
+  // A payment of bills or invoices has no lines to edit, so its detail page opens instead of the form.
   if ((stored?.bills?.length || stored?.invoices?.length) && rules.visit.isActive) {
     void returnTo(detailOf(stored));
     return new Promise(() => undefined);
@@ -34,7 +34,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
     record: Object.assign(record, stored ? draftOf({ stored, pricing, lists }) : newDraft()),
     lists,
   };
-  // The company may have given up the account that was paid from.
+  // The company may have closed the bank account since.
   const problem = stored && firstProblem(context, generalData.checks);
   if (problem && rules.visit.isActive) await presentAlert(problem.message);
   return context;

@@ -6,7 +6,7 @@ import { bodyOf } from './expense';
 import { createExpense, type Expense } from './expensesService';
 import { expenseChecks } from './sections';
 
-/** Money that came in has a detail of its own. */
+/** Payments received for invoices have their own detail page. */
 export const detailOf = ({ id, invoices }: Pick<Expense, 'id' | 'invoices'>): ScreenPath =>
   invoices?.length ? `/invoices/${id}/detailPayment` : `/expenses-detail/${id}`;
 
@@ -18,7 +18,6 @@ const failures: FailureRules = {
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 };
 
-/** What saving a new expense and a stored one have in common. */
 const common = {
   loadFailures: { ...reportOnly, session: 'end' },
   checks: expenseChecks,

@@ -12,13 +12,13 @@ test.each<[paid: string[], totals: string[], amount: number]>([
   [['$ 45.90'], ['$ 45.90', '$ 45.90'], 45.9],
   [['$ 120.00'], ['$ 150.00'], 120],
   [['$ 10.00', '$ 20.00'], ['20.00', '$ 20.00'], 20],
-  // Of several, only what looks like money.
+  // If there are several texts, only one that looks like money.
   [['USD 20', '$ 30.50'], [], 30.5],
   [['USD 20', '20,5'], [], 0],
   [[], ['7 items', '$ 23.750'], 23750],
   [[], ['7 items', '1.250,75€'], 1250.75],
   [[], ['1,250.75'], 1250.75],
-  // One alone is taken whatever it looks like.
+  // A single text always.
   [[], ['COP 45.900'], 45900],
   [[], ['S/. 120.00'], 120],
   [[], ['B/. 12.50'], 12.5],
@@ -57,7 +57,7 @@ test.each<[text: string, date: string, country?: CountryVersion]>([
   expect(readScan(rows('INVOICE_RECEIPT_DATE', [text]), country).date).toBe(date);
 });
 
-test('the first name counts, whichever kind it is', () => {
+test('the first name is used, whatever its type', () => {
   const texts = [...rows('ADDRESS', ['Calle 9']), ...rows('VENDOR_NAME', ['La 14 ']), ...rows('NAME', ['X'])];
   expect(readScan(texts, 'colombia').name).toBe('La 14');
 });

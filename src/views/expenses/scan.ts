@@ -5,32 +5,34 @@ import { rememberEnteredPrice } from '@/documents/pricing';
 import type { ExpenseContext, ExpenseDraft } from './expense';
 import type { OcrDetection } from './expensesService';
 
-/** What a receipt says; empty or 0 where nothing could be read. */
-export interface Scanned {
+/** The data on a receipt. Unreadable texts are empty, an unreadable total is 0. */
+export interface ScannedReceipt {
   name: string;
   /** "YYYY-MM-DD" */
   date: string;
   total: number;
 }
 
-const sign = '[$€£]?';
+const currencySymbol = '[$€£]?';
 const moneyText = new RegExp(
-  `^${sign}\\s?\\d{1,3}(?:(?:,?\\d{3})*(?:\\.\\d{2})?|(?:\\.?\\d{3})*(?:,\\d{2})?)${sign}$`,
+  `^${currencySymbol}\\s?\\d{1,3}(?:(?:,?\\d{3})*(?:\\.\\d{2})?|(?:\\.?\\d{3})*(?:,\\d{2})?)${currencySymbol}$`,
 );
 
-/** Whether a text looks like a sum of money: of several, the first that does is taken. */
 export const isCurrencyAmountText = (text: string): boolean => moneyText.test(text);
 
-/** Only two last digits are cents; every other sign between digits parts thousands. The rest is text. */
-export function amountIn(text: string): number {
+/**
+ * Two digits after the last separator are cents. All other separators are thousands separators: "1.250,75€" is 1250.75,
+ * "$ 23.750" is 23750.
+ */
+export function parseAmount(text: string): number {
   const digits = text.replace(/^\D+|\D+$|[^\d.,]/g, '');
   if (/,\d\d$/.test(digits)) return Number(digits.replace(/[.,]/g, '')) / 100;
   const plain = digits.replaceAll(',', '');
   return /\.\d\d$/.test(plain) ? parseFloat(plain) : Number(plain.replaceAll('.', ''));
 }
 
-/** The text that tells the amount: one that is both paid and a total, if there is such a one. */
-function amountText(paid: string[], totals: string[]): string | undefined {
+/** Prefers an amount that the receipt has both as paid and as a total. */
+function selectAmountText(paid: string[], totals: string[]): string | undefined {
   if (paid.length && totals.length) return paid.find((text) => totals.includes(text)) ?? paid[0];
   const texts = paid.length ? paid : totals;
   return texts.length > 1 ? texts.find(isCurrencyAmountText) : texts[0];
@@ -42,25 +44,29 @@ const monthOf = (text = ''): number =>
 
 const day = '(?<day>\\d{1,2})';
 const month = '(?<month>\\d{1,2})';
-const name = '(?<month>[a-z]{3,9})';
+const monthName = '(?<month>[a-z]{3,9})';
 const year = '(?<year>\\d{4}|\\d{2})';
 
-const inOrder = (...parts: string[]): RegExp =>
+const datePattern = (...parts: string[]): RegExp =>
   new RegExp(`(?<![a-z\\d])${parts.join('[^a-z\\d]+')}(?![\\da-z])`, 'i');
 
-const dayFirst = inOrder(day, month, year);
-const monthFirst = inOrder(month, day, year);
-const others = [inOrder('(?<year>\\d{4})', month, day), inOrder(day, name, year), inOrder(name, day, year)];
+const dayFirst = datePattern(day, month, year);
+const monthFirst = datePattern(month, day, year);
+const unambiguousPatterns = [
+  datePattern('(?<year>\\d{4})', month, day),
+  datePattern(day, monthName, year),
+  datePattern(monthName, day, year),
+];
 
 const timeText = /T?(?<!\d)\d{1,2}:\d{2}(?::\d{2})?/i;
 
-/** The day on a receipt. One that has only a time is of today. */
-function dateIn(text: string, country: CountryVersion): string {
-  const written = text.replace(timeText, ' ');
-  if (written !== text && !/\d/.test(written)) return dayjs().format('YYYY-MM-DD');
-  const numbers = country === 'usa' ? [monthFirst, dayFirst] : [dayFirst, monthFirst];
-  for (const order of [...others, ...numbers]) {
-    const { year = '', month, day = '' } = order.exec(written)?.groups ?? {};
+/** The date on a receipt as "YYYY-MM-DD", or "". A receipt that has only a time is from today. */
+function parseDate(text: string, country: CountryVersion): string {
+  const dateText = text.replace(timeText, ' ');
+  if (dateText !== text && !/\d/.test(dateText)) return dayjs().format('YYYY-MM-DD');
+  const numericPatterns = country === 'usa' ? [monthFirst, dayFirst] : [dayFirst, monthFirst];
+  for (const pattern of [...unambiguousPatterns, ...numericPatterns]) {
+    const { year = '', month, day = '' } = pattern.exec(dateText)?.groups ?? {};
     const parts = [year.padStart(4, '20'), String(monthOf(month)).padStart(2, '0'), day.padStart(2, '0')];
     const date = parts.join('-');
     if (dayjs(date).format('YYYY-MM-DD') === date) return date;
@@ -68,48 +74,53 @@ function dateIn(text: string, country: CountryVersion): string {
   return '';
 }
 
-/** Makes sense of the texts on a receipt. */
-export function readScan(texts: readonly OcrDetection[], country: CountryVersion): Scanned {
-  const saidOf = (...types: string[]): string[] =>
+export function readScan(texts: readonly OcrDetection[], country: CountryVersion): ScannedReceipt {
+  const textsOfType = (...types: string[]): string[] =>
     texts.filter(({ typeText }) => types.includes(typeText)).map((text) => text.valueDetectionText);
-  const [who = ''] = saidOf('NAME', 'VENDOR_NAME');
-  const [when = ''] = saidOf('INVOICE_RECEIPT_DATE');
-  const amount = amountText(saidOf('AMOUNT_PAID'), saidOf('TOTAL'));
-  return { name: who.trim(), date: dateIn(when, country), total: amountIn(amount ?? '') || 0 };
+  const [name = ''] = textsOfType('NAME', 'VENDOR_NAME');
+  const [date = ''] = textsOfType('INVOICE_RECEIPT_DATE');
+  const amount = selectAmountText(textsOfType('AMOUNT_PAID'), textsOfType('TOTAL'));
+  return { name: name.trim(), date: parseDate(date, country), total: parseAmount(amount ?? '') || 0 };
 }
 
-/** The account that every receipt is booked to. */
-const general = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
+/** The account of every scanned receipt. */
+const generalExpensesAccount = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
 
-/** All that somebody has entered. The price by itself also follows the currency. */
-const enteredIn = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
+/** For comparing lines. `price` also changes with the currency, and a typed price is in `enteredPrice`, too. */
+const enteredDataOf = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
 
-/** What a receipt has put into the form. */
-export interface FromReceipt extends Partial<Pick<ExpenseDraft, 'client'>> {
+/** The values on the form that come from a scan. */
+export interface FilledByScan extends Partial<Pick<ExpenseDraft, 'client'>> {
   line?: DocumentLine;
 }
 
 /**
- * What a receipt puts in place of what stood in the form. What it doesn't tell stays, but for what a former receipt has
- * put there: nobody has touched that, and it isn't of this one.
+ * The form's values after a scan. If the receipt has no client or no total, the form keeps its client or its lines,
+ * except for those that come from the previous scan and are unchanged: they belong to another receipt.
  */
-export function withScan(
+export function valuesFromScan(
   { record, lists, pricing }: Pick<ExpenseContext, 'record' | 'lists' | 'pricing'>,
-  { date, total, client }: Scanned & Pick<FromReceipt, 'client'>,
-  { line: formerLine, client: formerClient }: FromReceipt = {},
+  { date, total, client }: ScannedReceipt & Pick<FilledByScan, 'client'>,
+  previous: FilledByScan = {},
 ): Partial<ExpenseDraft> & Pick<ExpenseDraft, 'lines'> {
   const texts = { description: '', observations: '' };
-  const line = lineOf({ ...general, ...texts, price: pricing.round(total), quantity: 1, tax: [] });
-  const kept = total
-    ? []
-    : record.lines.filter((one) => !formerLine || enteredIn(one) !== enteredIn(formerLine));
+  const line = lineOf({
+    ...generalExpensesAccount,
+    ...texts,
+    price: pricing.round(total),
+    quantity: 1,
+    tax: [],
+  });
+  const isFromPreviousScan = (other: DocumentLine): boolean =>
+    previous.line !== undefined && enteredDataOf(other) === enteredDataOf(previous.line);
+  const keptLines = total ? [] : record.lines.filter((other) => !isFromPreviousScan(other));
   return {
     date,
-    client: client ?? (record.client === formerClient ? null : record.client),
+    client: client ?? (record.client === previous.client ? null : record.client),
     paymentMethod: 'cash',
     bankAccount: lists.bankAccounts?.find(({ name }) => name === 'Banco 1'),
-    lines: total ? [rememberEnteredPrice(line, pricing)] : kept,
-    // They were withheld of the whole expense.
-    retentions: kept.length < record.lines.length ? [] : record.retentions,
+    lines: total ? [rememberEnteredPrice(line, pricing)] : keptLines,
+    // Calculated from all lines, so they are removed with any of them.
+    retentions: keptLines.length < record.lines.length ? [] : record.retentions,
   };
 }

@@ -2,38 +2,48 @@ import dayjs from 'dayjs';
 import { expect, test, vi } from 'vitest';
 import { presentAlert } from '@/core/dialogs';
 import { storage } from '@/core/storage';
-import { countScan, mayScan } from './scanLimit';
+import { checkScanLimit, countScan } from './scanLimit';
 
 vi.mock('@/core/dialogs');
 vi.mock('@/core/analytics/sinks');
 
 const key = 'count_expenses_ocr_documents';
 const date = dayjs().format('YYYY-MM-DD');
-const before = dayjs().subtract(1, 'day').format('YYYY-MM-DD');
+const yesterday = dayjs().subtract(1, 'day').format('YYYY-MM-DD');
 
 test.each([
-  { stored: undefined, may: true, left: null, next: { count: 1, date } },
-  { stored: { count: 19, date }, may: true, left: { count: 19, date }, next: { count: 20, date } },
-  { stored: { count: 20, date }, may: false, left: { count: 20, date }, next: { count: 21, date } },
+  { stored: undefined, allowed: true, afterCheck: null, afterSave: { count: 1, date } },
   {
-    stored: { count: 20, date: before },
-    may: true,
-    left: { count: 0, date: before },
-    next: { count: 1, date },
+    stored: { count: 19, date },
+    allowed: true,
+    afterCheck: { count: 19, date },
+    afterSave: { count: 20, date },
   },
   {
-    stored: { count: 7, date: before },
-    may: true,
-    left: { count: 7, date: before },
-    next: { count: 1, date },
+    stored: { count: 20, date },
+    allowed: false,
+    afterCheck: { count: 20, date },
+    afterSave: { count: 21, date },
   },
-])('after $stored another scan: $may', ({ stored, may, left, next }) => {
+  {
+    stored: { count: 20, date: yesterday },
+    allowed: true,
+    afterCheck: { count: 0, date: yesterday },
+    afterSave: { count: 1, date },
+  },
+  {
+    stored: { count: 7, date: yesterday },
+    allowed: true,
+    afterCheck: { count: 7, date: yesterday },
+    afterSave: { count: 1, date },
+  },
+])('another scan after $stored is allowed: $allowed', ({ stored, allowed, afterCheck, afterSave }) => {
   storage.remove(key);
   if (stored) storage.write(key, stored);
   vi.mocked(presentAlert).mockClear();
-  expect(mayScan()).toBe(may);
-  expect(presentAlert).toHaveBeenCalledTimes(may ? 0 : 1);
-  expect(storage.read(key)).toEqual(left);
+  expect(checkScanLimit()).toBe(allowed);
+  expect(presentAlert).toHaveBeenCalledTimes(allowed ? 0 : 1);
+  expect(storage.read(key)).toEqual(afterCheck);
   countScan();
-  expect(storage.read(key)).toEqual(next);
+  expect(storage.read(key)).toEqual(afterSave);
 });

@@ -9,8 +9,8 @@ const limit = 20;
 
 const today = (): string => dayjs().format('YYYY-MM-DD');
 
-/** Whether another receipt may be read today. Whoever may not is told so. */
-export function mayScan(): boolean {
+/** Shows an alert if the user can't scan another receipt today. */
+export function checkScanLimit(): boolean {
   const saved = storage.read(key);
   if (!saved || saved.count < limit) return true;
   if (saved.date !== today()) {
@@ -26,7 +26,7 @@ export function mayScan(): boolean {
   return false;
 }
 
-/** For each expense that was saved after a scan: scans alone don't count. */
+/** Called after a scanned expense is saved. Other scans don't count. */
 export function countScan(): void {
   const saved = storage.read(key);
   const date = today();

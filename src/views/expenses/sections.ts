@@ -13,7 +13,6 @@ import { bankAccountOf, type ExpenseContext, type ExpenseDraft } from './expense
 
 type Section = DataSection<ExpenseContext>;
 
-/** Who was paid. */
 const provider: Section = {
   heading: 'client',
   button: () => sentence(t('selectSimple'), t('client')),
@@ -68,7 +67,7 @@ export const generalData: Section = {
 
 export const sections: Section[] = [provider, generalData];
 
-/** In the order in which they speak. */
+/** Only the first check that fails shows its message. */
 export const expenseChecks: Check<ExpenseContext>[] = [
   ...sections.flatMap(({ checks }) => checks),
   {

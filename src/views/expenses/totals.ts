@@ -9,19 +9,19 @@ import { companyTotal, sum, sumLines } from '@/documents/totals';
 import { label } from '@/i18n';
 import { taxOn } from '@/services/taxes';
 
-type Summed = Pick<DocumentDraft, 'lines' | 'retentions'>;
+type LinesAndRetentions = Pick<DocumentDraft, 'lines' | 'retentions'>;
 
-type Charged = Pick<LineDraft, 'price' | 'quantity'> & Pick<DocumentLine, 'tax'>;
+type PricedLine = Pick<LineDraft, 'price' | 'quantity'> & Pick<DocumentLine, 'tax'>;
 
-/** A line with its taxes. */
-export function lineTotal({ price, quantity, tax }: Charged): number {
+/** With taxes. */
+export function lineTotal({ price, quantity, tax }: PricedLine): number {
   const net = Number(price) * Number(quantity);
-  return net + sum(tax.map((one) => taxOn(net, one)));
+  return net + sum(tax.map((lineTax) => taxOn(net, lineTax)));
 }
 
-/** What was paid: the lines with their taxes, without what was withheld. */
+/** The totals of an expense. Retentions are subtracted from `total`. */
 export function totalsOf(
-  { lines, retentions = [] }: Summed,
+  { lines, retentions = [] }: LinesAndRetentions,
   company: CompanyDetails | null = getCompanyDetails(),
 ) {
   const totals = sumLines(lines, { round: roundings.decimals(company) });
@@ -29,23 +29,25 @@ export function totalsOf(
   return { ...totals, withheld, total: totals.total - withheld };
 }
 
-/** The same as rows, down to the total. */
 export function totalRows(
-  record: Summed & Pick<DocumentDraft, 'currencyTemp'>,
+  record: LinesAndRetentions & Pick<DocumentDraft, 'currencyTemp'>,
   pricing: Pricing,
 ): AmountRow[] {
   const { lines, retentions = [], currencyTemp } = record;
   const { subtotal, invoiceTaxes, withheld, total } = totalsOf(record);
-  const show = (amount: number) => filters.currency(amount, currencySymbolOf(currencyTemp));
-  const inOwnCurrency = isForeign(pricing)
+  const formatAmount = (amount: number) => filters.currency(amount, currencySymbolOf(currencyTemp));
+  const totalInCompanyCurrency = isForeign(pricing)
     ? companyTotal(lines, pricing) - withheld * pricing.rates[pricing.documentCurrency]!
     : 0;
   return [
-    { label: label('subTotal'), amount: show(subtotal) },
-    ...invoiceTaxes.map((tax) => ({ label: taxName(tax), amount: `+ ${show(tax.value)}` })),
+    { label: label('subTotal'), amount: formatAmount(subtotal) },
+    ...invoiceTaxes.map((tax) => ({ label: taxName(tax), amount: `+ ${formatAmount(tax.value)}` })),
     ...(retentions.length ? [{ label: label('retentions'), amount: '' }] : []),
-    ...retentions.map((one) => ({ label: `- ${taxName(one)}`, amount: `- ${show(one.amount)}` })),
-    { label: label('total'), amount: show(total) },
-    ...companyTotalRows(inOwnCurrency, pricing),
+    ...retentions.map((retention) => ({
+      label: `- ${taxName(retention)}`,
+      amount: `- ${formatAmount(retention.amount)}`,
+    })),
+    { label: label('total'), amount: formatAmount(total) },
+    ...companyTotalRows(totalInCompanyCurrency, pricing),
   ];
 }

@@ -4,46 +4,50 @@ import { confirm, presentToast } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
 import { handleLoadError, handleSaveError } from '@/core/failures';
 import { ignoreWhileBusy } from '@/core/tapGuards';
-import { currentVisit } from '@/core/visit';
+import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { takePhoto } from '@/device/camera';
 import { firstProblem } from '@/forms/checks';
 import { label, type MessageKey, ucfirst } from '@/i18n';
 import { type Contact, createContact, searchContacts } from '@/views/contacts/contactsService';
 import type { ExpenseContext } from './expense';
 import { scanExpenseDocument } from './expensesService';
-import { type FromReceipt, readScan, type Scanned, withScan } from './scan';
+import { type FilledByScan, readScan, type ScannedReceipt, valuesFromScan } from './scan';
 import { generalData } from './sections';
 
 interface ScanOptions {
-  /** The form that is filled, once it is there. */
-  ready: () => Promise<ExpenseContext>;
-  /** Reports on new expenses: what went wrong, or what is worth knowing. */
+  /** Resolves once the form is loaded. */
+  waitForForm: () => Promise<ExpenseContext>;
   report?: (error: string, info: string) => void;
 }
 
-const uncreated = 'Ha ocurrido un error, el contacto no se ha podido crear';
+interface ContactSearch {
+  contacts?: Contact[];
+  /** The message to show after a failed search, if any. */
+  failure?: string;
+}
 
-/** Says something, and waits until it was read: another alert may follow. */
-const tell = (message: string): Promise<boolean> => confirm({ message, yes: 'OK' });
+const contactNotCreated = 'Ha ocurrido un error, el contacto no se ha podido crear';
 
-/** The first that is found, whatever its name; nothing where the search failed, and then perhaps what to say of it. */
-async function findContact(name: string): Promise<{ found?: Contact[]; failure?: string }> {
+/** Resolves when the user has closed the alert, because another one may follow. */
+const showAndWait = (message: string): Promise<boolean> => confirm({ message, yes: 'OK' });
+
+async function findContacts(name: string): Promise<ContactSearch> {
   let failure: string | undefined;
-  const fail = (key: MessageKey) => ({ run: () => (failure = label(key)) });
+  const setFailure = (key: MessageKey) => ({ run: () => (failure = label(key)) });
   try {
-    return { found: await withLoading('loading', () => searchContacts(name)) };
+    return { contacts: await withLoading('loading', () => searchContacts(name)) };
   } catch (error) {
     await handleLoadError(error, {
       session: 'end',
       status: { 403: { run: () => undefined } },
-      code: { 429: fail('tooManyRequest') },
-      otherwise: fail('anErrorHasOccurredPleaseTryAgain'),
+      code: { 429: setFailure('tooManyRequest') },
+      otherwise: setFailure('anErrorHasOccurredPleaseTryAgain'),
     });
     return { failure };
   }
 }
 
-const wantsContact = (name: string): Promise<boolean> =>
+const confirmNewContact = (name: string): Promise<boolean> =>
   confirm({
     header: 'Crear contacto',
     message: `Se detectó el nombre del cliente: ${name} en la imagen del documento escaneado. Pero no se identificó ese nombre en tus contactos de Ledmor, ¿Deseas crearlo y agegarlo automáticamente?`,
@@ -51,7 +55,7 @@ const wantsContact = (name: string): Promise<boolean> =>
     yes: label('yes'),
   });
 
-async function makeContact(name: string): Promise<Contact | undefined> {
+async function createContactNamed(name: string): Promise<Contact | undefined> {
   try {
     return await withLoading('loading', () =>
       createContact({
@@ -67,85 +71,94 @@ async function makeContact(name: string): Promise<Contact | undefined> {
     await handleSaveError(error, {
       status: {
         400: { run: () => undefined },
-        402: () => uncreated,
+        402: () => contactNotCreated,
         403: 'YouDoNotHavePermissionToCreateContact',
       },
-      otherwise: () => uncreated,
+      otherwise: () => contactNotCreated,
     });
     return undefined;
   }
 }
 
 /** Fills an expense from the photo of a receipt. */
-export function useScan({ ready, report }: ScanOptions) {
-  /** Where the receipt's photo can be seen. */
+export function useScan({ waitForForm, report }: ScanOptions) {
+  /** The URL of the receipt's photo. */
   const photo = ref<string>();
-  const found = shallowRef<Scanned>();
-  /** What the receipt before has put into the form. */
-  let former: FromReceipt | undefined;
+  const scanned = shallowRef<ScannedReceipt>();
+  /** The values on the form that come from the latest scan. */
+  let filled: FilledByScan = {};
 
-  function show(file?: File): void {
+  function showPhoto(file?: File): void {
     if (photo.value) URL.revokeObjectURL(photo.value);
     photo.value = file && URL.createObjectURL(file);
-    found.value = undefined;
+    scanned.value = undefined;
   }
 
-  onScopeDispose(show);
+  onScopeDispose(showPhoto);
 
-  async function read(file: File): Promise<Scanned | undefined> {
+  async function readReceipt(file: File): Promise<ScannedReceipt | undefined> {
     try {
       const texts = await withLoading('loading', () => scanExpenseDocument(file));
       return readScan([texts].flat(), getCompanyCountry());
     } catch (error) {
       const { message } = error as Error;
       report?.(message, '');
-      await tell(message === 'error' ? label('anErrorHasOccurredPleaseTryAgain') : ucfirst(message));
+      await showAndWait(message === 'error' ? label('anErrorHasOccurredPleaseTryAgain') : ucfirst(message));
       return undefined;
     }
   }
 
-  const use = ignoreWhileBusy(async (file: File) => {
+  function fillForm(context: ExpenseContext, receipt: ScannedReceipt, client?: Contact): void {
+    const { record } = context;
+    const values = valuesFromScan(context, { ...receipt, client }, filled);
+    Object.assign(record, values);
+    // Read from the record, because Vue returns a proxy of the client there, and `valuesFromScan` compares the two.
+    filled = { line: receipt.total ? values.lines[0] : undefined, client: client && record.client };
+  }
+
+  async function offerNewContact(
+    { record }: ExpenseContext,
+    name: string,
+    visit: ScreenVisit,
+  ): Promise<void> {
+    report?.('', 'Contact not found');
+    const isWanted = await confirmNewContact(name);
+    const contact = isWanted && visit.isActive && (await createContactNamed(name));
+    if (!contact) return;
+    record.client = contact;
+    filled.client = record.client;
+    // Awaited, so that the toast is visible before the next alert opens.
+    await presentToast(label('WeHaveSavedYourContact'));
+  }
+
+  const fillFromPhoto = ignoreWhileBusy(async (file: File) => {
     const visit = currentVisit();
-    show(file);
-    const scanned = await read(file);
-    if (!scanned || !visit.isActive) return;
-    found.value = scanned;
-    const { name } = scanned;
-    const search = name ? await findContact(name) : {};
-    const context = await ready();
+    showPhoto(file);
+    const receipt = await readReceipt(file);
+    if (!receipt || !visit.isActive) return;
+    scanned.value = receipt;
+    const { name } = receipt;
+    const { contacts, failure }: ContactSearch = name ? await findContacts(name) : {};
+    const context = await waitForForm();
     if (!visit.isActive) return;
 
-    const { record } = context;
-    const [client] = search.found ?? [];
-    const filled = withScan(context, { ...scanned, client }, former);
-    Object.assign(record, filled);
-    former = { line: scanned.total ? filled.lines[0] : undefined, client: client && record.client };
-    if (search.failure) await tell(search.failure);
-    if (search.found?.length === 0) {
-      report?.('', 'Contact not found');
-      const isWanted = await wantsContact(name);
-      const contact = isWanted && visit.isActive && (await makeContact(name));
-      if (contact) {
-        record.client = contact;
-        former.client = record.client;
-        // The toast can be read before the next alert comes.
-        await presentToast(label('WeHaveSavedYourContact'));
-      }
-    }
+    // The first contact is used, even if its name differs.
+    fillForm(context, receipt, contacts?.[0]);
+    if (failure) await showAndWait(failure);
+    if (contacts?.length === 0) await offerNewContact(context, name, visit);
     const problem = visit.isActive && firstProblem(context, generalData.checks);
-    if (problem) await tell(problem.message);
+    if (problem) await showAndWait(problem.message);
   });
 
   return {
     photo,
-    found,
-    /** Nothing waits for the camera: one that is closed may never answer. */
-    async scan(): Promise<void> {
+    scanned,
+    /** Not guarded against double taps, because `takePhoto` may never resolve if the user closes the camera. */
+    async scanReceipt(): Promise<void> {
       const visit = currentVisit();
       const file = await takePhoto('image/*');
-      if (file && visit.isActive) await use(file);
+      if (file && visit.isActive) await fillFromPhoto(file);
     },
-    /** For another visit. */
-    forget: () => show(),
+    removePhoto: () => showPhoto(),
   };
 }

@@ -2,20 +2,20 @@ import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import { contactPage, helpArticles, supportOf } from './support';
 
-const usual = 'mondayToFridayFromAndSaturdaysFrom';
+const defaultHours = 'mondayToFridayFromAndSaturdaysFrom';
 
 test.each<[CountryVersion, string, boolean, boolean]>([
-  ['colombia', `${usual}COL`, true, true],
-  ['mexico', `${usual}MEX`, true, false],
-  ['republicaDominicana', `${usual}DOM`, true, true],
-  ['costaRica', `${usual}CRI`, true, true],
-  ['peru', `${usual}PER`, true, true],
-  ['argentina', `${usual}ARG`, true, true],
-  ['panama', usual, true, true],
-  ['spain', usual, false, false],
-  ['other', usual, false, false],
+  ['colombia', `${defaultHours}COL`, true, true],
+  ['mexico', `${defaultHours}MEX`, true, false],
+  ['republicaDominicana', `${defaultHours}DOM`, true, true],
+  ['costaRica', `${defaultHours}CRI`, true, true],
+  ['peru', `${defaultHours}PER`, true, true],
+  ['argentina', `${defaultHours}ARG`, true, true],
+  ['panama', defaultHours, true, true],
+  ['spain', defaultHours, false, false],
+  ['other', defaultHours, false, false],
 ])(
-  'in %s the hours are %s, for the phone %s, which can be called %s',
+  'in %s the hours are %s, with phone support: %s, with a number in the app: %s',
   (country, hours, hasPhone, isShown) => {
     const supportPhone = '(601) 555-0100';
     expect(supportOf({ applicationVersion: country, interfaceSettings: { supportPhone } })).toEqual({
@@ -27,7 +27,7 @@ test.each<[CountryVersion, string, boolean, boolean]>([
   },
 );
 
-test('students have no chat, and an empty number is none', () => {
+test('students have no chat, and an empty phone number isn’t shown', () => {
   const support = supportOf({
     applicationVersion: 'peru',
     interfaceSettings: { supportPhone: '' },
@@ -36,7 +36,7 @@ test('students have no chat, and an empty number is none', () => {
   expect(support).toMatchObject({ chat: false, phone: undefined });
 });
 
-test('every country has its articles, and a page that says how to reach somebody', () => {
+test('every country has help articles and a contact page', () => {
   expect(helpArticles('mexico')).toMatch(/\/es\/m%C3%A9xico$/);
   expect(helpArticles('kenya')).toMatch(/\/es\/internacional$/);
   const country = { peru: { urlSupport: 'https://x.example/peru' } };

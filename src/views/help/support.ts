@@ -4,18 +4,18 @@ import { settings } from '@/core/settings';
 import type { MessageKey } from '@/i18n';
 
 interface Support {
-  /** When somebody answers, and what says so. */
+  /** The support hours, and the heading above them. */
   hours: MessageKey;
   heading: MessageKey;
-  /** The number to call, as the company's record writes it. */
+  /** The phone number, as it is stored in the company's record. */
   phone?: string;
-  /** Whether an advisor chats with this company. */
+  /** Whether the company can use the chat. */
   chat: boolean;
 }
 
-const usualHours = 'mondayToFridayFromAndSaturdaysFrom';
+const defaultHours = 'mondayToFridayFromAndSaturdaysFrom';
 
-/** The countries whose support has a telephone. */
+/** The support hours of countries with phone support. */
 const phoneHours: Partial<Record<CountryVersion, MessageKey>> = {
   colombia: 'mondayToFridayFromAndSaturdaysFromCOL',
   mexico: 'mondayToFridayFromAndSaturdaysFromMEX',
@@ -23,7 +23,7 @@ const phoneHours: Partial<Record<CountryVersion, MessageKey>> = {
   costaRica: 'mondayToFridayFromAndSaturdaysFromCRI',
   peru: 'mondayToFridayFromAndSaturdaysFromPER',
   argentina: 'mondayToFridayFromAndSaturdaysFromARG',
-  panama: usualHours,
+  panama: defaultHours,
 };
 
 export function supportOf({
@@ -33,7 +33,7 @@ export function supportOf({
 }: Pick<CompanyDetails, 'applicationVersion' | 'interfaceSettings' | 'profile'>): Support {
   const hours = phoneHours[country];
   return {
-    hours: hours ?? usualHours,
+    hours: hours ?? defaultHours,
     heading: hours ? 'hoursOfOperationforChatAndPhone' : 'hoursOfOperationforChat',
     // Mexico's number isn't given out in the app.
     phone: hours && country !== 'mexico' ? interfaceSettings?.supportPhone || undefined : undefined,
@@ -41,7 +41,7 @@ export function supportOf({
   };
 }
 
-/** The help site's sections, as their addresses write them. */
+/** The sections of the help site, as in its URLs. */
 const sections: Partial<Record<CountryVersion, string>> = {
   colombia: 'colombia',
   mexico: 'méxico',

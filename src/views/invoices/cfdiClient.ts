@@ -8,13 +8,13 @@ import { completeContact, missingForCfdi } from '@/views/contacts/pickers';
 import { isTicket } from './countries/shared';
 import { type InvoiceContext, type InvoiceField, willBeStamped } from './invoice';
 
-/** What the Mexican tax office wants to know of an invoice's client. */
+/** The client's data that the Mexican tax authority requires in an invoice. */
 
-export const asksForCfdi4 = (context: InvoiceContext): boolean =>
+export const willBeCfdi4 = (context: InvoiceContext): boolean =>
   willBeStamped(context) && context.record.stamp?.version === '4.0';
 
-/** What follows from a client, also from one whose data has just been completed. */
-export function clientChosen({ record }: InvoiceContext): void {
+/** Copies the client's data to the invoice. Also runs after the user has completed the client's data. */
+export function applyClientData({ record }: InvoiceContext): void {
   const client = record.client!;
   const identification = client.identification?.toUpperCase();
   record.client = { ...client, name: client.name.toUpperCase(), identification };
@@ -27,13 +27,16 @@ async function completeClient(context: InvoiceContext): Promise<void> {
   const completed = await completeContact(context.record.client!.id);
   if (!completed) return;
   context.record.client = completed;
-  clientChosen(context);
+  applyClientData(context);
 }
 
 /** By the length of the client's number: 12 characters are a company's, 13 a person's. */
 const kindsByLength: Record<number, TaxRegime['kindOfPerson']> = { 12: 'LEGAL_ENTITY', 13: 'PERSON_ENTITY' };
 
-function isOpenRegime({ key, kindOfPerson }: TaxRegime, client: InvoiceContext['record']['client']): boolean {
+function isAllowedRegime(
+  { key, kindOfPerson }: TaxRegime,
+  client: InvoiceContext['record']['client'],
+): boolean {
   const { identification, regime = '' } = client ?? {};
   if (!identification) return !['NO_REGIME', 'SIMPLIFIED_REGIME'].includes(regime) || key === regime;
   const kind = kindsByLength[identification.length];
@@ -52,7 +55,7 @@ export const cfdiClientFields: InvoiceField[] = [
     kind: 'info',
     label: () => 'Le faltan datos para su CFDI 4.0',
     when: (context) =>
-      asksForCfdi4(context) && Boolean(context.record.client && missingForCfdi(context.record.client).length),
+      willBeCfdi4(context) && Boolean(context.record.client && missingForCfdi(context.record.client).length),
     text: () => 'COMPLETAR',
     edit: ignoreWhileBusy(completeClient),
     isWarning: true,
@@ -66,9 +69,9 @@ export const cfdiClientFields: InvoiceField[] = [
       const { record, lists } = context;
       const { regimes } = lists;
       if (!regimes) return () => retryList(context, 'regimes');
-      const open = regimes.filter((regime) => isOpenRegime(regime, record.client));
+      const allowed = regimes.filter((regime) => isAllowedRegime(regime, record.client));
       return filterChoices(choices(regimes, 'value', 'key'), record.regimeClient, (key) =>
-        open.some((regime) => regime.key === key),
+        allowed.some((regime) => regime.key === key),
       );
     },
     fallbackText: ({ record }) => filters.taxRegimeMEX(record.regimeClient),

@@ -3,7 +3,7 @@ import type { CompanyDetails } from '@/core/company';
 import { storage } from '@/core/storage';
 import { type CompanyData, companyWith, missingData } from './companyData';
 
-const company = (own: object): CompanyDetails => ({ id: 1, applicationVersion: 'mexico', ...own });
+const company = (fields: object): CompanyDetails => ({ id: 1, applicationVersion: 'mexico', ...fields });
 
 it.each<[object, string]>([
   [{ identification: 'A1', email: 'a@b.c' }, ''],
@@ -11,13 +11,13 @@ it.each<[object, string]>([
   [{ identification: 'A1', email: '' }, 'email'],
   [{ email: 'a@b.c' }, 'identification'],
   [{ applicationVersion: 'colombia', identificationObject: { number: '1' }, email: 'a@b.c' }, ''],
-  // The user's stands in for one that was never set.
+  // The user's address is used if the company's was never set.
   [{ identification: 'A1', email: null }, ''],
   [{ applicationVersion: 'peru', email: 'a@b.c' }, ''],
   [{ applicationVersion: 'other', email: '' }, 'email'],
-])('%o lacks: %s', (own, missing) => {
+])('a company with %o lacks: %s', (fields, missing) => {
   storage.write('userSesionData', { id: 1, email: 'user@b.c' });
-  expect(missingData(company(own)).join(' ')).toBe(missing);
+  expect(missingData(company(fields)).join(' ')).toBe(missing);
 });
 
 const record = { type: 'NIT', number: '1', dv: '3' };
@@ -40,12 +40,12 @@ it.each<[object, CompanyData, object]>([
     { email: 'x@y.z' },
     { decimalPrecision: 2, identificationObject: {}, email: 'x@y.z' },
   ],
-])('%o with %o is sent as %o', (own, typed, sent) => {
-  const stored = company(own);
+])('a company with %o, completed with %o, is sent with %o', (fields, entered, sent) => {
+  const stored = company(fields);
   const before = structuredClone(stored);
-  const body: unknown = JSON.parse(JSON.stringify(companyWith(stored, typed)));
+  const body: unknown = JSON.parse(JSON.stringify(companyWith(stored, entered)));
   expect(body).toEqual({
-    ...JSON.parse(JSON.stringify(company({ ...own, kindOfPerson: undefined }))),
+    ...JSON.parse(JSON.stringify(company({ ...fields, kindOfPerson: undefined }))),
     ...sent,
   });
   expect(stored).toEqual(before);

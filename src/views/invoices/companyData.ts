@@ -2,14 +2,14 @@ import { type CompanyDetails, type CountryVersion, getUser } from '@/core/compan
 import { taxNumberOf } from '@/parties/taxNumber';
 import { companyBody, type CompanyUpdate } from '@/services/company';
 
-/** What a company that mails its invoices has to tell of itself. */
+/** The company's data that is needed to send invoices by e-mail. */
 export interface CompanyData {
   identification?: string;
   email?: string;
 }
 
-/** How companies have their tax number; "optional" where the e-mail is enough to mail an invoice. */
-const identifications: Record<CountryVersion, 'record' | 'text' | 'optional'> = {
+/** How the company's tax number is stored. "optional": it isn't needed to send invoices by e-mail. */
+const taxNumberFormats: Record<CountryVersion, 'record' | 'text' | 'optional'> = {
   colombia: 'record',
   peru: 'optional',
   mexico: 'text',
@@ -26,27 +26,27 @@ const identifications: Record<CountryVersion, 'record' | 'text' | 'optional'> = 
   other: 'optional',
 };
 
-/** The user's stands in for one that was never set. */
+/** The company's e-mail address, or the user's if the company's was never set. */
 const emailOf = ({ email }: CompanyDetails): string | undefined => email ?? getUser()?.email;
 
 export function missingData(company: CompanyDetails): (keyof CompanyData)[] {
   const { applicationVersion: country } = company;
-  const isAsked = identifications[country] !== 'optional';
+  const needsTaxNumber = taxNumberFormats[country] !== 'optional';
   return [
-    ...(isAsked && !taxNumberOf('company', company, country) ? (['identification'] as const) : []),
+    ...(needsTaxNumber && !taxNumberOf('company', company, country) ? (['identification'] as const) : []),
     ...(emailOf(company) ? [] : (['email'] as const)),
   ];
 }
 
-/** The whole company with what was typed, which may be empty. */
+/** The complete company with the entered data, which may be empty. */
 export function companyWith(
   company: CompanyDetails,
   { identification, email = emailOf(company) }: CompanyData,
 ): CompanyUpdate {
   const { applicationVersion, identificationObject } = company;
-  const identity =
-    identifications[applicationVersion] === 'record'
+  const taxNumber =
+    taxNumberFormats[applicationVersion] === 'record'
       ? { identificationObject: { ...identificationObject, number: identification, type: undefined } }
       : { identification };
-  return companyBody({ ...company, email, ...(identification !== undefined && identity) });
+  return companyBody({ ...company, email, ...(identification !== undefined && taxNumber) });
 }

@@ -6,8 +6,8 @@ import { getEstimateById } from '@/views/estimates/estimatesService';
 import { getRemissionById } from '@/views/remissions/remissionsService';
 import type { InvoiceSource } from './invoice';
 
-/** What an invoice takes over of any document, with what is known of the client now. */
-async function common(document: StoredDocument): Promise<InvoiceSource> {
+/** The fields that an invoice copies from another document, with the client's current contact record. */
+async function copyFrom(document: StoredDocument): Promise<InvoiceSource> {
   const { client, seller, warehouse, priceList, currency, observations, items } = document;
   const contact = client && (await tryLoad(getContactById(client.id), reportOnly));
   return { client: contact ?? client, seller, warehouse, priceList, currency, observations, items };
@@ -16,12 +16,12 @@ async function common(document: StoredDocument): Promise<InvoiceSource> {
 export async function fromEstimate(id: Id): Promise<InvoiceSource> {
   const estimate = await getEstimateById(id);
   const { date, dueDate } = estimate;
-  return { ...(await common(estimate)), date, dueDate, estimate: estimate.id, estimateTemp: [estimate] };
+  return { ...(await copyFrom(estimate)), date, dueDate, estimate: estimate.id, estimateTemp: [estimate] };
 }
 
-/** Each line says which remission it was delivered with. */
+/** Each line gets the id of the remission that it was delivered with. */
 export async function fromRemission(id: Id): Promise<InvoiceSource> {
   const remission = await getRemissionById(id);
   const items = remission.items?.map((line) => ({ ...line, remission: remission.id }));
-  return { ...(await common(remission)), items, remissionsTemp: [remission] };
+  return { ...(await copyFrom(remission)), items, remissionsTemp: [remission] };
 }

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { roundToScale } from '@/documents/money';
-import { addsUp, planOf, withTotal } from './instalments';
+import { addsUp, planOf, splitTotal } from './instalments';
 
 const round = (amount: number) => roundToScale(amount, 2);
-const amounts = (...parts: (number | string)[]) =>
-  parts.map((amount, index) => ({ number: index + 1, dueDate: '', amount }));
+const instalmentsOf = (...amounts: (number | string)[]) =>
+  amounts.map((amount, index) => ({ number: index + 1, dueDate: '', amount }));
 
 test.each([
   ['BIWEEKLY', '2027-02-15', '2027-03-02'],
@@ -14,22 +14,21 @@ test.each([
   ['SEMIANNUALLY', '2027-07-30', '2028-01-26'],
   ['MANUAL', '2027-01-31', '2027-01-31'],
   [undefined, '2027-01-31', '2027-01-31'],
-])('instalments that are %s are due on %s and %s', (periodicity, ...days) => {
-  const plan = planOf(2, periodicity, 25, '2027-01-31');
-  expect(plan).toEqual([
+])('with the periodicity %s, instalments are due on %s and %s', (periodicity, ...days) => {
+  expect(planOf(2, periodicity, 25, '2027-01-31')).toEqual([
     { number: '1', dueDate: days[0], amount: 12.5 },
     { number: '2', dueDate: days[1], amount: 12.5 },
   ]);
 });
 
 test.each([
-  [amounts(50, '30', 20), 100, true],
-  [amounts(50, 30, 19.99), 100, false],
-  [amounts(50, 50, ''), 100, true],
+  [instalmentsOf(50, '30', 20), 100, true],
+  [instalmentsOf(50, 30, 19.99), 100, false],
+  [instalmentsOf(50, 50, ''), 100, true],
   [[], 100, false],
   [planOf(6, 'MONTHLY', 100, '2027-01-31'), 100, true],
   // Their sum is 3.6849999999999996.
-  [withTotal(amounts(1, 2, 3), 3.685), 3.685, true],
-])('%j for a total of %d: %s', (rows, total, isRight) => {
-  expect(addsUp(rows, total, round)).toBe(isRight);
+  [splitTotal(instalmentsOf(1, 2, 3), 3.685), 3.685, true],
+])('%j add up to %d: %s', (instalments, total, isEqual) => {
+  expect(addsUp(instalments, total, round)).toBe(isEqual);
 });

@@ -9,7 +9,7 @@ import type { InvoiceContext, InvoiceField } from './invoice';
 import type { Instalment } from './invoicesService';
 
 /** The days from one instalment to the next. */
-const steps: Record<string, number | undefined> = {
+const periodDays: Record<string, number | undefined> = {
   BIWEEKLY: 15,
   MONTHLY: 30,
   BIMONTHLY: 60,
@@ -17,39 +17,44 @@ const steps: Record<string, number | undefined> = {
   SEMIANNUALLY: 180,
 };
 
-/** Equal parts, the first one step from today. Without a regular step all are due today, until somebody says when. */
+/** Equal instalments, the first due one period from today. Without a regular period, all are due today at first. */
 export const planOf = (count: number, periodicity = '', total: number, today: string): Instalment[] =>
   Array.from({ length: count }, (_, index) => ({
     number: String(index + 1),
-    dueDate: dayAfter(today, (steps[periodicity] ?? 0) * (index + 1)),
+    dueDate: dayAfter(today, (periodDays[periodicity] ?? 0) * (index + 1)),
     amount: total / count,
   }));
 
-/** Another total is parted anew, whatever was typed. */
-export const withTotal = (rows: readonly Instalment[], total: number): Instalment[] =>
-  rows.map((row) => ({ ...row, amount: total / rows.length }));
+/** Splits a new total into equal parts again, even if the user has typed amounts. */
+export const splitTotal = (instalments: readonly Instalment[], total: number): Instalment[] =>
+  instalments.map((instalment) => ({ ...instalment, amount: total / instalments.length }));
 
-/** Binary fractions mustn't part what is equal: three thirds of 3.685 lie a trace below it. */
-export function addsUp(rows: readonly Instalment[], total: number, round: Round): boolean {
-  const [parts, whole] = [sum(rows.map(({ amount }) => Number(amount))), total].map((amount) =>
-    round(Number(amount.toPrecision(12))),
-  );
-  return parts === whole;
+/** Ignores floating-point errors: three thirds of 3.685 add up to slightly less than 3.685. */
+export function addsUp(instalments: readonly Instalment[], total: number, round: Round): boolean {
+  const instalmentSum = sum(instalments.map(({ amount }) => Number(amount)));
+  const [actual, expected] = [instalmentSum, total].map((amount) => round(Number(amount.toPrecision(12))));
+  return actual === expected;
 }
 
 export const paysInInstalments = (context: InvoiceContext): boolean =>
   context.record.paymentMethod === 'CREDIT' && !isTicket(context);
 
-function plan(context: InvoiceContext): void {
+function renewInstalments(context: InvoiceContext): void {
   const { record } = context;
   const today = dayjs().format('YYYY-MM-DD');
   const count = Number(record.numberQuotas ?? 0);
   record.quotas = planOf(count, record.periodicity, totalsOf(context).total, today);
 }
 
-/** What somebody sets by hand makes the plan their own. */
-export function setByHand({ record }: InvoiceContext, quota: Instalment, changes: Partial<Instalment>): void {
-  record.quotas = record.quotas?.map((row) => (row.number === quota.number ? { ...row, ...changes } : row));
+/** A date or an amount that the user changes makes the periodicity "manual". */
+export function editInstalment(
+  { record }: InvoiceContext,
+  { number }: Instalment,
+  changes: Partial<Instalment>,
+): void {
+  record.quotas = record.quotas?.map((instalment) =>
+    instalment.number === number ? { ...instalment, ...changes } : instalment,
+  );
   record.periodicity = 'MANUAL';
 }
 
@@ -60,7 +65,7 @@ export const instalmentFields: InvoiceField[] = [
     label: () => 'Número de cuotas',
     clearable: true,
     options: () => Array.from({ length: 12 }, (_, index) => ({ value: index + 1, text: String(index + 1) })),
-    onChange: plan,
+    onChange: renewInstalments,
   },
   {
     kind: 'select',
@@ -69,7 +74,7 @@ export const instalmentFields: InvoiceField[] = [
     clearable: true,
     options: () => codeChoices(codeSets.periodicityPER),
     onChange(context) {
-      if (steps[context.record.periodicity ?? '']) plan(context);
+      if (periodDays[context.record.periodicity ?? '']) renewInstalments(context);
     },
   },
   {

@@ -2,34 +2,34 @@ import { expect, test } from 'vitest';
 import { line } from '@/documents/testContext';
 import plain from './countries/plain';
 import { clientOf } from './invoice';
-import { choose, contextOf, sentLike } from './testContext';
+import { changeField, contextOf, sentFields } from './testContext';
 
-const delivered = (remissions: (number | undefined)[]) => remissions.map((remission) => line({ remission }));
+const linesOf = (remissions: (number | undefined)[]) => remissions.map((remission) => line({ remission }));
 
 test.each([
-  ['whose lines are there', [2, 3], [2, 3], [2, 3]],
-  ['but one whose last line is gone', [2, 2, 3], [3], [3]],
-  ['where no line ever named them', [undefined], [], [2, 3]],
-  ['but the one that was named and is gone', [2, undefined], [undefined], [3]],
-])('an invoice bills the remissions %s', (_, stored, left, billed) => {
+  ['that have lines', [2, 3], [2, 3], [2, 3]],
+  ['except one whose last line was removed', [2, 2, 3], [3], [3]],
+  ['that no stored line names', [undefined], [], [2, 3]],
+  ['except one that only removed lines name', [2, undefined], [undefined], [3]],
+])('a stored invoice bills the remissions %s', (_, stored, remaining, billed) => {
   const context = contextOf('spain', plain, {
-    stored: { remissions: [{ id: '2' }, { id: '3' }], items: delivered(stored) },
-    typed: { lines: delivered(left) },
+    stored: { remissions: [{ id: '2' }, { id: '3' }], items: linesOf(stored) },
+    typed: { lines: linesOf(remaining) },
   });
-  expect(sentLike(context, { remissions: billed })).toEqual({ remissions: billed });
+  expect(sentFields(context, { remissions: billed })).toEqual({ remissions: billed });
 });
 
-test('a seller that was taken off is sent as none', () => {
+test('if the user removes the seller, null is sent', () => {
   const context = contextOf('spain', plain, { stored: { seller: { id: 4, name: 'Eva' } } });
-  choose(context, 'seller', undefined);
-  expect(sentLike(context, { seller: 0 })).toEqual({ seller: null });
+  changeField(context, 'seller', undefined);
+  expect(sentFields(context, { seller: 0 })).toEqual({ seller: null });
 });
 
-test('the client is told as the contacts have it now, until another one is chosen', () => {
+test('the form shows the current contact record of the stored client, until the user chooses another client', () => {
   const ana = { id: '3', name: 'Ana', phonePrimary: '+507 1' };
   const context = contextOf('panama', plain, { stored: { client: ana } });
   context.contact = { ...ana, id: 3, phonePrimary: '+507 2' };
   expect(clientOf(context)?.phonePrimary).toBe('+507 2');
-  choose(context, 'client', { id: 5, name: 'Luz' });
+  changeField(context, 'client', { id: 5, name: 'Luz' });
   expect(clientOf(context)?.phonePrimary).toBeUndefined();
 });

@@ -30,18 +30,18 @@ import type { DocumentStamp, Invoice, InvoiceNumbering, TaxFields } from './invo
 import {
   completeNumberTemplate,
   type InvoiceType,
-  isSameKind,
+  isSameInvoiceType,
   type NumberTemplateRules,
   numberTemplatesFor,
   withDefaultRules,
   withNextNumber,
-} from './numberings';
+} from './numberTemplateRules';
 
-/** What an invoice was made from goes along with it. */
+/** The documents that the invoice was made from. They are sent with it. */
 interface Origin {
   estimate?: Invoice['estimate'] | Id;
   estimateTemp?: object[];
-  /** The remissions that it bills. */
+  /** The remissions that the invoice bills. */
   remissionsTemp?: { id: Id; number?: NumberLike; status?: string }[];
 }
 
@@ -51,7 +51,7 @@ export interface InvoiceDraft extends DocumentDraft, TaxFields, InvoiceType, Ori
   numberTemplate?: InvoiceNumbering | null;
   stamp?: DocumentStamp | null;
   documentInvoice: InvoiceType['documentInvoice'];
-  /** Whether the box that makes it a draft is ticked. */
+  /** The checkbox that makes the invoice a draft. */
   statusTemp?: boolean;
   costCenter?: Id;
   termsConditions?: string | null;
@@ -60,12 +60,12 @@ export interface InvoiceDraft extends DocumentDraft, TaxFields, InvoiceType, Ori
 type Dates = Pick<InvoiceDraft, 'date' | 'dueDate'>;
 
 export interface InvoiceLists extends DocumentLists {
-  numberings?: NumberTemplate[];
+  numberTemplates?: NumberTemplate[];
   terms?: Term[];
   costCenters?: CostCenter[];
   /** Mexico. */
   regimes?: TaxRegime[];
-  /** What is switched on from afar, for the countries that ask. */
+  /** Features that are switched on remotely, for the countries that use them. */
   release?: ReleaseSettings;
 }
 
@@ -75,110 +75,105 @@ export interface InvoiceContext extends DocumentContext {
   lists: InvoiceLists;
   countryRules: InvoiceCountryRules;
   /** The dates that the form opened with. */
-  opened?: Dates;
-  /** The client of a stored invoice as the contacts have it, which may come later than the form. */
+  initialDates?: Dates;
+  /** The current contact record of a stored invoice's client: undefined until it is loaded, null if there is none. */
   contact?: Contact | null;
-  /** The series that came with the client, and the one that had to give way. */
+  /** The client's default number template, and the one that it replaced. */
   numberTemplateFromClient?: AutoValue<InvoiceDraft['numberTemplate']>;
 }
 
 export type InvoiceField = Field<InvoiceContext>;
 export type InvoiceCheck = Check<InvoiceContext>;
 
-/** Where a country's own rows stand among the common ones. */
+/** Where a country can add fields among the common ones. */
 type Place = 'top' | 'client' | 'terms' | 'operation' | 'payment' | 'closing';
 
-/** When something holds for a common row, by its path. */
+/** Conditions for the common fields, by path. */
 type Conditions = Partial<Record<Path<InvoiceDraft>, (context: InvoiceContext) => boolean>>;
 
-type OwnParts = CountryForm<InvoiceContext, Partial<Record<Place, InvoiceField[]>>, object>;
+type CountryParts = CountryForm<InvoiceContext, Partial<Record<Place, InvoiceField[]>>, object>;
 
-/** What is a country's own about invoices. */
-export interface InvoiceCountryRules extends Omit<OwnParts, 'start'> {
-  /** Laid over what a new invoice has anyway. */
+export interface InvoiceCountryRules extends Omit<CountryParts, 'start'> {
+  /** Overrides the initial values of a new invoice. */
   start?: (context: InvoiceContext) => Partial<InvoiceDraft>;
-  /** The common rows that it takes away, shuts or marks with a star. What is hidden isn't asked for either. */
+  /** When a common field is hidden, locked or marked as required. Hidden fields aren't checked. */
   hidden?: Conditions;
   locked?: Conditions;
   showAsRequired?: Conditions;
   /** How long the texts below the lines can get. */
   limits?: Partial<Record<Path<InvoiceDraft>, number>>;
-  /** The terms to choose from, where they depend on another choice. */
-  termsOffered?: (context: InvoiceContext) => Term[] | undefined;
-  /** What else follows from another client, also from the one of an estimate. */
+  /** The terms to choose from, if they depend on another field. */
+  availableTerms?: (context: InvoiceContext) => Term[] | undefined;
+  /** Also runs when a new invoice opens with a client, such as that of an estimate. */
   onClientChange?: (context: InvoiceContext) => void;
   onDateChange?: (context: InvoiceContext) => unknown;
-  /** What else follows when the series come later than the form. */
+  /** Runs only if the number templates are loaded later than the form. */
   onNumberTemplatesLoaded?: (context: InvoiceContext) => void;
-  /** What it says of a saved invoice, where that isn't the usual text. */
-  confirmation?: (saved: Invoice, context: InvoiceContext) => SuccessMessage | undefined;
-  /** What follows from another total; never while an invoice opens. */
+  /** The text after a save, if it differs from the usual one. */
+  successMessage?: (saved: Invoice, context: InvoiceContext) => SuccessMessage | undefined;
+  /** Doesn't run while an invoice opens. */
   onTotalChange?: (context: InvoiceContext) => void;
-  /** Below the lines. It gets the `form`, and shows itself or not. */
+  /** A component below the lines. It gets the `form` and decides itself whether it is visible. */
   card?: Component;
-  /** What a refused save leads to, by the service's codes. */
+  /** For errors of a save, by error code. */
   failures?: FailureRules['code'];
-  /** Which series number its invoices. */
   numberTemplateRules?: Partial<NumberTemplateRules>;
-  /** What can be done with a stored one. */
   actions?: ActionRules;
-  /** What the detail tells of it. */
   detail?: CountryDetail;
 }
 
-/** Whether the country has this condition for a common row, and it holds. */
-export const holds = (
+/** Whether the country hides or locks the common field now, or marks it as required. */
+export const countryRuleApplies = (
   context: InvoiceContext,
   condition: 'hidden' | 'locked' | 'showAsRequired',
   path: Path<InvoiceDraft>,
 ): boolean => context.countryRules[condition]?.[path]?.(context) ?? false;
 
-/** Whether the new invoice goes to the tax authority: the box that asks is on offer and ticked. */
+/** Whether the new invoice will be sent to the tax authority: its checkbox is visible and ticked. */
 export const willBeStamped = (context: InvoiceContext): boolean =>
   !context.stored &&
   Boolean(context.record.stamp?.generateStamp) &&
-  !holds(context, 'hidden', 'stamp.generateStamp');
+  !countryRuleApplies(context, 'hidden', 'stamp.generateStamp');
 
-/** The client as the contacts have it: a stored invoice names its own, or tells what was known then. */
+/** The client's current contact record, if it is loaded. The client in a stored invoice may be outdated. */
 export const clientOf = ({ record: { client }, contact }: InvoiceContext): InvoiceDraft['client'] =>
   isSameRecord(client, contact) ? contact : client;
 
 export const termsOf = (context: InvoiceContext): Term[] | undefined =>
-  context.countryRules.termsOffered?.(context) ?? context.lists.terms;
+  context.countryRules.availableTerms?.(context) ?? context.lists.terms;
 
-/** The term that leads from the invoice's date to its due date. */
+/** The term between the invoice's date and its due date. */
 export function termOf(
   context: InvoiceContext,
   { date, dueDate }: Dates = context.record,
 ): InvoiceDraft['term'] {
-  // No distance: where the clocks change at midnight, a day may have 23 hours.
+  // Compares dates instead of counting days, because a day has only 23 hours where clocks change at midnight.
   const term = termsOf(context)?.find(({ days }) => dayAfter(date, Number(days)) === dueDate?.slice(0, 10));
   return term ? Number(term.days) : 'manual';
 }
 
-/** After another date, client or way to pay. A locked term is one of no days. */
-export function followTerm(context: InvoiceContext): void {
-  if (holds(context, 'locked', 'term')) context.record.term = 0;
+/** Updates the due date after a change of the date, client or sale condition. A locked term has 0 days. */
+export function applyTerm(context: InvoiceContext): void {
+  if (countryRuleApplies(context, 'locked', 'term')) context.record.term = 0;
   moveDueDate(context);
 }
 
 /**
- * Where nobody is asked for it, an invoice is due on its date, unless it was stored otherwise. The form keeps what was
- * agreed, for when that counts again.
+ * If the due date is hidden, the invoice is due on its date, unless its dates and payment form are as stored. The form
+ * keeps the agreed due date, in case the field becomes visible again.
  */
 function dueDateOf(context: InvoiceContext): string | undefined {
   const { record, stored } = context;
   const isAsStored = (['date', 'dueDate', 'paymentForm'] as const).every(
     (name) => record[name] === stored?.[name],
   );
-  return holds(context, 'hidden', 'dueDate') && !isAsStored ? record.date : record.dueDate;
+  return countryRuleApplies(context, 'hidden', 'dueDate') && !isAsStored ? record.date : record.dueDate;
 }
 
-/** The series that a stored invoice was numbered in. */
 export const storedNumberTemplate = ({ stored, lists }: InvoiceContext) =>
-  stored && completeNumberTemplate(stored.numberTemplate, lists.numberings);
+  stored && completeNumberTemplate(stored.numberTemplate, lists.numberTemplates);
 
-/** What a stored invoice is, its series says; a new one is what its user says. */
+/** A stored invoice has its type from its number template, a new one from the user. */
 function invoiceTypeOf(context: InvoiceContext): InvoiceType {
   const { record, stored, countryRules } = context;
   return stored
@@ -189,82 +184,85 @@ function invoiceTypeOf(context: InvoiceContext): InvoiceType {
     : record;
 }
 
-/** The series of an invoice. A stored one has its own, number and all, while it is of the same kind. */
+/** The number template to select. A stored invoice keeps its template and number while its type is as stored. */
 export function numberTemplateFor(context: InvoiceContext): InvoiceDraft['numberTemplate'] {
   const { record, stored, lists, countryRules } = context;
-  if (stored && isSameKind(invoiceTypeOf(context), record)) return storedNumberTemplate(context);
+  if (stored && isSameInvoiceType(invoiceTypeOf(context), record)) return storedNumberTemplate(context);
   const rules = withDefaultRules(countryRules.numberTemplateRules);
-  const next = rules.selectDefault(numberTemplatesFor(lists.numberings, record, rules));
-  return stored && next ? withNextNumber(next) : next;
+  const template = rules.selectDefault(numberTemplatesFor(lists.numberTemplates, record, rules));
+  return stored && template ? withNextNumber(template) : template;
 }
 
-/** What the numberings decide. */
-export const numberingRules: ListDefaults<InvoiceContext> = {
+/** The fields that depend on the list of number templates. */
+export const numberTemplateDefaults: ListDefaults<InvoiceContext> = {
   documentInvoice: (context) => invoiceTypeOf(context).documentInvoice,
   invoiceTypeCRI: (context) => invoiceTypeOf(context).invoiceTypeCRI,
   numberTemplate: numberTemplateFor,
 };
 
-/** The dates of an estimate stay, whatever was agreed with the client. Their term is unknown while the terms are. */
-export const termRules: ListDefaults<InvoiceContext> = {
+/**
+ * Stored invoices and those from an estimate keep their dates, whatever term the client has. The term that fits these
+ * dates is undefined until the terms are loaded.
+ */
+export const termDefaults: ListDefaults<InvoiceContext> = {
   term: (context) =>
     context.stored || context.record.estimate
-      ? termsOf(context) && termOf(context, context.opened)
+      ? termsOf(context) && termOf(context, context.initialDates)
       : context.record.term,
 };
 
-/** What a new invoice has beside what all documents do. */
+/** Initial values of a new invoice, in addition to those of all documents. */
 const newDraft = ({ company }: InvoiceContext): Partial<InvoiceDraft> => ({
   status: 'open',
   stamp: company?.settings?.canStampInvoices ? { generateStamp: true } : undefined,
 });
 
-/** What a stored invoice has beside what all documents do. */
+/** The form's values for a stored invoice, in addition to those of all documents. */
 const draftOf = ({ status, costCenter, remissions }: Invoice): Partial<InvoiceDraft> => ({
   statusTemp: status === 'draft',
   costCenter: costCenter?.id,
   remissionsTemp: remissions?.length ? remissions : undefined,
 });
 
-/** Gives the record what invoices have beside what all documents do. */
+/** Adds the invoice's own fields to the record, which already has those of all documents. */
 export function fillIn(context: InvoiceContext): void {
   const { record, stored, countryRules } = context;
   Object.assign(
     record,
     stored ? draftOf(stored) : { ...newDraft(context), ...countryRules.start?.(context) },
   );
-  applyListDefaults(context, numberingRules);
+  applyListDefaults(context, numberTemplateDefaults);
   if (stored) countryRules.adaptStoredRecord?.(context);
-  context.opened = { date: record.date, dueDate: record.dueDate };
-  applyListDefaults(context, termRules);
+  context.initialDates = { date: record.date, dueDate: record.dueDate };
+  applyListDefaults(context, termDefaults);
   if (!stored && record.client) countryRules.onClientChange?.(context);
 }
 
 /**
- * The remissions that the invoice bills. One goes with the last line that was delivered with it; where the service
- * never said which lines were, nothing can take it away.
+ * The remissions that the invoice bills. If the user removes all lines of a remission, it isn't billed any more. If no
+ * stored line named the remission, it always stays.
  */
 export function billedRemissions({ record, stored }: InvoiceContext) {
   return record.remissionsTemp?.filter((remission) => {
-    const names = (line: Pick<StoredLine, 'remission'>) => isSameRecord(line.remission, remission);
-    return record.lines.some(names) || (stored && !stored.items?.some(names));
+    const isOfRemission = (line: Pick<StoredLine, 'remission'>) => isSameRecord(line.remission, remission);
+    return record.lines.some(isOfRemission) || (stored && !stored.items?.some(isOfRemission));
   });
 }
 
 export function bodyOf(context: InvoiceContext) {
   const { record, stored, countryRules } = context;
-  const billed = billedRemissions(context);
-  const isIssued = willBeStamped(context);
+  const remissions = billedRemissions(context);
+  const generateStamp = willBeStamped(context);
   return {
     ...documentBody(context),
     dueDate: dueDateOf(context),
-    // What is issued is no draft.
-    status: isIssued ? 'open' : record.status,
-    stamp: stored || !record.stamp ? record.stamp : { ...record.stamp, generateStamp: isIssued },
+    // The tax authority doesn't get drafts.
+    status: generateStamp ? 'open' : record.status,
+    stamp: stored || !record.stamp ? record.stamp : { ...record.stamp, generateStamp },
     datetime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
     total: stored && totalsOf(context).total,
-    remissionsTemp: billed,
-    remissions: billed?.map(({ id }) => Number(id)),
+    remissionsTemp: remissions,
+    remissions: remissions?.map(({ id }) => Number(id)),
     documentInvoice: undefined,
     invoiceTypeCRI: undefined,
     ...countryRules.body?.(context),

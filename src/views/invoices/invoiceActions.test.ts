@@ -13,7 +13,7 @@ interface Case {
   type?: string;
   isElectronic?: boolean;
   electronic?: boolean;
-  issueDateRule?: boolean;
+  hasStampDeadline?: boolean;
   mayEdit?: boolean;
   hasReceipt?: boolean;
 }
@@ -32,10 +32,10 @@ it.each<[CountryVersion, Case, string]>([
   ['costaRica', { status: 'draft' }, 'open stamp edit files'],
   ['costaRica', {}, 'email pay stamp edit files'],
   ['costaRica', { stamp: accepted }, 'email pay files'],
-  ['peru', { status: 'draft', issueDateRule: true }, 'open openAndStamp edit files'],
+  ['peru', { status: 'draft', hasStampDeadline: true }, 'open openAndStamp edit files'],
   ['peru', {}, 'email openAndStamp edit files'],
-  ['peru', { issueDateRule: true }, 'email edit files'],
-  ['peru', { issueDateRule: true, isElectronic: true }, 'email openAndStamp edit files'],
+  ['peru', { hasStampDeadline: true }, 'email edit files'],
+  ['peru', { hasStampDeadline: true, isElectronic: true }, 'email openAndStamp edit files'],
   ['peru', { stamp: accepted }, 'email pay transport files'],
   ['peru', { stamp: { legalStatus: 'STAMPED_AND_ACCEPTED_WITH_OBSERVATIONS' } }, 'email pay transport files'],
   ['peru', { stamp: waiting }, 'email pay openAndStamp transport'],
@@ -43,13 +43,13 @@ it.each<[CountryVersion, Case, string]>([
   ['peru', { stamp: accepted, hasReceipt: true }, 'email pay files'],
   ['peru', { type: 'saleTicket', status: 'void' }, 'pay files'],
 ])(
-  'in %s, %o offers: %s',
-  async (country, { status = 'open', stamp, type = 'invoice', ...more }, offered) => {
-    const { isElectronic = false, electronic = true, ...situation } = more;
+  'in %s, an invoice with %o has the actions: %s',
+  async (country, { status = 'open', stamp, type = 'invoice', ...more }, expected) => {
+    const { isElectronic = false, electronic = true, ...given } = more;
     const numberTemplate = { id: 1, documentType: type, isElectronic };
     const invoice = { status, stamp, numberTemplate } as Invoice;
-    const rest = { issueDateRule: false, mayEdit: true, hasReceipt: false, ...situation };
+    const situation = { electronic, hasStampDeadline: false, mayEdit: true, hasReceipt: false, ...given };
     const { actions } = await invoiceCountry(country);
-    expect(actionsOf(invoice, actions, { electronic, ...rest }).join(' ')).toBe(offered);
+    expect(actionsOf(invoice, actions, situation).join(' ')).toBe(expected);
   },
 );

@@ -1,6 +1,6 @@
 import type { Invoice } from './invoicesService';
 
-/** What can be done with an invoice, in the order in which it is offered. */
+/** The actions of the detail page, in their order. */
 const actions = ['email', 'pay', 'open', 'openAndStamp', 'stamp', 'edit', 'transport', 'files'] as const;
 
 export type InvoiceAction = (typeof actions)[number];
@@ -8,22 +8,22 @@ export type InvoiceAction = (typeof actions)[number];
 interface Situation {
   /** The company invoices electronically. */
   electronic: boolean;
-  /** The sale date of what is issued counts. */
-  issueDateRule: boolean;
+  /** Electronic invoices have to be stamped by the day after the sale. */
+  hasStampDeadline: boolean;
   mayEdit: boolean;
-  /** A transportation receipt goes with the invoice's goods already. */
+  /** There is a transportation receipt for the invoice already. */
   hasReceipt: boolean;
 }
 
-/** What a country allows otherwise than usual. */
+/** Where a country differs from the default rules. */
 export interface ActionRules {
-  /** An open invoice can still be issued. */
-  issuesLate?: (invoice: Invoice, situation: Situation) => boolean;
-  /** Drafts are opened and issued apart from one another. */
-  stampsApart?: boolean;
+  /** Whether an open invoice can still be sent to the tax authority. */
+  canStampOpenInvoice?: (invoice: Invoice, situation: Situation) => boolean;
+  /** Opening a draft and sending it to the tax authority are two separate actions. */
+  stampsSeparately?: boolean;
   isPayable?: (invoice: Invoice) => boolean;
-  /** Goods travel with a receipt that is made from their invoice. */
-  hasReceipts?: boolean;
+  /** Transportation receipts can be made from invoices. */
+  hasTransportationReceipts?: boolean;
 }
 
 /** The tax authority hasn't answered yet. */
@@ -31,29 +31,32 @@ const isPending = ({ stamp }: Invoice): boolean =>
   ['PENDING', 'STAMPED_AND_WAITING_RESPONSE'].includes(stamp?.legalStatus ?? '');
 
 /** Whether a transportation receipt can be made from the invoice. */
-export const isTransportable = ({ status, stamp }: Invoice, { hasReceipts }: ActionRules = {}): boolean =>
-  Boolean(hasReceipts && stamp) && status === 'open';
+export const isTransportable = (
+  { status, stamp }: Invoice,
+  { hasTransportationReceipts }: ActionRules = {},
+): boolean => Boolean(hasTransportationReceipts && stamp) && status === 'open';
 
-/** What the tax authority has, or the client has paid, stays as it is. */
+/** Invoices that the tax authority has received or the client has paid can't be edited. */
 export const isEditable = ({ status, stamp }: Pick<Invoice, 'status' | 'stamp'>): boolean =>
   (status === 'draft' || status === 'open') && !stamp?.legalStatus;
 
 export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: Situation): InvoiceAction[] {
   const { status } = invoice;
   const { electronic, mayEdit, hasReceipt } = situation;
-  const { issuesLate, stampsApart = false, isPayable } = rules;
+  const { canStampOpenInvoice, stampsSeparately = false, isPayable } = rules;
   const isDraft = status === 'draft';
   const isOpen = status === 'open';
-  const isIssuable = electronic && (isDraft || (isOpen && Boolean(issuesLate?.(invoice, situation))));
-  const offers: Record<InvoiceAction, boolean> = {
+  const canBeStamped =
+    electronic && (isDraft || (isOpen && Boolean(canStampOpenInvoice?.(invoice, situation))));
+  const isAvailable: Record<InvoiceAction, boolean> = {
     email: isOpen,
     pay: isPayable?.(invoice) ?? isOpen,
     open: isDraft,
-    openAndStamp: isIssuable && !stampsApart,
-    stamp: isIssuable && stampsApart,
+    openAndStamp: canBeStamped && !stampsSeparately,
+    stamp: canBeStamped && stampsSeparately,
     edit: mayEdit && isEditable(invoice),
     transport: isTransportable(invoice, rules) && !hasReceipt,
     files: isDraft || !isPending(invoice),
   };
-  return actions.filter((action) => offers[action]);
+  return actions.filter((action) => isAvailable[action]);
 }

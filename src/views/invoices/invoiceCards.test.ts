@@ -25,10 +25,10 @@ const ticket: Partial<Invoice> = {
   numberTemplate: { ...invoice.numberTemplate, documentType: 'saleTicket' },
 };
 
-const read = async (country: CountryVersion, own: Partial<Invoice>) => {
+const cardsOf = async (country: CountryVersion, changes: Partial<Invoice>) => {
   const dictionary = { specializedInvoice: 'factura' } as object;
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: country, dictionary } as never);
-  return invoiceCards({ ...invoice, ...own }, (await invoiceCountry(country)).detail);
+  return invoiceCards({ ...invoice, ...changes }, (await invoiceCountry(country)).detail);
 };
 
 it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]>([
@@ -94,10 +94,13 @@ it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]
     'Comprobante aceptado',
     ['Factura: F17', 'Tipo de factura: Exportación', 'Forma de pago: Contado'],
   ],
-])('in %s, %o is called %s', async (country, own, title, stamp, lines) => {
-  const cards = await read(country, own);
-  expect([cards.title, cards.stamp]).toEqual([title, stamp]);
-  const due = { text: 'Expiration date: 31/01/2027', tone: 'danger' };
-  const [number, ...facts] = lines;
-  expect(cards.summary.lines).toEqual([number ?? [], due, ...facts, 'Cost center: Norte'].flat());
-});
+])(
+  'in %s, the detail page of an invoice with %o has the title "%s"',
+  async (country, changes, title, stamp, lines) => {
+    const cards = await cardsOf(country, changes);
+    expect([cards.title, cards.stamp]).toEqual([title, stamp]);
+    const due = { text: 'Expiration date: 31/01/2027', tone: 'danger' };
+    const [number, ...extraLines] = lines;
+    expect(cards.summary.lines).toEqual([number ?? [], due, ...extraLines, 'Cost center: Norte'].flat());
+  },
+);

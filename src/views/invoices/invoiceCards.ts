@@ -17,25 +17,26 @@ import { documentNumber } from '@/documents/documentNumber';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import type { Invoice, InvoiceNumbering } from './invoicesService';
 
-const words = {
+const documentNames = {
   invoice: () => getDictionary().specializedInvoice ?? t('specializedInvoice'),
   saleTicket: () => t('saleTicket'),
 };
 
-/** What a country's detail tells otherwise than the usual one. */
+/** Where a country's detail page differs from the common one. */
 export interface CountryDetail {
-  /** What the document is, where there are sale tickets, too. What is neither has no title. */
-  kindOf?: (type: InvoiceNumbering['documentType']) => keyof typeof words | undefined;
-  /** How the number is told below the client's name. */
-  numbering?: (invoice: Invoice, word: string) => string | undefined;
-  /** What a legal state means, where the tax authority has words of its own. */
-  legalState?: (status?: string) => string;
-  /** What only this country asks for. */
-  facts?: (invoice: Invoice) => OptionalText[];
+  /** For countries with sale tickets. Other documents get no title. */
+  invoiceOrTicket?: (type: InvoiceNumbering['documentType']) => keyof typeof documentNames | undefined;
+  /** The line with the number, below the client's name. */
+  numberText?: (invoice: Invoice, documentName: string) => string | undefined;
+  /** The tax authority's own words for a legal status. */
+  legalStatusText?: (status?: string) => string;
+  /** Fields that only this country has. */
+  extraLines?: (invoice: Invoice) => OptionalText[];
 }
 
-/** The general words; a state without any is told by its code. */
-const generalState = (status?: string): string | undefined => filters.legalStatusPAN(status) || status;
+/** The words of most countries. An unknown status is shown as its code. */
+const defaultLegalStatusText = (status?: string): string | undefined =>
+  filters.legalStatusPAN(status) || status;
 
 function listsOf(invoice: Invoice): DocumentCards['lists'] {
   const { items = [], payments = [], estimate, remissions = [] } = invoice;
@@ -58,45 +59,55 @@ function listsOf(invoice: Invoice): DocumentCards['lists'] {
       heading: label('estimate'),
       rows: [estimate ?? []]
         .flat()
-        .map((one) =>
-          linkRow(label('estimate'), one, currencySymbol, openScreen('estimatesDetail', { id: one.id })),
+        .map((linked) =>
+          linkRow(
+            label('estimate'),
+            linked,
+            currencySymbol,
+            openScreen('estimatesDetail', { id: linked.id }),
+          ),
         ),
     },
     {
       heading: label('remissions'),
-      rows: remissions.map((one) =>
-        linkRow(label('remission'), one, currencySymbol, openScreen('remissionsDetail', { id: one.id })),
+      rows: remissions.map((linked) =>
+        linkRow(
+          label('remission'),
+          linked,
+          currencySymbol,
+          openScreen('remissionsDetail', { id: linked.id }),
+        ),
       ),
     },
   ].filter(({ rows }) => rows.length);
 }
 
-/** What the detail of an invoice tells. */
 export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): DocumentCards {
   const { numberTemplate, date, client, total, balance, costCenter, status, stamp } = invoice;
-  const { kindOf = () => 'invoice', legalState = generalState } = country;
-  const kind = kindOf(numberTemplate.documentType);
-  const word = kind && words[kind]();
+  const { invoiceOrTicket = () => 'invoice', legalStatusText = defaultLegalStatusText } = country;
+  const type = invoiceOrTicket(numberTemplate.documentType);
+  const documentName = type && documentNames[type]();
   const number = documentNumber(numberTemplate);
-  const numbering = word && (country.numbering?.(invoice, word) ?? `${ucfirst(word)}: ${number}`);
+  const numberText =
+    documentName && (country.numberText?.(invoice, documentName) ?? `${ucfirst(documentName)}: ${number}`);
   const formatAmount = (amount: Invoice['balance']) =>
     filters.currency(amount, documentCurrencySymbol(invoice));
-  const more = [...(country.facts?.(invoice) ?? []), labeledValue('costcenter', costCenter?.name)];
+  const extraLines = [...(country.extraLines?.(invoice) ?? []), labeledValue('costcenter', costCenter?.name)];
   return {
-    title: word ? sentence(word, number) : '',
+    title: documentName ? sentence(documentName, number) : '',
     date: filters.dateFormat(date),
     summary: {
       title: client?.name ?? '',
       lines: [
-        ...[numbering].filter(isNonEmptyText),
+        ...[numberText].filter(isNonEmptyText),
         ...summaryLines(invoice),
-        ...more.filter(isNonEmptyText),
+        ...extraLines.filter(isNonEmptyText),
       ],
       amount: formatAmount(total),
       balance: { label: label('toPay'), amount: formatAmount(balance) },
       state: invoiceState(status),
     },
-    stamp: legalState(stamp?.legalStatus),
+    stamp: legalStatusText(stamp?.legalStatus),
     notes: notesOf(invoice),
     lists: listsOf(invoice),
     sums: [sumsOf('invoice', invoice), balanceRows(invoice)],

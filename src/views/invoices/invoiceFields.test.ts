@@ -1,30 +1,30 @@
 import { expect, test, vi } from 'vitest';
 import { contextOf, line } from '@/documents/testContext';
+import { createChangeQueue } from '@/forms/changeQueue';
 import { firstProblem } from '@/forms/checks';
 import { type ReloadList, stateOf } from '@/forms/fields';
-import { createChangeQueue } from '@/forms/followChanges';
 import { label } from '@/i18n';
 import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';
 import peru from './countries/peru';
 import plain from './countries/plain';
 import type { InvoiceContext, InvoiceCountryRules, InvoiceDraft, InvoiceField } from './invoice';
-import { checksOf, documentChosen, fieldsOf, numberingFields } from './invoiceFields';
-import { choose, contextOf as countryContext, refusalOf } from './testContext';
+import { checksOf, fieldsOf, numberTemplateFields, selectNumberTemplate } from './invoiceFields';
+import { changeField, contextOf as countryContext, errorOf } from './testContext';
 
 vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: vi.fn() }));
 vi.mock('@/services/terms', () => ({ getTerms: vi.fn() }));
 
 const notANumber = 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here';
-const byHand = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
+const manual = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
 
 function invoice(
   typed: Partial<InvoiceDraft> = {},
   countryRules: InvoiceCountryRules = plain,
 ): InvoiceContext {
-  const filled = { client: { id: 3, name: 'Ana' }, lines: [line()], numberTemplate: byHand };
+  const filled = { client: { id: 3, name: 'Ana' }, lines: [line()], numberTemplate: manual };
   const context = contextOf('invoice', { typed: { ...filled, ...typed } }) as InvoiceContext;
-  Object.assign(context.lists, { terms: [], numberings: [], costCenters: [] });
+  Object.assign(context.lists, { terms: [], numberTemplates: [], costCenters: [] });
   return { ...context, countryRules };
 }
 
@@ -33,46 +33,46 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
   [{ client: null, lines: [] }, 'itIsNecessaryToAssignAClient'],
   [{ lines: [] }, 'youNeedToAddAtLeastOneProductOrService'],
   [{ numberTemplate: undefined }, 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers'],
-  [{ numberTemplate: { ...byHand, number: '' } }, 'RememberThatTheFieldNumberIsRequired'],
-  [{ numberTemplate: { ...byHand, number: '-1' } }, notANumber],
-  [{ numberTemplate: { ...byHand, number: '1.125' } }, notANumber],
+  [{ numberTemplate: { ...manual, number: '' } }, 'RememberThatTheFieldNumberIsRequired'],
+  [{ numberTemplate: { ...manual, number: '-1' } }, notANumber],
+  [{ numberTemplate: { ...manual, number: '1.125' } }, notANumber],
   [{ numberTemplate: { id: 2, autoincrement: true } }, undefined],
   [{ numberTemplate: { id: 2, autoincrement: true, number: '1.125' } }, undefined],
-])('an invoice with %j is refused for %s', (typed, refusal) => {
+])('an invoice with %j has the error %s', (typed, error) => {
   const context = invoice(typed);
-  expect(firstProblem(context, checksOf(context))?.message).toBe(refusal && label(refusal as 'client'));
+  expect(firstProblem(context, checksOf(context))?.message).toBe(error && label(error as 'client'));
 });
 
 test.each([
-  ['in use', 1, 'numberTemplate.number'],
-  ['that is no longer in use', 2, 'numberTemplate'],
-])('a draft that has no number yet is refused in a series %s', (_, id, path) => {
-  const series = { name: '', documentType: 'invoice', autoincrement: true } as const;
-  const numberings = [
-    { ...series, id: 1, status: 'active' },
-    { ...series, id: 2, status: 'inactive' },
+  ['number if its number template is active', 1, 'numberTemplate.number'],
+  ['number template if that is inactive', 2, 'numberTemplate'],
+])('a draft without a number has an error at the %s', (_, id, path) => {
+  const template = { name: '', documentType: 'invoice', autoincrement: true } as const;
+  const numberTemplates = [
+    { ...template, id: 1, status: 'active' },
+    { ...template, id: 2, status: 'inactive' },
   ];
   const stored = { status: 'draft', numberTemplate: { id, number: null } } as const;
-  const context = countryContext('spain', plain, { stored, lists: { numberings } });
+  const context = countryContext('spain', plain, { stored, lists: { numberTemplates } });
   const text = label('RememberThatTheFieldNumberIsRequired');
   expect(firstProblem(context, checksOf(context))).toMatchObject({ message: text, path });
-  choose(context, 'numberTemplate', { ...series, id: 3, status: 'active', nextInvoiceNumber: '9' });
-  expect(refusalOf(context)).toBeUndefined();
+  changeField(context, 'numberTemplate', { ...template, id: 3, status: 'active', nextInvoiceNumber: '9' });
+  expect(errorOf(context)).toBeUndefined();
   for (const number of [undefined, null, '']) {
-    choose(context, 'numberTemplate', { ...series, id: 4, status: 'active', number });
-    expect(refusalOf(context)).toBe(text);
+    changeField(context, 'numberTemplate', { ...template, id: 4, status: 'active', number });
+    expect(errorOf(context)).toBe(text);
   }
 });
 
-test('the numberings that didn’t come are asked for again where they are missed', async () => {
-  const series = { id: 1, name: 'Factura', documentType: 'invoice', status: 'active', isDefault: true };
-  vi.mocked(getNumberTemplates).mockResolvedValue([series as NumberTemplate]);
-  const context = countryContext('colombia', plain, { lists: { numberings: undefined } });
+test('number templates that failed to load are loaded again from their field', async () => {
+  const template = { id: 1, name: 'Factura', documentType: 'invoice', status: 'active', isDefault: true };
+  vi.mocked(getNumberTemplates).mockResolvedValue([template as NumberTemplate]);
+  const context = countryContext('colombia', plain, { lists: { numberTemplates: undefined } });
   expect(firstProblem(context, checksOf(context))?.message).toMatch('couldNotBeLoadedTryAgain');
-  const [field] = numberingFields;
+  const [field] = numberTemplateFields;
   expect(field!.when!(context)).toBe(true);
   await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as ReloadList)();
-  expect(context.record.numberTemplate).toMatchObject(series);
+  expect(context.record.numberTemplate).toMatchObject(template);
 });
 
 test.each<[string, string, InvoiceDraft['term']]>([
@@ -80,7 +80,7 @@ test.each<[string, string, InvoiceDraft['term']]>([
   ['2026-08-07', '2026-09-06', 30],
   ['2026-09-06 00:00:00', '2026-09-06 00:00:00', 0],
   ['2026-09-06', '2026-10-05', 'manual'],
-])('an invoice of %s, due on %s, has the term %s where that Sunday begins at one', (date, dueDate, term) => {
+])('from %s to %s, the term is %s even if a day in Chile has only 23 hours', (date, dueDate, term) => {
   vi.stubEnv('TZ', 'America/Santiago');
   const context = countryContext('chile', plain, { stored: { date, dueDate } });
   vi.unstubAllEnvs();
@@ -88,67 +88,68 @@ test.each<[string, string, InvoiceDraft['term']]>([
 });
 
 test.each([
-  ['moves the due date with it', {}, '2027-03-31'],
-  ['leaves a due date that was set by hand', { dueDate: '2027-03-15' }, '2027-03-15'],
-])('a term that is read after another date was chosen %s', async (_, byHand, due) => {
+  ['moves the due date', {}, '2027-03-31'],
+  ['keeps a due date that the user has entered', { dueDate: '2027-03-15' }, '2027-03-15'],
+])('a term that is loaded after the user has changed the date %s', async (_, entered, due) => {
   vi.mocked(getTerms).mockResolvedValue([{ id: 2, name: '30 días', days: '30' }]);
   const stored = { date: '2027-01-01', dueDate: '2027-01-31' };
   const context = countryContext('spain', plain, { stored, lists: { terms: undefined } });
-  for (const [path, day] of Object.entries({ date: '2027-03-01', ...byHand })) choose(context, path, day);
-  const field = fieldsOf(plain).find((one) => one.kind === 'select' && one.path === 'term');
-  await ((field as Extract<InvoiceField, { kind: 'select' }>).options(context) as ReloadList)();
+  for (const [path, day] of Object.entries({ date: '2027-03-01', ...entered }))
+    changeField(context, path, day);
+  const termField = fieldsOf(plain).find((field) => field.kind === 'select' && field.path === 'term');
+  await ((termField as Extract<InvoiceField, { kind: 'select' }>).options(context) as ReloadList)();
   expect(context.record.dueDate).toBe(due);
 });
 
-const agreed = { id: 4, name: 'Luz', term: { id: 2, name: '30 días', days: '30' } };
-const free = { id: 5, name: 'Eva' };
+const withTerm = { id: 4, name: 'Luz', term: { id: 2, name: '30 días', days: '30' } };
+const withoutTerm = { id: 5, name: 'Eva' };
 
 test.each<[string, string, object[]]>([
-  ['a client with a term, then one without', '2027-01-20', [{ client: agreed }, { client: free }]],
+  ['a client with a term, then one without', '2027-01-20', [{ client: withTerm }, { client: withoutTerm }]],
   [
-    'the same with another date in between',
+    'a client with a term, another date, then a client without a term',
     '2027-01-20',
-    [{ client: agreed }, { date: '2027-01-11' }, { client: free }],
+    [{ client: withTerm }, { date: '2027-01-11' }, { client: withoutTerm }],
   ],
   [
-    'the same between a later date and the right one',
+    'a later date, a client with a term, one without, then the original date',
     '2027-01-20',
-    [{ date: '2027-02-01' }, { client: agreed }, { client: free }, { date: '2027-01-10' }],
+    [{ date: '2027-02-01' }, { client: withTerm }, { client: withoutTerm }, { date: '2027-01-10' }],
   ],
   [
-    "a client's term, its very day by hand and a client without a term",
+    "a client's term, the same due date entered by the user, then a client without a term",
     '2027-02-09',
-    [{ client: agreed }, { dueDate: '2027-02-09' }, { client: free }],
+    [{ client: withTerm }, { dueDate: '2027-02-09' }, { client: withoutTerm }],
   ],
   [
-    'a later date, another due date and the right date',
+    'a later date, another due date, then the original date',
     '2027-02-05',
     [{ date: '2027-02-01' }, { dueDate: '2027-02-05' }, { date: '2027-01-10' }],
   ],
   [
-    "a client's term that was made the user's own, then another date",
+    "a client's term, a change to manual, then another date",
     '2027-02-09',
-    [{ client: agreed }, { term: 'manual' }, { date: '2027-01-11' }],
+    [{ client: withTerm }, { term: 'manual' }, { date: '2027-01-11' }],
   ],
   [
-    'a term, another date and a client without one',
+    'a term, another date, then a client without a term',
     '2027-02-10',
-    [{ term: 30 }, { date: '2027-01-11' }, { client: free }],
+    [{ term: 30 }, { date: '2027-01-11' }, { client: withoutTerm }],
   ],
-])('after %s, what was due on 2027-01-20 by hand is due on %s', (_, due, steps) => {
+])('after %s, an invoice with the manual due date 2027-01-20 is due on %s', (_, due, steps) => {
   const context = countryContext('spain', plain, { stored: { dueDate: '2027-01-20' } });
-  for (const [path, value] of steps.flatMap(Object.entries)) choose(context, path, value);
+  for (const [path, value] of steps.flatMap(Object.entries)) changeField(context, path, value);
   expect(context.record.dueDate).toBe(due);
 });
 
 const pathsOf = (context: InvoiceContext, fields: InvoiceField[]) =>
   fields.flatMap((field) => ('path' in field && (field.when?.(context) ?? true) ? field.path : []));
 
-test('a country has rows among the common ones, which it can move, hide, shut and mark', () => {
+test('a country can add fields, and move, hide, lock or mark the common ones', () => {
   const always = () => true;
   const countryRules: InvoiceCountryRules = {
     fields: {
-      top: numberingFields,
+      top: numberTemplateFields,
       terms: [{ kind: 'text', path: 'observations', label: 'observations' }],
     },
     hidden: { client: always },
@@ -178,20 +179,20 @@ test('a country has rows among the common ones, which it can move, hide, shut an
   });
 });
 
-test('another kind of document gets its own series, and a stored one goes back to its number', () => {
-  const series = { status: 'active', autoincrement: true, name: '' };
+test('another document type gets its own number template, and the stored type gets the stored number back', () => {
+  const template = { status: 'active', autoincrement: true, name: '' };
   const lists = {
-    numberings: [
-      { ...series, id: 1, documentType: 'invoice', nextInvoiceNumber: '8' } as const,
-      { ...series, id: 2, documentType: 'saleTicket', nextInvoiceNumber: '5' } as const,
+    numberTemplates: [
+      { ...template, id: 1, documentType: 'invoice', nextInvoiceNumber: '8' } as const,
+      { ...template, id: 2, documentType: 'saleTicket', nextInvoiceNumber: '5' } as const,
     ],
   };
   const numberTemplate = { id: 1, documentType: 'invoice', number: '3' } as const;
   const context = countryContext('peru', peru, { stored: { numberTemplate }, lists });
   context.record.documentInvoice = 'saleTicket';
-  documentChosen(context);
+  selectNumberTemplate(context);
   expect(context.record.numberTemplate).toMatchObject({ id: 2, number: 5 });
   context.record.documentInvoice = 'invoice';
-  documentChosen(context);
+  selectNumberTemplate(context);
   expect(context.record.numberTemplate).toMatchObject({ id: 1, number: 3 });
 });

@@ -11,33 +11,36 @@ import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';
 import {
-  followTerm,
-  holds,
+  applyTerm,
+  countryRuleApplies,
   type InvoiceCheck,
   type InvoiceContext,
   type InvoiceCountryRules,
   type InvoiceField,
-  numberingRules,
+  numberTemplateDefaults,
   numberTemplateFor,
   storedNumberTemplate,
+  termDefaults,
   termOf,
-  termRules,
   termsOf,
   willBeStamped,
 } from './invoice';
 import type { InvoiceNumbering } from './invoicesService';
-import { numberTemplatesFor, withDefaultRules, withNextNumber } from './numberings';
+import { numberTemplatesFor, withDefaultRules, withNextNumber } from './numberTemplateRules';
 
-/** Common rows, which countries can take away, shut or mark. */
-const common = (...fields: InvoiceField[]): InvoiceField[] =>
+/** Common fields, which countries can hide, lock or mark as required. */
+const withCountryRules = (...fields: InvoiceField[]): InvoiceField[] =>
   fields.map((field) =>
     'path' in field
       ? {
           ...field,
-          when: (context) => !holds(context, 'hidden', field.path) && (field.when?.(context) ?? true),
-          locked: (context) => holds(context, 'locked', field.path) || (field.locked?.(context) ?? false),
+          when: (context) =>
+            !countryRuleApplies(context, 'hidden', field.path) && (field.when?.(context) ?? true),
+          locked: (context) =>
+            countryRuleApplies(context, 'locked', field.path) || (field.locked?.(context) ?? false),
           showAsRequired: (context) =>
-            holds(context, 'showAsRequired', field.path) || (field.showAsRequired?.(context) ?? false),
+            countryRuleApplies(context, 'showAsRequired', field.path) ||
+            (field.showAsRequired?.(context) ?? false),
         }
       : field,
   );
@@ -46,7 +49,7 @@ const client: InvoiceField = {
   ...documentFields.client,
   onChange(context) {
     clientChosen(context);
-    followTerm(context);
+    applyTerm(context);
     context.countryRules.onClientChange?.(context);
   },
 };
@@ -54,14 +57,14 @@ const client: InvoiceField = {
 const date: InvoiceField = {
   ...documentFields.date,
   onChange(context) {
-    followTerm(context);
+    applyTerm(context);
     return context.countryRules.onDateChange?.(context);
   },
 };
 
-/** The term that the dates had moves the due date, as if it had been known all along. */
-async function rereadTerms(context: InvoiceContext): Promise<void> {
-  if (await retryList(context, 'terms', getTerms, termRules)) moveDueDate(context);
+/** If the user has changed the date meanwhile, the loaded term also moves the due date. */
+async function reloadTerms(context: InvoiceContext): Promise<void> {
+  if (await retryList(context, 'terms', getTerms, termDefaults)) moveDueDate(context);
 }
 
 const term: InvoiceField = {
@@ -71,7 +74,7 @@ const term: InvoiceField = {
   showAsRequired: () => true,
   options(context) {
     const terms = termsOf(context);
-    if (!terms) return () => rereadTerms(context);
+    if (!terms) return () => reloadTerms(context);
     return [
       { value: 'manual', text: label('manualExpiration') },
       ...terms.map(({ name, days }) => ({ value: Number(days), text: name })),
@@ -80,7 +83,7 @@ const term: InvoiceField = {
   fallbackText: ({ record }) =>
     typeof record.term === 'number' ? record.client?.term?.name : record.term && label('manualExpiration'),
   onChange(context) {
-    // The due date on show is the user's own from now on.
+    // From now on, the visible due date counts as entered by the user.
     context.autoDueDate = undefined;
     moveDueDate(context);
   },
@@ -101,42 +104,43 @@ const stamp: InvoiceField = {
   when: ({ stored, company }) => !stored && Boolean(company?.settings?.canStampInvoices),
 };
 
-/** What the invoice can be numbered in now. */
-export const seriesOf = (context: InvoiceContext) =>
+export const availableNumberTemplates = (context: InvoiceContext) =>
   numberTemplatesFor(
-    context.lists.numberings,
+    context.lists.numberTemplates,
     context.record,
     withDefaultRules(context.countryRules.numberTemplateRules),
     storedNumberTemplate(context),
   );
 
-/** People number by hand, or correct a number that has been given. */
-function typesNumber({ record: { numberTemplate }, stored, countryRules }: InvoiceContext): boolean {
-  const isByHand = numberTemplate?.autoincrement === false;
-  if (!stored) return isByHand;
+/** A manual number template needs a typed number. The number of a stored invoice can also be corrected. */
+function canTypeNumber({ record: { numberTemplate }, stored, countryRules }: InvoiceContext): boolean {
+  const isManual = numberTemplate?.autoincrement === false;
+  if (!stored) return isManual;
   return (
     numberTemplate?.status === 'active' ||
-    (isByHand && withDefaultRules(countryRules.numberTemplateRules).canEditInactiveManualNumbers)
+    (isManual && withDefaultRules(countryRules.numberTemplateRules).canEditInactiveManualNumbers)
   );
 }
 
-const seriesName = ({ name, fullNumber = '' }: InvoiceNumbering): string => name ?? fullNumber;
+const numberTemplateName = ({ name, fullNumber = '' }: InvoiceNumbering): string => name ?? fullNumber;
 
-async function rereadNumberings(context: InvoiceContext): Promise<void> {
-  if (await retryList(context, 'numberings', getNumberTemplates, numberingRules))
+async function reloadNumberTemplates(context: InvoiceContext): Promise<void> {
+  if (await retryList(context, 'numberTemplates', getNumberTemplates, numberTemplateDefaults))
     context.countryRules.onNumberTemplatesLoaded?.(context);
 }
 
-/** The series and the number in it. */
-export const numberingFields = common(
+export const numberTemplateFields = withCountryRules(
   {
     kind: 'select',
     path: 'numberTemplate',
     label: 'numeration',
-    when: (context) => seriesOf(context).length > 0 || !context.lists.numberings?.length,
+    when: (context) => availableNumberTemplates(context).length > 0 || !context.lists.numberTemplates?.length,
     options: (context) =>
-      context.lists.numberings ? choices(seriesOf(context), seriesName) : () => rereadNumberings(context),
-    fallbackText: ({ record }) => (record.numberTemplate ? seriesName(record.numberTemplate) : undefined),
+      context.lists.numberTemplates
+        ? choices(availableNumberTemplates(context), numberTemplateName)
+        : () => reloadNumberTemplates(context),
+    fallbackText: ({ record }) =>
+      record.numberTemplate ? numberTemplateName(record.numberTemplate) : undefined,
     onChange({ record, stored }) {
       if (stored) record.numberTemplate = withNextNumber(record.numberTemplate!);
     },
@@ -144,25 +148,24 @@ export const numberingFields = common(
   {
     kind: 'info',
     label: 'number',
-    when: (context) => Boolean(context.record.numberTemplate) && !typesNumber(context),
+    when: (context) => Boolean(context.record.numberTemplate) && !canTypeNumber(context),
     text: ({ record: { numberTemplate }, stored }) =>
       documentNumber({
         ...numberTemplate,
         number: stored ? numberTemplate!.number : numberTemplate!.nextInvoiceNumber,
       }),
   },
-  { kind: 'text', path: 'numberTemplate.prefix', label: 'prefix', when: typesNumber },
-  { kind: 'digits', path: 'numberTemplate.number', label: 'number', when: typesNumber },
+  { kind: 'text', path: 'numberTemplate.prefix', label: 'prefix', when: canTypeNumber },
+  { kind: 'digits', path: 'numberTemplate.number', label: 'number', when: canTypeNumber },
 );
 
-/** After another kind of document. */
-export function documentChosen(context: InvoiceContext): void {
+export function selectNumberTemplate(context: InvoiceContext): void {
   context.record.numberTemplate = numberTemplateFor(context);
 }
 
-/** The active ones, and the stored one whatever has become of it. */
+/** The active cost centers, and the stored invoice's own even if it is inactive. */
 const costCentersOf = ({ lists, stored }: InvoiceContext) =>
-  lists.costCenters?.filter((one) => isActive(one) || isSameRecord(one, stored?.costCenter));
+  lists.costCenters?.filter((center) => isActive(center) || isSameRecord(center, stored?.costCenter));
 
 const costCenter: InvoiceField = {
   kind: 'select',
@@ -180,39 +183,47 @@ const costCenter: InvoiceField = {
 
 const seller: InvoiceField = {
   ...documentFields.seller,
-  // The service is told that there is none any more.
+  // Null tells the service to remove the stored seller.
   onChange: ({ record }) => (record.seller ??= null),
 };
 
 const { warehouse, priceList, currency, rate } = documentFields;
 
-const rows = {
-  client: common(client),
-  date: common(date),
-  due: common(term, dueDate, warehouse),
-  number: [...common(stamp), ...numberingFields],
-  prices: common(priceList, currency, rate),
-  last: common(costCenter, seller),
+const commonFields = {
+  client: withCountryRules(client),
+  date: withCountryRules(date),
+  due: withCountryRules(term, dueDate, warehouse),
+  number: [...withCountryRules(stamp), ...numberTemplateFields],
+  prices: withCountryRules(priceList, currency, rate),
+  last: withCountryRules(costCenter, seller),
 };
 
-/** The rows above the lines. Where a country has a common one elsewhere, it stands only there. */
+/** The fields above the lines. Common fields that a country has placed further up aren't repeated. */
 export function fieldsOf({ fields }: InvoiceCountryRules): InvoiceField[] {
-  const own = { top: [], client: [], terms: [], operation: [], payment: [], closing: [], ...fields };
-  const shown = [
-    ...own.top,
-    ...rows.client,
-    ...own.client,
-    ...rows.date,
-    ...own.terms,
-    ...rows.due,
-    ...own.operation,
-    ...own.payment,
-    ...rows.number,
-    ...rows.prices,
-    ...own.closing,
-    ...rows.last,
+  const countryFields = {
+    top: [],
+    client: [],
+    terms: [],
+    operation: [],
+    payment: [],
+    closing: [],
+    ...fields,
+  };
+  const fieldsInOrder = [
+    ...countryFields.top,
+    ...commonFields.client,
+    ...countryFields.client,
+    ...commonFields.date,
+    ...countryFields.terms,
+    ...commonFields.due,
+    ...countryFields.operation,
+    ...countryFields.payment,
+    ...commonFields.number,
+    ...commonFields.prices,
+    ...countryFields.closing,
+    ...commonFields.last,
   ];
-  return [...new Set(shown)];
+  return [...new Set(fieldsInOrder)];
 }
 
 const termsConditions: InvoiceField = {
@@ -221,7 +232,7 @@ const termsConditions: InvoiceField = {
   label: 'termAndCondition',
 };
 
-/** The rows that can be unfolded below the lines. */
+/** The fields that the user can unfold below the lines. */
 export const notesOf = ({ kind, countryRules: { limits = {} } }: InvoiceContext): InvoiceField[] => [
   ...[...noteFields(kind), termsConditions].map((field) =>
     field.kind === 'multiline' ? { ...field, max: limits[field.path] } : field,
@@ -249,13 +260,13 @@ const checks: InvoiceCheck[] = [
     path: 'numberTemplate',
     isInvalid: ({ record }) => !record.numberTemplate,
     message: ({ lists }) =>
-      lists.numberings
+      lists.numberTemplates
         ? label('TheTypeOfDocumentYouSelectedHasNoActiveNumbers')
         : `${label('numeration')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
-  { required: 'numberTemplate.number', when: typesNumber, message: 'RememberThatTheFieldNumberIsRequired' },
+  { required: 'numberTemplate.number', when: canTypeNumber, message: 'RememberThatTheFieldNumberIsRequired' },
   {
-    // What can't be typed comes with another series.
+    // Shown at the number template: if the user can't type a number, another template provides one.
     path: 'numberTemplate',
     when: ({ stored }) => Boolean(stored),
     isInvalid: ({ record }) => isEmpty(record.numberTemplate?.number),
@@ -265,19 +276,20 @@ const checks: InvoiceCheck[] = [
     path: 'numberTemplate.number',
     isInvalid(context) {
       const { number } = context.record.numberTemplate ?? {};
-      // Nobody could mend one that isn't typed.
-      return typesNumber(context) ? /\D/.test(String(number)) : !(Number(number ?? 0) >= 0);
+      // Less strict if the user can't type the number and so can't correct it.
+      return canTypeNumber(context) ? /\D/.test(String(number)) : !(Number(number ?? 0) >= 0);
     },
     message: 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here',
   },
 ];
 
-/** In the order in which they speak. */
+/** The order matters, because the form reports only the first failed check. */
 export const checksOf = ({ countryRules }: InvoiceContext): InvoiceCheck[] => [
   ...checks.map((check) => ({
     ...check,
     when: (context: InvoiceContext) =>
-      !holds(context, 'hidden', (check.path ?? check.required)!) && (check.when?.(context) ?? true),
+      !countryRuleApplies(context, 'hidden', (check.path ?? check.required)!) &&
+      (check.when?.(context) ?? true),
   })),
   ...(countryRules.checks ?? []),
 ];

@@ -4,7 +4,7 @@ import type { Field } from '@/forms/fields';
 import { label, textOf } from '@/i18n';
 import type { InvoiceSearchFilter } from './invoicesService';
 
-/** What the list can be searched by, beside the number. */
+/** The search fields of the list, besides the number. */
 export const invoiceFilters: Field<{ record: InvoiceSearchFilter }>[] = [
   ...searchFields,
   {

@@ -7,7 +7,7 @@ import type { Invoice, InvoiceNumbering } from './invoicesService';
 
 await startTranslations();
 
-const numbering: InvoiceNumbering = {
+const numberTemplate: InvoiceNumbering = {
   id: 1,
   prefix: 'B01',
   number: '7',
@@ -15,34 +15,38 @@ const numbering: InvoiceNumbering = {
   isElectronic: true,
 };
 
-const row = (applicationVersion: CountryVersion, own: Partial<Invoice>, found = false) => {
+const row = (applicationVersion: CountryVersion, changes: Partial<Invoice>, found = false) => {
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion, settings: { canStampInvoices: true } });
-  const invoice = { status: 'open', date: '2027-01-10', total: 5, numberTemplate: numbering, ...own };
+  const invoice = { status: 'open', date: '2027-01-10', total: 5, numberTemplate, ...changes };
   return invoiceRow(invoice as Invoice, { found });
 };
 
 it.each<[CountryVersion, Partial<Invoice>, string[]]>([
   ['colombia', {}, ['Invoice: B017']],
   ['republicaDominicana', {}, ['Invoice: B017', 'Estado de emisión: Por emitir']],
-  ['republicaDominicana', { numberTemplate: { ...numbering, isElectronic: false } }, ['Invoice: B017']],
+  ['republicaDominicana', { numberTemplate: { ...numberTemplate, isElectronic: false } }, ['Invoice: B017']],
   [
     'costaRica',
     { stamp: { legalStatus: 'STAMPED_AND_REJECTED' } },
     ['Invoice: B017', 'Estado de emisión: Rechazada'],
   ],
-  ['costaRica', { numberTemplate: { ...numbering, documentType: 'provisionalDocument' } }, ['Invoice: B017']],
+  [
+    'costaRica',
+    { numberTemplate: { ...numberTemplate, documentType: 'provisionalDocument' } },
+    ['Invoice: B017'],
+  ],
   ['peru', {}, ['Sale ticket: B01-7']],
-  ['peru', { numberTemplate: { ...numbering, documentType: 'remission' } }, []],
+  ['peru', { numberTemplate: { ...numberTemplate, documentType: 'remission' } }, []],
   ['mexico', {}, ['Sale ticket: B017']],
-])('in %s a row of %o says %o', (country, own, lines) => {
-  expect(row(country, own).lines).toEqual([...lines, '10/01/2027']);
+])('in %s, the row of an invoice with %o shows %o', (country, changes, lines) => {
+  expect(row(country, changes).lines).toEqual([...lines, '10/01/2027']);
 });
 
-it('calls a Mexican ticket an invoice where it was searched for', () => {
+it('names a Mexican sale ticket "invoice" in search results', () => {
   expect(row('mexico', {}, true).lines[0]).toBe('Invoice: B017');
   expect(row('peru', {}, true).lines[0]).toBe('Sale ticket: B01-7');
 });
 
-it('shows foreign money with its sign', () => {
+it('shows foreign currencies with their symbol', () => {
   expect(row('colombia', { currency: { code: 'EUR', symbol: '€' } }).amount).toBe('€5.00');
 });

@@ -7,38 +7,38 @@ import { numberLine } from '@/documents/numberLine';
 import { ucfirst } from '@/i18n';
 import type { Invoice } from './invoicesService';
 
-interface Emission {
-  /** What the tax authority's answer is called. */
+interface StampStatus {
+  /** The text for a response of the tax authority. */
   text: (legalStatus: string) => string;
-  /** Whether an invoice without an answer is still to be issued. */
-  waits: (invoice: Invoice) => boolean;
+  /** Whether an invoice without a stamp still needs one. */
+  awaitsStamp: (invoice: Invoice) => boolean;
 }
 
-/** Where the list tells whether an invoice was issued. */
-const emissions: Partial<Record<CountryVersion, Emission>> = {
+/** The countries whose list shows whether invoices are stamped. */
+const stampStatuses: Partial<Record<CountryVersion, StampStatus>> = {
   costaRica: {
     text: (legalStatus) => ucfirst(filters.legalStatusListCRI(legalStatus)),
-    waits: ({ numberTemplate }) => numberTemplate.documentType !== 'provisionalDocument',
+    awaitsStamp: ({ numberTemplate }) => numberTemplate.documentType !== 'provisionalDocument',
   },
   republicaDominicana: {
     text: filters.legalStatusListDOM,
-    waits: ({ numberTemplate }) => Boolean(numberTemplate.isElectronic),
+    awaitsStamp: ({ numberTemplate }) => Boolean(numberTemplate.isElectronic),
   },
 };
 
-function emissionLine(invoice: Invoice): string | undefined {
-  const emission = emissions[getCompanyCountry()];
-  if (!emission || !getCompanyDetails()?.settings?.canStampInvoices) return undefined;
+function stampLine(invoice: Invoice): string | undefined {
+  const stampStatus = stampStatuses[getCompanyCountry()];
+  if (!stampStatus || !getCompanyDetails()?.settings?.canStampInvoices) return undefined;
   const { stamp } = invoice;
-  const waiting = !stamp && emission.waits(invoice) ? 'Por emitir' : '';
-  const text = stamp?.legalStatus ? emission.text(stamp.legalStatus) : waiting;
+  const waitingText = !stamp && stampStatus.awaitsStamp(invoice) ? 'Por emitir' : '';
+  const text = stamp?.legalStatus ? stampStatus.text(stamp.legalStatus) : waitingText;
   return text && `Estado de emisión: ${text}`;
 }
 
-/** An invoice in the list, or among the rows that were searched for. */
+/** An invoice in the list, or in the results of a search (`found`). */
 export const invoiceRow = (invoice: Invoice, { found = false } = {}): DocumentRow => ({
   title: invoice.client?.name ?? '',
-  lines: [numberLine(invoice, { found }), emissionLine(invoice), filters.dateFormat(invoice.date)].filter(
+  lines: [numberLine(invoice, { found }), stampLine(invoice), filters.dateFormat(invoice.date)].filter(
     isNonEmptyText,
   ),
   amount: filters.currency(invoice.total, documentCurrencySymbol(invoice)),

@@ -18,18 +18,18 @@ test.each([
   [() => searchInvoices({ client: 'Ana' }, 30), '?client_name=Ana&start=30'],
   [() => searchOpenInvoices({ client: 'Ana', status: 'void' }), '?status=open&client_name=Ana&metadata=true'],
   [() => getInvoiceById(7), '/7?fields=includePdf,estimate,url,remissions,comments,xml'],
-])('%s asks for %s', async (call, asked) => {
+])('%s requests %s', async (call, path) => {
   const fetch = vi.fn(() => Promise.resolve(new Response('[]')));
   vi.stubGlobal('fetch', fetch);
   await call();
-  expect(fetch).toHaveBeenCalledWith(`${apiConfig.url}/invoices${asked}`, expect.anything());
+  expect(fetch).toHaveBeenCalledWith(`${apiConfig.url}/invoices${path}`, expect.anything());
 });
 
 test.each([
   ['a draft that is only opened', false, openInvoiceWithoutStamp],
-  ['a draft that is opened and issued', true, openAndStampInvoice],
-  ['an open invoice that is issued', true, stampInvoice],
-])('the tax authority gets %s: %s', async (_, generateStamp, call) => {
+  ['a draft that is opened and stamped', true, openAndStampInvoice],
+  ['an open invoice that is stamped', true, stampInvoice],
+])('%s is sent to the tax authority: %s', async (_, generateStamp, call) => {
   const fetch = vi.fn(() => Promise.resolve(new Response('{}')));
   vi.stubGlobal('fetch', fetch);
   await call(7);

@@ -4,21 +4,21 @@ import { attachFile } from '@/core/upload';
 import type { NumberLike, StoredDocument } from '@/documents/stored';
 import type { NumberTemplate } from '@/services/numberTemplates';
 
-/** The answer where `metadata` is asked for: a page, and how many rows there are in all. */
+/** The response to a request with `metadata`: one page of rows, and the number of all rows. */
 export interface PagedList<Row> {
   metadata: { total: number };
   data: Row[];
 }
 
-/** The series of an invoice, with the number that the invoice has in it. */
+/** An invoice's number template, with the number of the invoice. */
 export interface InvoiceNumbering extends Partial<NumberTemplate> {
   id: Id;
   number?: NumberLike | null;
-  /** As it is printed, with the prefix. */
+  /** The number as it is printed, with the prefix. */
   fullNumber?: string;
 }
 
-/** Whether the tax authority gets the document, and what it has said of it. */
+/** Whether the document is sent to the tax authority, and the status that the authority has given it. */
 export interface DocumentStamp {
   generateStamp?: boolean;
   legalStatus?: string;
@@ -26,7 +26,7 @@ export interface DocumentStamp {
   version?: string;
 }
 
-/** Another document that an invoice belongs to, as its detail names it. */
+/** An estimate or a remission that the invoice was made from. */
 interface LinkedDocument {
   id: Id;
   date?: string;
@@ -35,7 +35,7 @@ interface LinkedDocument {
   total?: NumberLike;
 }
 
-/** What the tax offices want to know, by codes: each country has some of these. */
+/** Codes for the tax authorities. Each country uses some of these fields. */
 export interface TaxFields {
   type?: string;
   operationType?: string;
@@ -66,17 +66,17 @@ export interface TaxFields {
   quotas?: Instalment[];
 }
 
-/** A part of the total that is due by itself. */
+/** A part of the total with its own due date. */
 export interface Instalment {
   number: NumberLike;
   dueDate: string;
   amount: NumberLike;
   totalPayed?: NumberLike;
-  /** What is still to pay of it. */
+  /** The part that isn't paid yet. */
   missingAmount?: NumberLike;
 }
 
-/** A sales invoice, as the service answers. */
+/** A sales invoice, as the service returns it. */
 export interface Invoice extends StoredDocument, TaxFields {
   status: 'draft' | 'open' | 'closed' | 'void';
   dueDate: string;
@@ -92,12 +92,12 @@ export interface Invoice extends StoredDocument, TaxFields {
   remissions?: LinkedDocument[];
   payments?: { id: Id; date: string; number?: NumberLike; paymentMethod?: string; amount: NumberLike }[];
   attachments?: { id: Id; name: string; url: string }[];
-  /** Addresses of the document's files. */
+  /** URLs of the document's files. */
   includePdf?: string;
   xml?: string;
 }
 
-/** What the list can be searched by; what is left out doesn't count. */
+/** The search fields of the list. Missing ones are ignored. */
 export interface InvoiceSearchFilter {
   limit?: number;
   start?: number;
@@ -152,7 +152,7 @@ export const updateInvoice = (id: Id, invoice: object): Promise<Invoice> =>
 
 const stamp = (generateStamp: boolean) => ({ body: { stamp: { generateStamp } } });
 
-/** Makes an invoice of a draft, and has it issued electronically or not. */
+/** Turns a draft into an open invoice, without sending it to the tax authority. */
 export const openInvoiceWithoutStamp = (id: Id): Promise<Invoice> =>
   request('POST', [resource, id, 'open'], stamp(false));
 

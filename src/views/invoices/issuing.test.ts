@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import { expect, it } from 'vitest';
 import type { ItemInventory } from '@/views/items/itemsService';
-import { mayIssue } from './issueDate';
-import { isShort } from './issuing';
+import { exceedsStock } from './issuing';
+import { isStampPeriodOpen } from './stampDeadline';
 
 it.each<[number, ItemInventory | undefined, boolean]>([
   [3, { availableQuantity: 3 }, false],
@@ -12,8 +12,8 @@ it.each<[number, ItemInventory | undefined, boolean]>([
   [1, { unit: 'unit' }, false],
   [9, { availableQuantity: 0, negativeSale: true }, false],
   [9, undefined, false],
-])('%i of %o are too many: %s', (quantity, inventory, short) => {
-  expect(isShort({ quantity }, { inventory })).toBe(short);
+])('a line with %i of an item with %o exceeds the stock: %s', (quantity, inventory, isExceeded) => {
+  expect(exceedsStock({ quantity }, { inventory })).toBe(isExceeded);
 });
 
 it.each([
@@ -21,6 +21,6 @@ it.each([
   ['2027-02-28', true],
   ['2027-03-01', true],
   ['2027-03-02', false],
-])('a sale of %s may be issued on March 1: %s', (date, may) => {
-  expect(mayIssue(date, dayjs('2027-03-01T23:30'))).toBe(may);
+])('a sale of %s can be stamped on March 1: %s', (date, isOpen) => {
+  expect(isStampPeriodOpen(date, dayjs('2027-03-01T23:30'))).toBe(isOpen);
 });

@@ -1,14 +1,14 @@
 import { getDictionary } from '@/core/company';
 import { presentAlert, presentToast } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { type FailureRules, handleLoadError, handleSaveError } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import type { StoredLine } from '@/documents/stored';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import { getItemById, type Item } from '@/views/items/itemsService';
 import { type Invoice, openAndStampInvoice, openInvoiceWithoutStamp, stampInvoice } from './invoicesService';
 
-/** Whether a line takes more than there is of something that can't be oversold. Other lines don't count. */
-export function isShort(
+/** Whether a line exceeds the stock of an item that can't be oversold. Other lines with the same item are ignored. */
+export function exceedsStock(
   { quantity }: Pick<StoredLine, 'quantity'>,
   { inventory }: Pick<Item, 'inventory'>,
 ): boolean {
@@ -17,60 +17,60 @@ export function isShort(
   return available <= 0 || Number(quantity) > available;
 }
 
-/** Reads each item once. */
-async function hasShortLine({ items: lines = [] }: Invoice): Promise<boolean> {
+/** Loads each item only once. */
+async function hasLineAboveStock({ items: lines = [] }: Invoice): Promise<boolean> {
   const ids = [...new Set(lines.map(({ id }) => String(id)))];
   const items = await Promise.all(ids.map(getItemById));
-  return lines.some((line) => isShort(line, items[ids.indexOf(String(line.id))]!));
+  return lines.some((line) => exceedsStock(line, items[ids.indexOf(String(line.id))]!));
 }
 
-const notAllowed = 901;
+const notAllowedCode = 901;
 
 const openingFailures: FailureRules = {
-  code: { [notAllowed]: 'thisActionIsNotAllowedForTheCurrentUser' },
+  code: { [notAllowedCode]: 'thisActionIsNotAllowedForTheCurrentUser' },
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 };
 
 const stampFailures: FailureRules = {
   otherwise: {
     run({ body: { error } }) {
-      const isRefused = Number(error?.code) === notAllowed;
-      const text = isRefused ? label('thisActionIsNotAllowedForTheCurrentUser') : ucfirst(error?.message);
+      const isNotAllowed = Number(error?.code) === notAllowedCode;
+      const text = isNotAllowed ? label('thisActionIsNotAllowedForTheCurrentUser') : ucfirst(error?.message);
       return presentAlert(text || label('anErrorHasOccurredPleaseTryAgain'));
     },
   },
 };
 
-/** Reads the invoice again. */
+/** Loads the invoice again. */
 type Reload = () => Promise<void>;
 
 async function send(
-  call: () => Promise<unknown>,
-  said: string,
+  request: () => Promise<unknown>,
+  successMessage: string,
   failures: FailureRules,
   reload: Reload,
 ): Promise<void> {
   try {
-    await withLoading('loading', call);
+    await withLoading('loading', request);
   } catch (error) {
-    // It may have been opened all the same, only not issued; or somebody else was faster.
+    // The invoice may have been opened although the stamp failed, or another user may have opened it before.
     await withLoading('loading', reload);
     const savedDespiteError = { key: 'invoice', open: () => undefined };
     return handleSaveError(error, { session: 'stay', serverText: false, savedDespiteError, ...failures });
   }
-  await presentToast(said);
+  await presentToast(successMessage);
   await reload();
 }
 
-const wasOpened = (): string => {
+const openedMessage = (): string => {
   const { theInvoice, invoice } = getDictionary();
   return sentence(theInvoice, invoice, t('wasOpenedSuccessfully'));
 };
 
-/** Makes an invoice of a draft, unless the stock doesn't allow it. */
-export async function open(invoice: Invoice, reload: Reload): Promise<void> {
+/** Turns a draft into an open invoice, unless a line exceeds the stock. */
+export async function openDraft(invoice: Invoice, reload: Reload): Promise<void> {
   try {
-    if (await withLoading('loading', () => hasShortLine(invoice))) {
+    if (await withLoading('loading', () => hasLineAboveStock(invoice))) {
       return presentAlert(
         label('someOfYourItemsAreBeingInvoicedWithQuantitiesLowerThanThoseAvailableInInventory'),
       );
@@ -78,16 +78,16 @@ export async function open(invoice: Invoice, reload: Reload): Promise<void> {
   } catch (error) {
     return handleLoadError(error);
   }
-  await send(() => openInvoiceWithoutStamp(invoice.id), wasOpened(), openingFailures, reload);
+  await send(() => openInvoiceWithoutStamp(invoice.id), openedMessage(), openingFailures, reload);
 }
 
-/** The same, and the tax authority gets it. */
+/** Opens the invoice and sends it to the tax authority, without checking the stock. */
 export const openAndStamp = ({ id }: Invoice, reload: Reload): Promise<void> =>
-  send(() => openAndStampInvoice(id), wasOpened(), openingFailures, reload);
+  send(() => openAndStampInvoice(id), openedMessage(), openingFailures, reload);
 
 export function stamp({ id, contingency, numberTemplate }: Invoice, reload: Reload): Promise<void> {
-  const said = contingency
+  const successMessage = contingency
     ? `Tu factura electrónica por contingencia ${numberTemplate.number} ya se encuentra emitida`
     : 'La factura fué emitida';
-  return send(() => stampInvoice(id), said, stampFailures, reload);
+  return send(() => stampInvoice(id), successMessage, stampFailures, reload);
 }

@@ -14,7 +14,7 @@ it.each([
   [['1', 'own'], '', ['ana@client.example', 'shop@client.example']],
   [['3', 'own'], ' shop@client.example ', ['shop@client.example', 'shop@client.example']],
   [[], '  ', []],
-])('ticked %o and typed "%s" go to %o', (ticked, otherEmail, addresses) => {
+])('with %o ticked and "%s" typed, the e-mail is sent to %o', (ticked, otherEmail, addresses) => {
   expect(recipients.map(({ id }) => id)).toEqual(['own', '1', '3']);
   expect(addressesOf({ ticked, otherEmail, sendCopyToUser: true }, recipients)).toEqual(addresses);
 });

@@ -8,28 +8,28 @@ import { getEstimateById, sendEstimateByEmail } from '@/views/estimates/estimate
 import { getInvoiceById, sendInvoiceByEmail } from './invoicesService';
 
 interface MailedKind {
-  read: (id: Id) => Promise<StoredDocument>;
+  load: (id: Id) => Promise<StoredDocument>;
   send: typeof sendInvoiceByEmail;
-  /** What the toast that it was sent begins with. */
-  word: () => string;
-  report: (document: StoredDocument, error: unknown) => void;
+  /** The success message begins with this name. */
+  documentName: () => string;
+  trackSent: (document: StoredDocument, error: unknown) => void;
   detail: (id: Id) => ScreenPath;
 }
 
 /** The documents that are sent by e-mail. */
 export const mailedKinds: Record<'invoice' | 'estimate', MailedKind> = {
   invoice: {
-    read: getInvoiceById,
+    load: getInvoiceById,
     send: sendInvoiceByEmail,
-    word: () => sentence(getDictionary().theInvoice, ucfirst(getDictionary().invoice)),
-    report: (document, error) => trackAppInvoiceShared(document, 'normal', error, [], 'email'),
+    documentName: () => sentence(getDictionary().theInvoice, ucfirst(getDictionary().invoice)),
+    trackSent: (document, error) => trackAppInvoiceShared(document, 'normal', error, [], 'email'),
     detail: (id) => `/invoices-detail/${id}`,
   },
   estimate: {
-    read: getEstimateById,
+    load: getEstimateById,
     send: sendEstimateByEmail,
-    word: () => ucfirst(getDictionary().estimate),
-    report: (_, error) => trackAppEstimateShared('email', error),
+    documentName: () => ucfirst(getDictionary().estimate),
+    trackSent: (_, error) => trackAppEstimateShared('email', error),
     detail: (id) => `/estimates-detail/${id}`,
   },
 };
@@ -40,10 +40,10 @@ export interface Recipient {
   email: string;
 }
 
-/** The client's own address, then those of the client's people. */
+/** The client's own address, then those of its internal contacts. */
 export const recipientsOf = ({ email, internalContacts = [] }: Partial<Contact>): Recipient[] =>
-  [{ id: 'own', email }, ...internalContacts].flatMap((one) =>
-    one.email ? { id: String(one.id), email: one.email } : [],
+  [{ id: 'own', email }, ...internalContacts].flatMap((contact) =>
+    contact.email ? { id: String(contact.id), email: contact.email } : [],
   );
 
 export interface Mailing {
@@ -55,7 +55,9 @@ export interface Mailing {
 
 /** Each ticked address once, then the typed one as it is. */
 export function addressesOf({ ticked, otherEmail }: Mailing, recipients: readonly Recipient[]): string[] {
-  const chosen = ticked.flatMap((id) => recipients.find((one) => one.id === id)?.email ?? []);
-  const typed = otherEmail.trim();
-  return [...new Set(chosen), ...(typed ? [typed] : [])];
+  const tickedEmails = ticked.flatMap(
+    (id) => recipients.find((recipient) => recipient.id === id)?.email ?? [],
+  );
+  const typedEmail = otherEmail.trim();
+  return [...new Set(tickedEmails), ...(typedEmail ? [typedEmail] : [])];
 }

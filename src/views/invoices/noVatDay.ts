@@ -2,7 +2,7 @@ import type { DocumentLine } from '@/documents/line';
 import { label } from '@/i18n';
 import type { Contact } from '@/views/contacts/contactsService';
 
-/** What nobody can buy more than three of without VAT. */
+/** Categories of products. A client can buy at most three products of each without VAT. */
 const categories = [
   'COSTUME_ACCESSORIES',
   'HOME_APPLIANCES_COMPUTERS_AND_COMMUNICATIONS_EQUIPMENT',
@@ -12,7 +12,7 @@ const categories = [
   'SCHOOL_SUPPLIES',
   'GOODS_AND_SUPPLIES_FOR_THE_AGRICULTURAL_SECTOR',
 ];
-const refusals = [
+const categoryErrors = [
   'errorCategrory1NoIvaDays',
   'errorCategrory2NoIvaDays',
   'errorCategrory3NoIvaDays',
@@ -22,21 +22,21 @@ const refusals = [
   'errorCategrory7NoIvaDays',
 ] as const;
 
-/** Only people who are known buy without VAT. */
+/** Only persons with an identification number can buy without VAT. */
 function clientProblem({ identificationObject }: Contact): string | undefined {
   if (!identificationObject) return 'El cliente seleccionado no cuenta con tipo ni número de documento';
   const { type, number } = identificationObject;
   if (!type) return 'El cliente seleccionado no cuenta con tipo de documento';
   if (!number) return 'El cliente seleccionado no cuenta con número de documento';
   if (type === 'NIT') return 'El cliente seleccionado no puede tener tipo de documento NIT';
-  // The number that stands for anybody.
+  // This number stands for an anonymous client.
   if (type === 'CC' && number === '222222222222') {
     return 'El cliente no es valido para facturar en días sin IVA';
   }
   return undefined;
 }
 
-/** Why these lines can't be sold to this client on a day without VAT. Only marked ones count. */
+/** Why the client can't buy these lines on a day without VAT. Only products marked for such days count. */
 export function noVatDayProblem(client: Contact, lines: readonly DocumentLine[]): string | undefined {
   const marked = lines.filter(({ hasNoIvaDays }) => hasNoIvaDays);
   if (!marked.length) return undefined;
@@ -44,6 +44,6 @@ export function noVatDayProblem(client: Contact, lines: readonly DocumentLine[])
     marked
       .filter(({ noIvaDaysCategory }) => noIvaDaysCategory === category)
       .reduce((sum, { quantity }) => sum + Math.max(quantity, 1), 0);
-  const refusal = refusals.find((_, index) => units(categories[index]) > 3);
-  return clientProblem(client) ?? (refusal && label(refusal));
+  const categoryError = categoryErrors.find((_, index) => units(categories[index]) > 3);
+  return clientProblem(client) ?? (categoryError && label(categoryError));
 }

@@ -15,7 +15,7 @@ vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(a
 
 beforeEach(() => void vi.mocked(presentAlert).mockClear());
 
-test('an estimate becomes an invoice with its own dates, seller, list and prices', async () => {
+test('an invoice from an estimate keeps its dates, seller, price list and prices', async () => {
   await signIn('colombia');
   const context = await openInvoice({ estimateId: 6 });
   const { record, lists } = context;
@@ -26,30 +26,30 @@ test('an estimate becomes an invoice with its own dates, seller, list and prices
   expect((await createInvoice(bodyOf(context))).total).toBe(totalsOf(context).total);
 });
 
-test('an estimate whose warehouse has closed becomes an invoice out of the first active one', async () => {
+test('an invoice from an estimate with an inactive warehouse gets the first active one', async () => {
   await signIn('colombia');
   const { record } = await openInvoice({ estimateId: 4 });
   expect(record.warehouse).toMatchObject({ id: '1', status: 'active' });
 });
 
-test('an estimate of more than there is gives a form without lines', async () => {
+test('if an estimate exceeds the stock, the invoice opens without lines', async () => {
   await signIn('colombia');
   expect((await openInvoice({ estimateId: 7 })).record.lines).toEqual([]);
   expect(presentAlert).toHaveBeenCalledOnce();
 });
 
-test('a stored invoice tells what the contacts know of its client, but sends it as it was', async () => {
+test('the form of a stored invoice shows the current contact record, but sends the stored client', async () => {
   await signIn('panama');
   const context = await openInvoice({ id: 2 });
-  const told = () =>
+  const shownTexts = () =>
     fieldsOf(context.countryRules)
       .flatMap((field) => (field.kind === 'info' && field.when?.(context) ? field.text(context) : []))
       .join();
-  await vi.waitFor(() => expect(told()).toMatch(/ DV: \d+,\+507 /));
+  await vi.waitFor(() => expect(shownTexts()).toMatch(/ DV: \d+,\+507 /));
   expect(bodyOf(context).client).toEqual(context.stored!.client);
 });
 
-test('a remission is billed whole, at its own rate, or not at all', async () => {
+test('an invoice bills a remission as a whole and in its currency, or not at all', async () => {
   await signIn('colombia');
   const context = await openInvoice({ remissionId: 4 });
   expect(bodyOf(context)).toMatchObject({

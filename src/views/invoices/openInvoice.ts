@@ -15,7 +15,7 @@ import { getInvoiceById } from './invoicesService';
 
 interface Opening {
   id?: Id;
-  /** What a new invoice is made from. */
+  /** A new invoice can be made from an estimate or a remission. */
   estimateId?: Id;
   remissionId?: Id;
 }
@@ -25,8 +25,8 @@ function sourceOf({ estimateId, remissionId }: Opening): Promise<InvoiceSource> 
   return remissionId === undefined ? undefined : fromRemission(remissionId);
 }
 
-/** A stored invoice, and its client as the contacts have it. The form waits only for the first. */
-function readStored(id: Id, visit: ScreenVisit) {
+/** A stored invoice and its client's current contact record. The form doesn't wait for the contact. */
+function loadStored(id: Id, visit: ScreenVisit) {
   const invoice = getInvoiceById(id);
   const contact = invoice.then(
     ({ client }) => client && tryLoad(getContactById(client.id), { ...reportOnly, visit }),
@@ -35,22 +35,22 @@ function readStored(id: Id, visit: ScreenVisit) {
   return { invoice, contact };
 }
 
-/** Everything that the form needs for a new invoice, or for the one with this id. */
+/** Loads everything that the form needs for a new invoice, or for the one with this id. */
 export async function openInvoice({ id, ...source }: Opening = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
-  const file = invoiceCountry(getCompanyCountry());
-  const reading = id === undefined ? undefined : readStored(id, visit);
+  const rulesPromise = invoiceCountry(getCompanyCountry());
+  const stored = id === undefined ? undefined : loadStored(id, visit);
   const [countryRules, document, lists, countryLists] = await Promise.all([
-    file,
+    rulesPromise,
     openDocument('invoice', {
-      stored: reading?.invoice,
+      stored: stored?.invoice,
       source: sourceOf(source),
     }),
     loadLists<InvoiceLists>(
-      { numberings: getNumberTemplates, terms: getTerms, costCenters: getCostCenters },
+      { numberTemplates: getNumberTemplates, terms: getTerms, costCenters: getCostCenters },
       { ...reportOnly, visit },
     ),
-    file.then(({ lists: calls = {} }) => loadLists<InvoiceLists>(calls, { visit })),
+    rulesPromise.then(({ lists: requests = {} }) => loadLists<InvoiceLists>(requests, { visit })),
   ]);
   const context = reactive({
     ...document,
@@ -58,8 +58,8 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
     countryRules: markRaw(countryRules),
     lists: markRaw({ ...document.lists, ...lists, ...countryLists }),
   }) as InvoiceContext;
-  void reading?.contact.then((contact = null) => (context.contact = contact));
-  // This may tell the user something, which is only for those who still wait for the form.
+  void stored?.contact.then((contact = null) => (context.contact = contact));
+  // Only if the user is still on the page, because `fillIn` may show a message.
   if (visit.isActive) fillIn(context);
   return context;
 }

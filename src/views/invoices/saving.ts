@@ -22,41 +22,40 @@ export const failuresOf = (body: Body, countryRules: InvoiceCountryRules): Failu
 
 const detailOf = ({ id }: { id: Id }): ScreenPath => `/invoices-detail/${id}`;
 
-/** What all ways of saving an invoice have in common. */
-const common = {
+const commonOptions = {
   loadFailures: { session: 'end' },
   body: bodyOf,
   savedDespiteError: 'invoice',
   detail: detailOf,
 } as const;
 
-/** What is said of a saved invoice, where its country has no words of its own. */
-const savedText = (outcome: 'hasBeenSuccessfullyCreated' | 'hasBeenSuccessfullyEdited'): string => {
+/** For countries without their own success message. */
+const savedMessage = (outcome: 'hasBeenSuccessfullyCreated' | 'hasBeenSuccessfullyEdited'): string => {
   const { theInvoice, invoice } = getDictionary();
   return sentence(theInvoice, ucfirst(invoice), t(outcome));
 };
 
-/** A new invoice. Its event says whether it is the company's first: not where nobody can tell. */
-function creating() {
-  let listed: Promise<Invoice[] | undefined> | undefined;
-  const countWithout = async (saved?: Invoice): Promise<number> =>
-    (await listed)?.filter((one) => !isSameRecord(one, saved)).length ?? 1;
+/** The analytics event of a new invoice says whether it is the company's first one. If that is unknown, it says no. */
+function createOptions() {
+  let earlierInvoices: Promise<Invoice[] | undefined> | undefined;
+  const countEarlier = async (saved?: Invoice): Promise<number> =>
+    (await earlierInvoices)?.filter((invoice) => !isSameRecord(invoice, saved)).length ?? 1;
   return {
-    ...common,
+    ...commonOptions,
     title: 'creationOf',
     send: createInvoice,
-    said: () => savedText('hasBeenSuccessfullyCreated'),
+    defaultMessage: () => savedMessage('hasBeenSuccessfullyCreated'),
     onResult: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
       trackAppInvoiceCreated(
         'normal',
         error,
-        countWithout(saved),
+        countEarlier(saved),
         bodyOf(context),
         totalsOf(context).invoiceTaxes,
       ),
     onView(): void {
       trackAppNewInvoiceVisited('');
-      listed = tryLoad(getInvoices(0, 30), reportOnly);
+      earlierInvoices = tryLoad(getInvoices(0, 30), reportOnly);
     },
     parentPath: '/invoices',
   } as const;
@@ -65,15 +64,15 @@ function creating() {
 /** A new invoice, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
-    ? creating()
+    ? createOptions()
     : ({
-        ...common,
+        ...commonOptions,
         title: 'editionOf',
         send: (body: Body) => updateInvoice(id, body),
-        said: () => savedText('hasBeenSuccessfullyEdited'),
-        onResult: (context: InvoiceContext, error: unknown, successMessage?: Invoice): void =>
+        defaultMessage: () => savedMessage('hasBeenSuccessfullyEdited'),
+        onResult: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
           trackAppInvoiceUpdated(
-            { ...bodyOf(context), ...successMessage },
+            { ...bodyOf(context), ...saved },
             'normal',
             error,
             totalsOf(context).invoiceTaxes,

@@ -6,7 +6,7 @@ import { checksOf, fieldsOf } from './invoiceFields';
 import type { Invoice } from './invoicesService';
 
 interface Case {
-  /** What the user has filled in, by the paths of the fields. */
+  /** What the user has entered, by field path. */
   typed?: Record<string, unknown>;
   /** The invoice that is edited; without one it is new. */
   stored?: Partial<Invoice>;
@@ -14,16 +14,23 @@ interface Case {
   lists?: Partial<InvoiceLists>;
 }
 
-const series = { id: 1, name: 'Factura', documentType: 'invoice', status: 'active', autoincrement: true };
-const usual = { isDefault: true, nextInvoiceNumber: '8' } as const;
+const numberTemplate = {
+  id: 1,
+  name: 'Factura',
+  documentType: 'invoice',
+  status: 'active',
+  autoincrement: true,
+  isDefault: true,
+  nextInvoiceNumber: '8',
+};
 
-/** A country's form as a test needs it, without the service: one line, and nothing wrong that all invoices share. */
+/** The context of a country's form, without calls to the service. It passes the checks that all countries share. */
 export function contextOf(
   country: CountryVersion,
   countryRules: InvoiceCountryRules,
   { typed = {}, stored, company, lists }: Case = {},
 ): InvoiceContext {
-  const numberings = [{ ...series, ...usual }] as InvoiceLists['numberings'];
+  const numberTemplates = [{ ...numberTemplate }] as InvoiceLists['numberTemplates'];
   const terms = [0, 30].map((days) => ({ id: days, name: `${days}`, days }));
   const document = documentContext('invoice', {
     country,
@@ -35,7 +42,7 @@ export function contextOf(
       ...stored,
     },
     company: { settings: { electronicInvoicing: true, canStampInvoices: true }, ...company },
-    lists: { numberings, terms, costCenters: [], regimes: [], ...lists },
+    lists: { numberTemplates, terms, costCenters: [], regimes: [], ...lists },
   } as Parameters<typeof documentContext>[1]);
   const context = { ...document, countryRules } as InvoiceContext;
   fillIn(context);
@@ -43,20 +50,20 @@ export function contextOf(
   return context;
 }
 
-/** What a save would refuse. */
-export const refusalOf = (context: InvoiceContext): string | undefined =>
+/** The first error that a save would show. */
+export const errorOf = (context: InvoiceContext): string | undefined =>
   firstProblem(context, checksOf(context))?.message;
 
-/** What is sent, as far as it is expected: fields that are left out count as undefined. */
-export function sentLike(context: InvoiceContext, expected: object): object {
+/** The fields of the request that `expected` has. Missing ones are undefined. */
+export function sentFields(context: InvoiceContext, expected: object): object {
   const body: Record<string, unknown> = bodyOf(context);
   return Object.fromEntries(Object.keys(expected).map((name) => [name, body[name]]));
 }
 
-/** Makes a choice, with what follows from it. */
-export function choose(context: InvoiceContext, path: string, value: unknown): void {
+/** Sets a field as the user would, and runs its `onChange`. */
+export function changeField(context: InvoiceContext, path: string, value: unknown): void {
   setAt(context.record, path, value);
-  const field = fieldsOf(context.countryRules).find((one) => 'path' in one && one.path === path);
-  if (!field) throw new Error(`No field holds ${path}`);
-  if ('onChange' in field) void field.onChange?.(context);
+  const changed = fieldsOf(context.countryRules).find((field) => 'path' in field && field.path === path);
+  if (!changed) throw new Error(`There is no field for ${path}`);
+  if ('onChange' in changed) void changed.onChange?.(context);
 }

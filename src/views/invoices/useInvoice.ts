@@ -11,46 +11,49 @@ import { invoiceCountry } from './countries';
 import { isTransportable } from './invoiceActions';
 import { getInvoiceById, type Invoice } from './invoicesService';
 
-/** A stored invoice with all that decides what is shown and offered of it. Only the invoice itself is waited for. */
-export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
-  /** Whether its goods have a transportation receipt already. */
+/** The invoice of the detail page, and what its actions depend on. `load` only waits for the invoice itself. */
+export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
+  /** Whether there is a transportation receipt for the invoice already. */
   const hasReceipt = ref(false);
   const { release, switches, load: loadRelease } = useRelease();
   let settings = Promise.resolve();
   let receipt = Promise.resolve();
-  /** As it was read last. What was asked about an older one says nothing about it. */
-  let newest: Invoice | undefined;
+  /** Responses that belong to an earlier loaded version of the invoice are ignored. */
+  let latestInvoice: Invoice | undefined;
 
-  async function lookForReceipt(invoice: Invoice): Promise<void> {
+  async function checkForReceipt(invoice: Invoice): Promise<void> {
     const receipts = getTransportationReceiptsByInvoice(0, 30, invoice.numberTemplate.fullNumber);
     const found = await tryLoad(receipts, reportOnly);
-    if (invoice === newest) hasReceipt.value = Boolean(found?.length);
+    if (invoice === latestInvoice) hasReceipt.value = Boolean(found?.length);
   }
 
-  async function lookForType(asked: Invoice): Promise<void> {
-    const { numberTemplate } = asked;
-    const series = await tryLoad(getNumberTemplates(), reportOnly);
-    const documentType = series?.find((one) => isSameRecord(one, numberTemplate))?.documentType;
+  async function loadDocumentType(invoice: Invoice): Promise<void> {
+    const { numberTemplate } = invoice;
+    const templates = await tryLoad(getNumberTemplates(), reportOnly);
+    const documentType = templates?.find((template) => isSameRecord(template, numberTemplate))?.documentType;
     const shown = record.value;
-    if (!shown || !documentType || asked !== newest) return;
-    const invoice = { ...shown.invoice, numberTemplate: { ...numberTemplate, documentType } };
-    record.value = { ...shown, invoice };
+    if (!shown || !documentType || invoice !== latestInvoice) return;
+    const completed = { ...shown.invoice, numberTemplate: { ...numberTemplate, documentType } };
+    record.value = { ...shown, invoice: completed };
   }
 
   const { record, state, load, reload } = useRecord(
     async () => {
-      const reading = [getInvoiceById(id), invoiceCountry(getCompanyCountry())] as const;
-      const [invoice, countryRules] = await Promise.all(reading);
+      const [invoice, countryRules] = await Promise.all([
+        getInvoiceById(id),
+        invoiceCountry(getCompanyCountry()),
+      ]);
       return { invoice, countryRules };
     },
     {
       handlesAccessErrors: true,
       rules: { session: 'end', otherwise: 'silent' },
       open({ invoice, countryRules }) {
-        newest = invoice;
-        opened(invoice);
-        if (isTransportable(invoice, countryRules.actions)) receipt = lookForReceipt(invoice);
-        if (countryRules.detail?.kindOf && !invoice.numberTemplate.documentType) void lookForType(invoice);
+        latestInvoice = invoice;
+        onLoaded(invoice);
+        if (isTransportable(invoice, countryRules.actions)) receipt = checkForReceipt(invoice);
+        if (countryRules.detail?.invoiceOrTicket && !invoice.numberTemplate.documentType)
+          void loadDocumentType(invoice);
       },
     },
   );
@@ -61,8 +64,8 @@ export function useInvoice(id: Id, opened: (invoice: Invoice) => void) {
     return load();
   }
 
-  /** Settles once all is known that decides what the menu offers. */
-  const offersKnown = () => Promise.all([settings, receipt]);
+  /** Resolves when everything is loaded that the menu's actions depend on. */
+  const whenActionsKnown = () => Promise.all([settings, receipt]);
 
-  return { record, state, load: open, reload, release, switches, offersKnown, hasReceipt };
+  return { record, state, load: open, reload, release, switches, whenActionsKnown, hasReceipt };
 }

@@ -8,7 +8,7 @@ import { storage } from '@/core/storage';
 import { startTranslations } from '@/i18n';
 import { sandbox } from '../../../sandbox/app';
 import { clearPickerContext, pickItem } from './pickers';
-// Fetched ahead, so that no test waits for their code.
+// Imported here, so that no test has to wait for these modules.
 import './ItemFormPage.vue';
 import './ItemsPage.vue';
 
@@ -22,7 +22,7 @@ interface Shown {
 }
 const shown: Shown[] = [];
 
-/** Signs in to a company of its own and lets it pick an item. */
+/** Signs in to a new company and opens the item picker. */
 async function pick(host: Parameters<typeof pickItem>[0]) {
   const answer = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
@@ -51,7 +51,7 @@ beforeEach(() => {
   localStorage.clear();
   shown.length = 0;
   vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
-  // In place of Ionic's modals, which need a browser.
+  // Replaces Ionic's modals, which need a browser.
   vi.spyOn(modalController, 'create').mockImplementation((options) => {
     const closed = new Promise((resolve) =>
       shown.push({ ...options, close: (data: unknown) => resolve({ data }) } as unknown as Shown),
@@ -65,11 +65,11 @@ beforeEach(() => {
   });
 });
 
-it('shows what a document would charge and hands back the chosen item with it', async () => {
+it('shows the prices of a document and returns the chosen item with its price', async () => {
   const host = { warehouse: { id: 2 }, priceList: wholesale, currency: dollar };
   const { picked, texts, tap } = await pick({ for: 'invoice', ...host });
   const prices = Object.fromEntries(texts('h2').map((name, index) => [name, texts('.amount')[index]]));
-  // The first is dearer outside its price list, the second has none.
+  // The first item has a lower price in the document's price list, the second has no price there.
   expect(prices).toMatchObject({ 'Country loaf': 'US$2.22', 'Oat biscuits': 'US$3.95' });
   expect(prices).not.toHaveProperty('Christmas bread'); // inactive
   await tap('Country loaf');
@@ -80,7 +80,7 @@ it('shows what a document would charge and hands back the chosen item with it', 
   });
 });
 
-it('offers a bill no services, but accounts', async () => {
+it('offers accounts for a bill, but no services', async () => {
   const { picker, picked, texts, tap } = await pick({ for: 'bill' });
   expect(texts('h2')).toContain('Country loaf');
   expect(texts('h2')).not.toContain('Home delivery');
@@ -93,7 +93,7 @@ it('offers a bill no services, but accounts', async () => {
   expect(await picked).toMatchObject({ id: '5110', name: 'Rent', depth: 2, isACategory: true });
 });
 
-it('hands back an item that was made for the document', async () => {
+it('returns an item that was created for the document', async () => {
   const { picked, texts, tap } = await pick({ for: 'transportationReceipt' });
   expect(texts('.amount')).toEqual([]);
   await tap('New product/service');
@@ -103,7 +103,7 @@ it('hands back an item that was made for the document', async () => {
   expect(await picked).toEqual({ id: 99, name: 'Crate' });
 });
 
-it('goes on with the document’s last search, and hands back nothing when closed', async () => {
+it('repeats the last search of the document’s form, and returns `undefined` if the user closes it', async () => {
   storage.write('searchItemModalQuery', 'loaf');
   const { picker, picked, texts } = await pick({ for: 'estimate', currency: { code: 'COP', symbol: '$' } });
   expect(texts('h2')).toEqual(['Country loaf']);

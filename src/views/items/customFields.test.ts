@@ -25,7 +25,7 @@ it.each([
   [{ type: 'date' }, entry(null), null],
   [{ type: 'date', defaultValue: '05/01/2024' }, entry(null), null],
   [{ type: 'text', defaultValue: 'Rojo', settings: { isRequired: true } }, entry(null), 'Rojo'],
-] as const)('%o with %o starts as %o', async (field, stored, value) => {
+] as const)('the field %o with the stored value %o starts with %o', async (field, stored, value) => {
   const customFields = stored && [stored];
   const context = await contextOf('colombia', {
     stored: customFields && { customFields },
@@ -34,7 +34,7 @@ it.each([
   expect(context.record.custom).toEqual({ 7: value });
 });
 
-it('names all that is missing at once', async () => {
+it('names all missing fields in one alert', async () => {
   const required = { settings: { isRequired: true } };
   const customFields = [
     customField({ id: 1, name: 'Talla', ...required }),
@@ -52,7 +52,7 @@ it('names all that is missing at once', async () => {
   expect(fieldError(problem, context.record, 'custom.1')).toBe('The field Talla is required');
 });
 
-it('sends back what the form has no field for', async () => {
+it('sends back stored values that the form doesn’t show', async () => {
   const customFields = [
     customField({ id: 1, key: 'barcode' }),
     customField({ id: 2, name: 'Color' }),
@@ -64,7 +64,7 @@ it('sends back what the form has no field for', async () => {
       { id: '3', value: 'old' },
     ],
   };
-  // A choice that was taken back is sent as empty as one that was never made.
+  // A cleared option is sent as null, like one that was never chosen.
   const typed = { 'custom.2': undefined };
   const sent = async (item?: object) =>
     bodyOf(await contextOf('colombia', { stored: item, lists: { customFields }, typed })).customFields;
@@ -73,6 +73,6 @@ it('sends back what the form has no field for', async () => {
     { id: '3', value: 'old' },
     { key: 'barcode', value: '0770' },
   ]);
-  // An item without any is left without.
+  // An item without any values stays without them.
   expect(await sent({})).toEqual([]);
 });

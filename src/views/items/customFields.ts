@@ -7,49 +7,49 @@ import { asNumber, type Item, type ItemCustomField } from './itemsService';
 
 export type CustomValue = ItemCustomField['value'];
 
-/** Barcode and import request have a place of their own in the form. */
-const apart = ['barcode', 'importRequest'];
+/** Barcode and import request have their own place in the form. */
+const separateKeys = ['barcode', 'importRequest'];
 
-const inOneCard = (fields: readonly CustomField[]): CustomField[] =>
-  fields.filter(({ key = '' }) => !apart.includes(key));
+const withoutSeparateKeys = (fields: readonly CustomField[]): CustomField[] =>
+  fields.filter(({ key = '' }) => !separateKeys.includes(key));
 
 const isFor = ({ id, key }: ItemCustomField, field: CustomField): boolean =>
   id === undefined ? key === field.key : String(id) === String(field.id);
 
-/** The fields that the form asks for. An item without any values is left without them. */
+/** The fields that the form shows. A stored item without any values stays without them. */
 export const shownFields = (fields: readonly CustomField[], stored?: Item): CustomField[] =>
   stored && !stored.customFields?.length ? [] : fields.filter(({ status }) => status === 'active');
 
-const written = (date: Dayjs): string => date.format('YYYY-MM-DD');
+const formatDay = (date: Dayjs): string => date.format('YYYY-MM-DD');
 
-/** "25/12/2027", "25-12-2027" or "2027-12-25" as "2027-12-25"; nothing where there is no day. */
+/** Returns "2027-12-25" for "25/12/2027", "25-12-2027" or "2027-12-25". */
 function dayOf(text: string): string | undefined {
   const dayLast = text.replace(/^(\d\d)[/-](\d\d)[/-](\d{4}).*/, '$3-$2-$1');
   const date = dayjs(dayLast.replace(/^(\d{4}-\d\d-\d\d).*/, '$1'));
-  return date.isValid() ? written(date) : undefined;
+  return date.isValid() ? formatDay(date) : undefined;
 }
 
 const isRequired = ({ settings }: CustomField): boolean => Boolean(settings?.isRequired);
 
-/** What a field starts with: what the item has there, else the company's default. One that was emptied stays empty. */
+/** The item's value, or the company's default. An optional value that was cleared stays empty. */
 function valueOf(field: CustomField, item?: Item): CustomValue {
   const { type, defaultValue } = field;
   const stored = item?.customFields?.find((entry) => isFor(entry, field));
   const wantsDefault = isEmpty(stored?.value) && (!stored || isRequired(field));
   const value = wantsDefault ? defaultValue : stored?.value;
-  // A stored item without a day keeps none.
-  if (type === 'date') return dayOf(String(value ?? '')) ?? (item ? null : written(dayjs()));
+  // A stored item without a date stays without one.
+  if (type === 'date') return dayOf(String(value ?? '')) ?? (item ? null : formatDay(dayjs()));
   if (type === 'boolean') return Boolean(value);
   if (isEmpty(value)) return null;
   return type === 'int' || type === 'decimal' ? asNumber(value) : value;
 }
 
-/** The values of the form's fields, by the ids of the fields. */
+/** The initial values, by field id. */
 export const customValues = (fields: readonly CustomField[], stored?: Item): Record<string, CustomValue> =>
-  Object.fromEntries(inOneCard(fields).map((field) => [field.id, valueOf(field, stored)]));
+  Object.fromEntries(withoutSeparateKeys(fields).map((field) => [field.id, valueOf(field, stored)]));
 
-/** What an item has in one of the two fields apart, as long as the company uses it. */
-export const valueApart = (key: string, fields: readonly CustomField[], stored?: Item): CustomValue =>
+/** The item's barcode or import request. `undefined` if the company doesn't use that field. */
+export const separateValue = (key: string, fields: readonly CustomField[], stored?: Item): CustomValue =>
   fields.some((field) => field.key === key)
     ? stored?.customFields?.find((entry) => entry.key === key)?.value
     : undefined;
@@ -59,12 +59,12 @@ export const hasField =
   ({ lists }: ItemContext): boolean =>
     lists.customFields.some((field) => field.key === key);
 
-/** What the item is sent with, also in fields that the form doesn't show. */
-export function customEntries({ record, stored, lists }: ItemContext): ItemCustomField[] {
+/** Includes stored values of fields that the form doesn't show. */
+export function customFieldsBody({ record, stored, lists }: ItemContext): ItemCustomField[] {
   const { custom, barcode, importRequest } = record;
   const fields = lists.customFields;
   return [
-    ...inOneCard(fields).map((field) => ({ ...field, value: custom[field.id] ?? null })),
+    ...withoutSeparateKeys(fields).map((field) => ({ ...field, value: custom[field.id] ?? null })),
     ...(stored?.customFields ?? []).filter((entry) => !fields.some((field) => isFor(entry, field))),
     ...(barcode ? [{ key: 'barcode', value: barcode }] : []),
     ...(importRequest ? [{ key: 'importRequest', value: true }] : []),
@@ -92,7 +92,7 @@ function rowsOf(field: CustomField): ItemField[] {
           kind: 'select',
           options: () => (field.options ?? []).map((option) => ({ value: option, text: option })),
           clearable: !isRequired(field),
-          // The company may have taken away the option since.
+          // The company may have removed the option since.
           fallbackText: ({ record }) => record.custom[field.id] as string,
         },
       ];
@@ -102,12 +102,12 @@ function rowsOf(field: CustomField): ItemField[] {
 }
 
 export const customFieldRows = (fields: readonly CustomField[]): ItemField[] =>
-  inOneCard(fields).flatMap(rowsOf);
+  withoutSeparateKeys(fields).flatMap(rowsOf);
 
-/** The alert names all that is missing, the field only itself. */
+/** The alert names all missing fields, a field only itself. */
 export function customChecks(fields: readonly CustomField[]): ItemCheck[] {
-  const required = inOneCard(fields).filter(isRequired);
-  // An unticked box and a 0 count as nothing, too.
+  const required = withoutSeparateKeys(fields).filter(isRequired);
+  // An unticked checkbox and a 0 count as missing, too.
   const isMissing = ({ record }: ItemContext, { id }: CustomField) => !record.custom[id];
   const textOf = ({ name }: CustomField) => sentence(t('thisField'), name, t('isRequired'));
   const alertMessage = (context: ItemContext) =>

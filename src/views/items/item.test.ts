@@ -3,19 +3,19 @@ import type { CountryVersion } from '@/core/company';
 import { startTranslations } from '@/i18n';
 import { bodyOf, taxChoices, taxesOf } from './item';
 import type { ItemInventory } from './itemsService';
-import { repriced } from './priceLists';
+import { recalculatePrices } from './priceLists';
 import { freeWarehouses } from './stock';
-import { contextOf, fill, refusalOf } from './testContext';
+import { contextOf, fill, firstError } from './testContext';
 
 await startTranslations();
 
-const priced = { name: 'Pan', basePrice: 10 };
-const place = (id: number, status = 'active') => ({ id, name: `Bodega ${id}`, status });
-const [one, two] = [
-  { warehouses: [place(1), place(3, 'inactive')] },
-  { warehouses: [place(1), place(2), place(3, 'inactive')] },
+const service = { name: 'Pan', basePrice: 10 };
+const warehouse = (id: number, status = 'active') => ({ id, name: `Bodega ${id}`, status });
+const [oneWarehouse, twoWarehouses] = [
+  { warehouses: [warehouse(1), warehouse(3, 'inactive')] },
+  { warehouses: [warehouse(1), warehouse(2), warehouse(3, 'inactive')] },
 ];
-const kept = { ...priced, isInventariable: true };
+const inventoried = { ...service, isInventariable: true };
 const code = { key: '01010101', name: '01010101 - Pan' };
 
 it.each<[CountryVersion, Record<string, unknown>, string | undefined, object?]>([
@@ -23,29 +23,39 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, object?]>(
   ['usa', { name: 'Pan' }, 'price'],
   ['usa', { name: 'Pan', basePrice: 0 }, 'price'],
   ['usa', { name: 'Pan', basePrice: -1 }, 'greater than or equal to 0'],
-  ['usa', priced, undefined],
-  ['usa', { ...priced, 'inventory.unit': undefined }, undefined],
-  ['usa', priced, 'only add inventoried', { for: 'bill' }],
-  ['usa', priced, undefined, { for: 'invoice' }],
-  ['usa', { ...kept, 'inventory.unit': undefined }, 'unit of the inventoried', { lists: one }],
-  ['usa', kept, 'cost', { lists: one }],
-  ['usa', { ...kept, 'inventory.unitCost': 0 }, 'initial quantity', { lists: one }],
-  ['usa', { ...kept, 'inventory.unitCost': 0, 'inventory.initialQuantity': 0 }, undefined, { lists: one }],
+  ['usa', service, undefined],
+  ['usa', { ...service, 'inventory.unit': undefined }, undefined],
+  ['usa', service, 'only add inventoried', { for: 'bill' }],
+  ['usa', service, undefined, { for: 'invoice' }],
   [
     'usa',
-    { ...kept, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
+    { ...inventoried, 'inventory.unit': undefined },
+    'unit of the inventoried',
+    { lists: oneWarehouse },
+  ],
+  ['usa', inventoried, 'cost', { lists: oneWarehouse }],
+  ['usa', { ...inventoried, 'inventory.unitCost': 0 }, 'initial quantity', { lists: oneWarehouse }],
+  [
+    'usa',
+    { ...inventoried, 'inventory.unitCost': 0, 'inventory.initialQuantity': 0 },
+    undefined,
+    { lists: oneWarehouse },
+  ],
+  [
+    'usa',
+    { ...inventoried, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
     'by warehouse',
-    { lists: two },
+    { lists: twoWarehouses },
   ],
   [
     'usa',
-    { ...kept, 'inventory.unitCost': 1, 'inventory.warehouses': [{ id: 2, initialQuantity: null }] },
+    { ...inventoried, 'inventory.unitCost': 1, 'inventory.warehouses': [{ id: 2, initialQuantity: null }] },
     'each warehouse',
-    { lists: two },
+    { lists: twoWarehouses },
   ],
   [
     'usa',
-    { ...kept, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
+    { ...inventoried, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
     'could not be loaded',
     { lists: { warehouses: undefined } },
   ],
@@ -58,32 +68,32 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, object?]>(
       stored: { inventory: { unit: 'unit', unitCost: 1, initialQuantity: 5 } },
     },
   ],
-  // What was distributed once stays so, even to a single place.
+  // A distributed item keeps its quantities by warehouse, even if there is only one.
   [
     'usa',
-    { ...kept, 'inventory.unitCost': 1, 'inventory.warehouses': [{ id: 1, initialQuantity: 4 }] },
+    { ...inventoried, 'inventory.unitCost': 1, 'inventory.warehouses': [{ id: 1, initialQuantity: 4 }] },
     undefined,
-    { lists: one },
+    { lists: oneWarehouse },
   ],
-  ['peru', { ...priced, 'inventory.unit': undefined }, 'unit'],
-  ['argentina', { ...priced, 'inventory.unit': undefined }, 'unit'],
-  ['costaRica', { ...priced, 'inventory.unit': undefined }, 'unit'],
-  ['costaRica', { ...priced, 'reference.reference': 'PAN' }, 'select its type'],
-  ['costaRica', { ...priced, tariffHeading: '19059090000' }, '12'],
-  ['costaRica', { ...priced, tariffHeading: '1905-9090000' }, '12'],
-  ['costaRica', { ...priced, tariffHeading: '190590900000' }, undefined],
+  ['peru', { ...service, 'inventory.unit': undefined }, 'unit'],
+  ['argentina', { ...service, 'inventory.unit': undefined }, 'unit'],
+  ['costaRica', { ...service, 'inventory.unit': undefined }, 'unit'],
+  ['costaRica', { ...service, 'reference.reference': 'PAN' }, 'select its type'],
+  ['costaRica', { ...service, tariffHeading: '19059090000' }, '12'],
+  ['costaRica', { ...service, tariffHeading: '1905-9090000' }, '12'],
+  ['costaRica', { ...service, tariffHeading: '190590900000' }, undefined],
   [
     'costaRica',
-    { ...kept, tariffHeading: '1', 'inventory.unitCost': 1, 'inventory.initialQuantity': 1 },
+    { ...inventoried, tariffHeading: '1', 'inventory.unitCost': 1, 'inventory.initialQuantity': 1 },
     undefined,
   ],
-  ['mexico', priced, 'unit'],
-  ['mexico', { ...priced, unitTemp: code }, undefined],
-  ['mexico', { ...priced, unitTemp: code }, 'key', { settings: { stampVersion: '3.3' } }],
-])('in %s, %o is refused with %s', async (country, typed, refused, how) => {
-  const refusal = refusalOf(await contextOf(country, { typed, ...how }));
-  if (refused) expect(refusal).toContain(refused);
-  else expect(refusal).toBeUndefined();
+  ['mexico', service, 'unit'],
+  ['mexico', { ...service, unitTemp: code }, undefined],
+  ['mexico', { ...service, unitTemp: code }, 'key', { settings: { stampVersion: '3.3' } }],
+])('in %s, an item with %o gets the error %s', async (country, typed, message, options) => {
+  const error = firstError(await contextOf(country, { typed, ...options }));
+  if (message) expect(error).toContain(message);
+  else expect(error).toBeUndefined();
 });
 
 it.each<[CountryVersion, Record<string, unknown>, object]>([
@@ -99,7 +109,7 @@ it.each([
   [undefined, undefined],
   ['', undefined],
   ['0101', ''],
-])('without its code, a product that came with %s is sent with %s', async (stored, productKey) => {
+])('a product key of %s that the form doesn’t have is sent as %s', async (stored, productKey) => {
   const context = await contextOf('mexico', { stored: { productKey: stored } });
   expect(bodyOf(context)).toMatchObject({ id: 1, productKey });
 });
@@ -110,7 +120,7 @@ const stock: ItemInventory = {
   initialQuantity: '40',
   availableQuantity: '32',
 };
-const row = { ...place(1), initialQuantity: 40, availableQuantity: 32 };
+const row = { ...warehouse(1), initialQuantity: 40, availableQuantity: 32 };
 
 it.each<[string, ItemInventory | undefined, Record<string, unknown>, object]>([
   ['a new service', undefined, {}, { unit: 'unit' }],
@@ -120,20 +130,25 @@ it.each<[string, ItemInventory | undefined, Record<string, unknown>, object]>([
     { isInventariable: true, 'inventory.unitCost': 2, 'inventory.initialQuantity': 5 },
     { unit: 'unit', unitCost: 2, initialQuantity: 5, availableQuantity: 5 },
   ],
-  ['an untouched one', stock, {}, { unit: 'box', initialQuantity: 40, availableQuantity: '32' }],
-  ['one with another cost', stock, { 'inventory.unitCost': 13 }, { unitCost: 13 }],
-  ['one that costs nothing any more', stock, { 'inventory.unitCost': 0 }, { unitCost: 0 }],
-  ['one that never did', { ...stock, unitCost: 0 }, {}, { unitCost: 0 }],
+  ['an unchanged product', stock, {}, { unit: 'box', initialQuantity: 40, availableQuantity: '32' }],
+  ['a product with another cost', stock, { 'inventory.unitCost': 13 }, { unitCost: 13 }],
+  ['a product whose cost is changed to 0', stock, { 'inventory.unitCost': 0 }, { unitCost: 0 }],
+  ['a product whose cost was 0 before', { ...stock, unitCost: 0 }, {}, { unitCost: 0 }],
   [
-    'one that is no longer kept',
+    'a product that is no longer inventoried',
     stock,
     { isInventariable: false },
     { unit: 'box', unitCost: null, initialQuantity: null },
   ],
-  ['a distributed one', { ...stock, warehouses: [row] }, {}, { availableQuantity: '32', warehouses: [row] }],
-])('the stock of %s', async (_, inventory, typed, sent) => {
+  [
+    'a product that is distributed to warehouses',
+    { ...stock, warehouses: [row] },
+    {},
+    { availableQuantity: '32', warehouses: [row] },
+  ],
+])('sends the right inventory of %s', async (_, inventory, typed, sent) => {
   const stored = inventory && { inventory };
-  const body = bodyOf(await contextOf('colombia', { stored, typed, lists: one })).inventory!;
+  const body = bodyOf(await contextOf('colombia', { stored, typed, lists: oneWarehouse })).inventory!;
   expect(body).toMatchObject(sent);
   if (!('unitCost' in sent)) expect(body.unitCost).toBeUndefined();
 });
@@ -141,38 +156,41 @@ it.each<[string, ItemInventory | undefined, Record<string, unknown>, object]>([
 it.each<[CountryVersion, string, unknown[]]>([
   ['republicaDominicana', 'itemType', ['service', 'product']],
   ['colombia', 'isInventariable', [false, true]],
-])('in %s, a wrong %s that is put right changes no stock', async (country, path, values) => {
-  const lists = { ...one, units: [{ key: 'box', value: 'Caja', itemType: 'product' as const }] };
-  const stored = { itemType: 'product' as const, inventory: stock };
-  const context = await contextOf(country, { stored, lists });
-  const untouched = bodyOf(context);
-  for (const value of values) await fill(context, path, value);
-  expect(bodyOf(context)).toEqual(untouched);
-});
+])(
+  'in %s, the inventory is unchanged after the user has changed %s and changed it back',
+  async (country, path, values) => {
+    const lists = { ...oneWarehouse, units: [{ key: 'box', value: 'Caja', itemType: 'product' as const }] };
+    const stored = { itemType: 'product' as const, inventory: stock };
+    const context = await contextOf(country, { stored, lists });
+    const untouched = bodyOf(context);
+    for (const value of values) await fill(context, path, value);
+    expect(bodyOf(context)).toEqual(untouched);
+  },
+);
 
-it('is distributed to open warehouses that have none of it yet', async () => {
+it('offers active warehouses that the item doesn’t have yet, if there are several', async () => {
   const free = async (rows: object[], lists: object) =>
     freeWarehouses(await contextOf('colombia', { typed: { 'inventory.warehouses': rows }, lists }));
-  expect(await free([], one)).toEqual([]);
-  expect(await free([{ id: '3' }], two)).toEqual([place(1), place(2)]);
-  expect(await free([{ id: '2' }, { id: '3' }], two)).toEqual([place(1)]);
+  expect(await free([], oneWarehouse)).toEqual([]);
+  expect(await free([{ id: '3' }], twoWarehouses)).toEqual([warehouse(1), warehouse(2)]);
+  expect(await free([{ id: '2' }, { id: '3' }], twoWarehouses)).toEqual([warehouse(1)]);
 });
 
 const tax = (id: number, status = 'active') => ({ id, name: `IVA ${id}`, percentage: '19.00', status });
 
 it.each([
   ['a new item with a tax', undefined, 2, [{ id: 2 }]],
-  ['a new item without', undefined, '', undefined],
-  ['a stored item without', [], '', [{ id: null }]],
+  ['a new item without a tax', undefined, '', undefined],
+  ['a stored item without a tax', [], '', [{ id: null }]],
   [
-    'one with two, the first an old one',
+    'an unchanged item with two taxes, the first inactive',
     [tax(9, 'inactive'), tax(1)],
     undefined,
     [tax(9, 'inactive'), tax(1)],
   ],
-  ['one with another first tax', [tax(9, 'inactive'), tax(1)], 2, [tax(2), tax(1)]],
-  ['one that lost its first tax', [tax(9), tax(1)], '', [{ id: null }, tax(1)]],
-])('the taxes of %s', async (_, stored, chosen, sent) => {
+  ['an item whose first tax is changed', [tax(9, 'inactive'), tax(1)], 2, [tax(2), tax(1)]],
+  ['an item whose first tax is removed', [tax(9), tax(1)], '', [{ id: null }, tax(1)]],
+])('sends the right taxes of %s', async (_, stored, chosen, sent) => {
   const typed = chosen === undefined ? undefined : { taxIdTemp: chosen };
   const lists = { taxes: [tax(1), tax(2)] };
   const context = await contextOf('colombia', { stored: stored && { tax: stored }, typed, lists });
@@ -180,7 +198,7 @@ it.each([
   expect(taxesOf(context)).toHaveLength((sent ?? []).filter(({ id }) => id !== null).length);
 });
 
-it('offers no tax that the item has beside its first', async () => {
+it('offers no tax that the item already has as a further one', async () => {
   const lists = { taxes: [tax(1), tax(2), tax(3, 'inactive')] };
   const context = await contextOf('colombia', { stored: { tax: [tax(9, 'inactive'), tax(1)] }, lists });
   expect(taxChoices(context).map(({ id }) => id)).toEqual([9, 2]);
@@ -190,25 +208,28 @@ it.each([
   ['service', 'box', 'hour'],
   ['product', 'box', 'box'],
   ['product', undefined, 'unit'],
-] as const)('a %s that came with the unit %s gets %s', async (itemType, unit, expected) => {
-  const units = (['unit product', 'box product', 'hour service', 'day service'] as const).map((row) => {
-    const [key, itemType] = row.split(' ') as [string, 'product' | 'service'];
-    return { key, value: key, itemType };
-  });
-  const stored = unit && { inventory: { unit } };
-  const context = await contextOf('republicaDominicana', { stored, lists: { units } });
-  await fill(context, 'itemType', itemType);
-  expect(context.record.inventory.unit).toBe(expected);
-});
+] as const)(
+  'after the type is changed to %s, an item with the stored unit %s has the unit %s',
+  async (itemType, unit, expected) => {
+    const units = (['unit product', 'box product', 'hour service', 'day service'] as const).map((row) => {
+      const [key, itemType] = row.split(' ') as [string, 'product' | 'service'];
+      return { key, value: key, itemType };
+    });
+    const stored = unit && { inventory: { unit } };
+    const context = await contextOf('republicaDominicana', { stored, lists: { units } });
+    await fill(context, 'itemType', itemType);
+    expect(context.record.inventory.unit).toBe(expected);
+  },
+);
 
-it('moves the percentage lists with the base price', async () => {
+it('recalculates the prices of percentage lists after a change of the base price', async () => {
   const price = [
     { idPriceList: 1, price: 200 },
     { idPriceList: 2, type: 'percentage' as const, value: '10', price: '180' },
     { idPriceList: 3, type: 'amount' as const, price: '150' },
   ];
   const context = await contextOf('colombia', { stored: { price }, typed: { basePrice: 19.99 } });
-  context.record.priceLists = repriced(context.record);
+  context.record.priceLists = recalculatePrices(context.record);
   expect(bodyOf(context).price.map((row) => [row.idPriceList, row.price])).toEqual([
     [1, 19.99],
     [2, 17.991],

@@ -6,24 +6,21 @@ import type { CustomField } from '@/services/customFields';
 import type { Tax } from '@/services/taxes';
 import type { Unit } from '@/services/units';
 import type { Warehouse } from '@/services/warehouses';
-import { type CustomValue, customEntries, customValues, valueApart } from './customFields';
+import { type CustomValue, customFieldsBody, customValues, separateValue } from './customFields';
 import type { ItemDetail } from './itemDetails';
 import type { Item, ItemBody, ItemPrice, ItemReference } from './itemsService';
 import type { ItemsFor } from './pickerContext';
-import { isInventoried, sentInventory, type StockDraft, stockOf } from './stock';
+import { isInventoried, inventoryBody, type StockDraft, stockOf } from './stock';
 
-/** A code with the words that it's shown in. */
+/** A code with the text that is shown for it. */
 export interface NamedCode {
   key: string;
   name: string;
-  /** The code alone: a name that is found later is no change of the user's. */
+  /** Only the code, so that a name that is loaded later doesn't count as an unsaved change. */
   toJSON?: () => string;
 }
 
-/**
- * An item as the form holds it, in every country: numbers as numbers, the base price apart from those of the lists,
- * the reference as a record.
- */
+/** The form's data, the same in every country. The base price is separate from those of the price lists. */
 export interface ItemDraft extends Omit<
   Partial<Item>,
   'price' | 'tax' | 'reference' | 'inventory' | 'customFields'
@@ -32,7 +29,7 @@ export interface ItemDraft extends Omit<
   basePrice: number | null;
   priceLists: ItemPrice[];
   reference: ItemReference;
-  /** The chosen tax, empty for none. */
+  /** The id of the chosen tax, or "" for none. */
   taxIdTemp: Id;
   isInventariable: boolean;
   inventory: StockDraft;
@@ -41,22 +38,22 @@ export interface ItemDraft extends Omit<
   productKeyTemp?: NamedCode;
   barcode: string;
   importRequest: boolean;
-  /** The values of the company's own fields, by their ids. */
+  /** The values of the custom fields, by field id. */
   custom: Record<string, CustomValue>;
 }
 
-/** What the fields offer; a list is empty until it has come, and missing where it couldn't be read. */
+/** A list is empty until it is loaded, and `undefined` if that failed. */
 export interface ItemLists {
   taxes?: Tax[];
   units?: Unit[];
   warehouses?: Warehouse[];
-  /** The company's own fields on show, barcode and import request among them. */
+  /** The fields that the form shows, including barcode and import request. */
   customFields: CustomField[];
 }
 
 export interface ItemContext {
   record: ItemDraft;
-  /** The item as the service gave it; a new one has none. */
+  /** `undefined` for a new item. */
   stored?: Item;
   /** The document that a new item is for. */
   for?: ItemsFor;
@@ -69,7 +66,7 @@ export interface ItemContext {
 export type ItemField = Field<ItemContext>;
 export type ItemCheck = Check<ItemContext>;
 
-/** The form's own fields travel with the item; what is undefined is left out. */
+/** Also contains the form's temporary fields. */
 export type SentItem = ItemBody & Record<string, unknown>;
 
 interface CountryFields {
@@ -86,20 +83,18 @@ interface CountryFields {
   stock?: ItemField[];
 }
 
-/** What is a country's own about items. */
 export interface ItemCountryRules extends CountryForm<ItemContext, CountryFields, Partial<SentItem>> {
-  start?: (asModal?: boolean) => Partial<ItemDraft>;
-  /** What only this country's detail tells. */
+  initialValues?: (asModal?: boolean) => Partial<ItemDraft>;
   detail?: ItemDetail;
 }
 
-/** A reference is a text, or a record with its kind. */
+/** A reference is a text, or an object with its type. */
 export const referenceText = ({ reference }: Pick<Item, 'reference'>): string =>
   (typeof reference === 'object' ? reference?.reference : reference) ?? '';
 
 export const newDraft = (
   { customFields }: ItemLists,
-  { start }: ItemCountryRules,
+  { initialValues }: ItemCountryRules,
   asModal?: boolean,
 ): ItemDraft => ({
   name: '',
@@ -112,10 +107,9 @@ export const newDraft = (
   barcode: '',
   importRequest: false,
   custom: customValues(customFields),
-  ...start?.(asModal),
+  ...initialValues?.(asModal),
 });
 
-/** A loaded item as the form holds it. */
 export function draftOf(stored: Item, { customFields }: ItemLists): ItemDraft {
   const { price = [], tax = [], reference, ...item } = structuredClone(stored);
   const [base, ...priceLists] = price;
@@ -127,24 +121,24 @@ export function draftOf(stored: Item, { customFields }: ItemLists): ItemDraft {
     taxIdTemp: tax[0]?.id ?? '',
     isInventariable: isInventoried(stored),
     inventory: stockOf(stored),
-    barcode: String(valueApart('barcode', customFields, stored) ?? ''),
-    importRequest: Boolean(valueApart('importRequest', customFields, stored)),
+    barcode: String(separateValue('barcode', customFields, stored) ?? ''),
+    importRequest: Boolean(separateValue('importRequest', customFields, stored)),
     custom: customValues(customFields, stored),
   };
 }
 
-/** The taxes to choose the first from. An inactive one that the item has stays; none is charged twice. */
+/** The options for the item's first tax: its present one, even if inactive, and the active ones that it lacks. */
 export function taxChoices({ lists, stored }: ItemContext): Tax[] {
   const itemTaxes = stored?.tax ?? [];
-  const isOwn = ({ id }: Tax) => itemTaxes.some((tax) => String(tax.id) === String(id));
-  const others = lists.taxes?.filter((tax) => tax.status === 'active' && !isOwn(tax)) ?? [];
+  const isItemTax = ({ id }: Tax) => itemTaxes.some((tax) => String(tax.id) === String(id));
+  const others = lists.taxes?.filter((tax) => tax.status === 'active' && !isItemTax(tax)) ?? [];
   return [...itemTaxes.slice(0, 1), ...others];
 }
 
 export const chosenTax = (context: ItemContext): Tax | undefined =>
   taxChoices(context).find(({ id }) => String(id) === String(context.record.taxIdTemp));
 
-/** The form changes the first tax of an item; it may have more. */
+/** The form changes only the first tax of an item. */
 const otherTaxes = ({ stored }: ItemContext): Tax[] => stored?.tax?.slice(1) ?? [];
 
 export const taxesOf = (context: ItemContext): Tax[] => {
@@ -152,7 +146,7 @@ export const taxesOf = (context: ItemContext): Tax[] => {
   return [...(chosen ? [chosen] : []), ...otherTaxes(context)];
 };
 
-function sentTaxes(context: ItemContext): ItemBody['tax'] {
+function taxesBody(context: ItemContext): ItemBody['tax'] {
   const chosen = chosenTax(context);
   if (!context.stored) return chosen && [{ id: chosen.id }];
   return [chosen ?? { id: null }, ...otherTaxes(context)];
@@ -165,12 +159,12 @@ export function bodyOf(context: ItemContext): SentItem {
     ...item,
     reference: reference.reference,
     price: [{ ...stored?.price?.[0], price: basePrice! }, ...priceLists],
-    // What was taken back is sent as nothing, or the service would keep it.
+    // Null removes the category. Without the field, the service would keep it.
     category: item.category ?? (stored?.category && null),
-    tax: sentTaxes(context),
-    inventory: sentInventory(context),
+    tax: taxesBody(context),
+    inventory: inventoryBody(context),
     custom: undefined,
-    customFields: customEntries(context),
+    customFields: customFieldsBody(context),
     ...countryRules.body?.(context),
   };
 }

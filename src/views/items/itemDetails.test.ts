@@ -9,13 +9,19 @@ import type { Item, ItemInventory } from './itemsService';
 
 await startTranslations();
 
-const told = (rows: DetailRow[]) =>
+const detailTexts = (rows: DetailRow[]) =>
   rows.map(({ heading, lines }) =>
     [heading, ...lines.map((line) => (typeof line === 'string' ? line : line.text))].join(' | '),
   );
-const summed = (rows: AmountRow[]) => rows.map(({ label, amount }) => `${label} | ${amount}`);
+const amountTexts = (rows: AmountRow[]) => rows.map(({ label, amount }) => `${label} | ${amount}`);
 
-const item = (own: Partial<Item>): Item => ({ id: 1, name: 'Pan', status: 'active', price: [], ...own });
+const item = (overrides: Partial<Item>): Item => ({
+  id: 1,
+  name: 'Pan',
+  status: 'active',
+  price: [],
+  ...overrides,
+});
 const tax = (name: string, percentage: string) => ({
   id: 1,
   name,
@@ -35,11 +41,11 @@ it.each([
     [tax('IVA', '19.00'), tax('INC', '4')],
     ['Price | $100.00', 'IVA (19%) | + $19.00', 'INC (4%) | + $4.00', 'Price total | $123.00'],
   ],
-  // Each row is rounded by itself, the sum isn't made of what was rounded.
+  // Each row is rounded separately, and the total is the sum of the unrounded amounts.
   [0.125, [tax('IVA', '10'), tax('INC', '10')], ['$0.13', '+ $0.01', '+ $0.01', '$0.15']],
   [100, [], ['Price | $100.00']],
-])('adds up a price of %s', (price, taxes, rows) => {
-  const shown = summed(priceRows(price, taxes));
+])('shows the total of a price of %s with its taxes', (price, taxes, rows) => {
+  const shown = amountTexts(priceRows(price, taxes));
   expect(shown).toEqual(rows.map((row) => expect.stringContaining(row) as string));
 });
 
@@ -49,12 +55,12 @@ it.each<[string, ItemInventory | undefined, string[]]>([
     { unitCost: 0, availableQuantity: '31.0', warehouses },
     ['Main | 32', 'Shop | -1', 'Quantity available | 31'],
   ],
-  ['without a sum', { unitCost: 0, warehouses }, ['Main | 32', 'Shop | -1']],
+  ['without a total quantity', { unitCost: 0, warehouses }, ['Main | 32', 'Shop | -1']],
   ['sold out', { unitCost: '12.5', availableQuantity: 0 }, ['Quantity available | 0']],
   ['no longer inventoried', { unit: 'unit', unitCost: null, availableQuantity: 0 }, []],
   ['never inventoried', undefined, []],
-])('says what is left of an item %s', (_, inventory, rows) => {
-  expect(summed(stockRows(item({ inventory })))).toEqual(rows);
+])('shows the available quantities of an item %s', (_, inventory, rows) => {
+  expect(amountTexts(stockRows(item({ inventory })))).toEqual(rows);
 });
 
 it.each<[CountryVersion, Partial<Item>, string[]]>([
@@ -113,22 +119,22 @@ it.each<[CountryVersion, Partial<Item>, string[]]>([
       'Custom fields | Fragile: No | Best before: 06/30/2027 | Units: 0',
     ],
   ],
-])('in %s tells of an item with %j', async (country, own, rows) => {
+])('in %s shows the right rows for an item with %j', async (country, overrides, rows) => {
   storage.write('ledmor_companyDetails', { applicationVersion: country } as CompanyDetails);
   const { detail } = await itemCountry(country);
-  expect(told(detailRows(item(own), detail))).toEqual(rows);
+  expect(detailTexts(detailRows(item(overrides), detail))).toEqual(rows);
 });
 
-it('shows what an item costs only to those who may know', () => {
+it('shows the unit cost only to users with the permission', () => {
   const stocked = item({ inventory: { unit: 'unit', unitCost: '8.4', warehouses } });
   const quantities = 'Initial quantity | Main: 40 | Shop: 40';
-  expect(told(inventoryRows(stocked))).toEqual(['Unit | unit', quantities]);
+  expect(detailTexts(inventoryRows(stocked))).toEqual(['Unit | unit', quantities]);
   const permissions = { company: { 'user-view-costs': 'allow' } } as const;
   storage.write('userSesionData', { id: 1, permissions });
-  expect(told(inventoryRows(stocked))).toEqual(['Unit | unit', 'Unit cost | $8.40', quantities]);
+  expect(detailTexts(inventoryRows(stocked))).toEqual(['Unit | unit', 'Unit cost | $8.40', quantities]);
 });
 
-it('says how each price list comes to its price', () => {
+it('shows the type of each price list', () => {
   const price = [
     { name: 'General', type: 'amount', price: 100, value: null },
     { name: 'Wholesale', type: 'percentage', price: '90.00', value: '10' },

@@ -13,21 +13,21 @@ import type { Item, ItemCustomField, ItemPrice } from './itemsService';
 import { kindText } from './priceLists';
 import { isInventoried } from './stock';
 
-/** What a country's own tells of an item. */
+/** Where a country's detail page differs from the common one. */
 export interface ItemDetail {
-  /** What follows the reference: its kind, the tax authority's codes. The product's key alone unless said. */
+  /** The rows after the reference, such as its type or the tax authority's codes. Default: the product key. */
   codes?: (item: Item) => DetailRow[];
-  /** How a unit is called there; by its name alone unless said. */
+  /** The text for a unit's key. Default: the unit's name. */
   unitName?: (key: string) => Promise<string | undefined>;
 }
 
-type Figure = ItemPrice['price'] | null | undefined;
+type OptionalNumber = ItemPrice['price'] | null | undefined;
 
 /** "32.0000" is 32. */
-const quantity = (figure: Figure): string => String(Number(figure ?? 0));
+const formatQuantity = (quantity: OptionalNumber): string => String(Number(quantity ?? 0));
 
-/** How the price with all taxes comes about; without taxes it is the price alone. */
-export function priceRows(price: Figure, taxes: readonly Tax[] = []): AmountRow[] {
+/** The price, its taxes and the total. */
+export function priceRows(price: OptionalNumber, taxes: readonly Tax[] = []): AmountRow[] {
   const base = Number(price ?? NaN);
   const added = taxes.map((tax) => taxOn(base, tax));
   const total = added.reduce((sum, amount) => sum + amount, base);
@@ -35,23 +35,23 @@ export function priceRows(price: Figure, taxes: readonly Tax[] = []): AmountRow[
   if (!taxes.length) return rows;
   return [
     ...rows,
-    ...taxes.map((tax, place) => ({
+    ...taxes.map((tax, index) => ({
       label: taxName(tax),
-      amount: `+ ${filters.currency(added[place])}`,
+      amount: `+ ${filters.currency(added[index])}`,
     })),
     { label: sentence(t('price'), t('total')), amount: filters.currency(total) },
   ];
 }
 
-/** What is left, by warehouse and in all. Nothing for what isn't inventoried, or no longer is. */
+/** The available quantities. Empty if the item isn't inventoried and nothing is left. */
 export function stockRows({ inventory }: Item): AmountRow[] {
   const { availableQuantity, warehouses = [] } = inventory ?? {};
   if (!isInventoried({ inventory }) && !Number(availableQuantity)) return [];
-  const sum = { label: label('quantityAvailable'), amount: quantity(availableQuantity) };
+  const sum = { label: label('quantityAvailable'), amount: formatQuantity(availableQuantity) };
   return [
     ...warehouses.map((warehouse) => ({
       label: warehouse.name,
-      amount: quantity(warehouse.availableQuantity),
+      amount: formatQuantity(warehouse.availableQuantity),
     })),
     ...(isEmpty(availableQuantity) ? [] : [sum]),
   ];
@@ -66,7 +66,6 @@ function customText({ type, value }: ItemCustomField): string {
   return type === 'date' && text ? filters.dateFormat(text) : text;
 }
 
-/** What the item is, with its country's codes and the company's own fields. */
 export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] {
   const { status, description, productKey, tax = [], inventory, customFields = [] } = item;
   const inactive = { text: label('inactive'), tone: 'danger' } as const;
@@ -95,7 +94,6 @@ export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] 
   ];
 }
 
-/** What the item costs in each price list, and how that comes about. */
 export const priceListRows = ({ price = [] }: Item) =>
   price.map((row) => ({
     name: row.name,
@@ -103,7 +101,7 @@ export const priceListRows = ({ price = [] }: Item) =>
     price: filters.currency(String(row.price)),
   }));
 
-/** How the item is kept in stock; what it costs is not for everybody. */
+/** Only users with the permission see the unit cost. */
 export function inventoryRows(item: Item): DetailRow[] {
   const { unitCost, warehouses = [] } = item.inventory ?? {};
   if (unitCost === undefined) return [];
@@ -113,12 +111,12 @@ export function inventoryRows(item: Item): DetailRow[] {
     ...optionalRow(label('costPerUnit'), showsCost && filters.currency(String(unitCost))),
     ...optionalRow(
       label('initialQuantity'),
-      ...warehouses.map(({ name, initialQuantity }) => `${name}: ${quantity(initialQuantity)}`),
+      ...warehouses.map(({ name, initialQuantity }) => `${name}: ${formatQuantity(initialQuantity)}`),
     ),
   ];
 }
 
-/** The unit's name, unless the item brings it. */
+/** The unit's name: from the item, or looked up by its key. */
 export async function findUnitName(
   { unit, inventory }: Item,
   detail: ItemDetail = {},
@@ -130,7 +128,7 @@ export async function findUnitName(
   return units.find((row) => row.key === key)?.value;
 }
 
-/** The product's key with its name. */
+/** The product key with its name. */
 export async function findProductKey({ productKey }: Item): Promise<string | undefined> {
   if (!productKey) return undefined;
   const found = await searchProductKeys(productKey, getCompanyCountry());

@@ -14,10 +14,9 @@ import {
   taxChoices,
   taxesOf,
 } from './item';
-import { repriced } from './priceLists';
-import { hasOneQuantity, isInventoried, lacksWarehouses, stockChecks } from './stock';
+import { recalculatePrices } from './priceLists';
+import { hasOneQuantity, isInventoried, needsWarehouseList, stockChecks } from './stock';
 
-/** What it is and what it costs. */
 export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
   ...(fields.first ?? []),
   { kind: 'text', path: 'name', label: 'name' },
@@ -29,7 +28,7 @@ export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
     path: 'basePrice',
     label: 'salePrice',
     showAsRequired: () => true,
-    onChange: ({ record }) => (record.priceLists = repriced(record)),
+    onChange: ({ record }) => (record.priceLists = recalculatePrices(record)),
   },
   {
     kind: 'slot',
@@ -67,12 +66,12 @@ export const otherFields = ({ fields }: ItemCountryRules): ItemField[] => [
     when: ({ record }) => record.itemType !== 'service',
     onChange(context) {
       const { inventory, isInventariable } = context.record;
-      // What is in stock already keeps its figures, for whoever unticks the box by mistake.
+      // A stored item keeps its cost and quantity, in case the checkbox was unticked by mistake.
       if (!isInventoried(context.stored)) {
         inventory.unitCost = null;
         inventory.initialQuantity = null;
       }
-      // How many warehouses there are decides how the quantity is asked for.
+      // The number of warehouses decides how the quantity is entered.
       return isInventariable && retryList(context, 'warehouses', getWarehouses);
     },
   },
@@ -93,12 +92,12 @@ export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
     path: 'inventory.initialQuantity',
     label: 'initialQuantity',
     showAsRequired: () => true,
-    when: lacksWarehouses,
+    when: needsWarehouseList,
     options: (context) => () => retryList(context, 'warehouses', getWarehouses),
   },
 ];
 
-/** The accounts down to the second level below their class. */
+/** The income accounts of the two levels below the root. */
 export const categoryFields: ItemField[] = [
   {
     kind: 'record',

@@ -1,19 +1,19 @@
 import { describe, expect, it } from 'vitest';
-import { codesOf, priced } from './itemRow';
+import { codesOf, withDocumentPrice } from './itemRow';
 import type { Item } from './itemsService';
 
 const rows = [{ idPriceList: '1', price: 100 }, { idPriceList: '2', price: '80' }]; // prettier-ignore
 const item: Item = { id: 1, name: 'Lamp', status: 'active', price: rows };
 
-describe('priced', () => {
+describe('an item in a picker', () => {
   it.each([
-    ['the base price where nothing is said', rows, {}, 100],
-    ['its price in the document’s list', rows, { priceList: { id: 2 } }, 80],
-    ['the same in the document’s currency', rows, { priceList: { id: 2 }, rate: 40 }, 2],
-    ['the base price where the list has none', rows, { priceList: { id: 3 } }, 100],
-    ['a fraction as it is', [{ price: 10 }], { rate: 3 }, 10 / 3],
+    ['the base price if the document has no price list', rows, {}, 100],
+    ['the price in the document’s price list', rows, { priceList: { id: 2 } }, 80],
+    ['that price in the document’s currency', rows, { priceList: { id: 2 }, rate: 40 }, 2],
+    ['the base price if the item has no price in that list', rows, { priceList: { id: 3 } }, 100],
+    ['a converted price without rounding', [{ price: 10 }], { rate: 3 }, 10 / 3],
   ])('shows %s', (_what, price, context, shown) => {
-    expect(priced({ ...item, price }, context).priceToshow).toBe(shown);
+    expect(withDocumentPrice({ ...item, price }, context).priceToshow).toBe(shown);
   });
 });
 
@@ -24,6 +24,6 @@ it.each([
   ['mexico', { reference: 'A-1' }, 'Ref. A-1'],
   ['mexico', { productKey: '01010101' }, 'Clave 01010101'],
   ['peru', {}, ''],
-] as const)('in %s a row with %j reads "%s"', (country, codes, text) => {
+] as const)('in %s the codes of an item with %j are shown as "%s"', (country, codes, text) => {
   expect(codesOf({ ...item, ...codes }, country)).toBe(text);
 });

@@ -4,18 +4,18 @@ import { referenceText } from './item';
 import type { Item } from './itemsService';
 import type { PickerContext } from './pickerContext';
 
-/** An item with what it costs in the document that it is chosen for. One made for it comes without. */
+/** An item with its price in the document that it is chosen for. An item that was just created has none. */
 export interface PickedItem extends Item {
   priceToshow?: number;
 }
 
-/** Not rounded: a document rounds its lines, and the screen what it shows. */
-export const priced = (item: Item, { priceList, rate = 1 }: PickerContext): PickedItem => ({
+/** The price isn't rounded, because documents round their lines and the list rounds what it shows. */
+export const withDocumentPrice = (item: Item, { priceList, rate = 1 }: PickerContext): PickedItem => ({
   ...item,
   priceToshow: Number(priceRowOf(item.price, priceList)?.price) / rate,
 });
 
-/** What tells items of one name apart. */
+/** The codes that distinguish items with the same name. */
 export function codesOf(item: Item, country = getCompanyCountry()): string {
   const reference = referenceText(item);
   return [

@@ -1,61 +1,59 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 import { attachFile } from '@/core/upload';
+import type { NumberLike } from '@/documents/stored';
 import type { Category } from '@/services/categories';
 import type { CustomField } from '@/services/customFields';
 import type { Tax } from '@/services/taxes';
 import type { Warehouse } from '@/services/warehouses';
 
-/** A number, which the service may write as a text. */
-type Figure = number | string;
-
-/** A figure as a number; null where there is none. */
-export function asNumber(figure: unknown): number | null {
-  const number = parseFloat(String(figure));
+/** "12.5000" is 12.5. A missing number is null. */
+export function asNumber(value: unknown): number | null {
+  const number = parseFloat(String(value));
   return Number.isNaN(number) ? null : number;
 }
 
-/** Costa Rica and the Dominican Republic keep a reference with its kind. */
+/** In Costa Rica and the Dominican Republic, a reference has a type. */
 export interface ItemReference {
   reference?: string | null;
   type?: string | null;
 }
 
-/** The price in one list. The first row is the base price, which belongs to list 1. */
+/** The price in one list. An item's first price is the base price, which belongs to list 1. */
 export interface ItemPrice {
   idPriceList?: Id;
   name?: string;
   type?: 'amount' | 'percentage';
-  price: Figure;
-  /** What a percentage list takes off the base price. */
-  value?: Figure | null;
+  price: NumberLike;
+  /** The percentage that is subtracted from the base price. */
+  value?: NumberLike | null;
 }
 
-/** What a warehouse has of an item. */
+/** The quantities of an item in one warehouse. */
 export interface ItemWarehouse extends Warehouse {
-  initialQuantity: Figure;
-  /** The service's: it moves with every document. */
-  availableQuantity?: Figure;
+  initialQuantity: NumberLike;
+  /** Calculated by the service. */
+  availableQuantity?: NumberLike;
 }
 
 export interface ItemInventory {
   unit?: string;
-  /** Only inventoried items have one; sent as null it ends the stock-keeping, left out it stays. */
-  unitCost?: Figure | null;
-  /** The quantities of all warehouses together. */
-  initialQuantity?: Figure | null;
-  availableQuantity?: Figure | null;
+  /** Only inventoried items have one. Sent as null, it ends the inventory; without it, nothing changes. */
+  unitCost?: NumberLike | null;
+  /** The sum of all warehouses. */
+  initialQuantity?: NumberLike | null;
+  availableQuantity?: NumberLike | null;
   warehouses?: ItemWarehouse[];
-  /** Whether more can be sold than there is. */
+  /** Whether more can be sold than is available. */
   negativeSale?: boolean;
 }
 
-/** What an item has in a field of the company's own. Sent, the id or the key is enough. */
+/** An item's value of a custom field. A request needs only the id or the key. */
 export interface ItemCustomField extends Partial<Pick<CustomField, 'id' | 'key' | 'name' | 'type'>> {
   value?: string | number | boolean | null;
 }
 
-/** What is read as it was sent. */
+/** Fields that are the same in requests and responses. */
 interface ItemFields {
   name: string;
   description?: string;
@@ -71,26 +69,26 @@ interface ItemFields {
   tariffHeading?: string;
 }
 
-/** A product or service of the company's catalog, as the service answers. */
+/** A product or service of the company, as the service returns it. */
 export interface Item extends ItemFields {
   id: Id;
   status: 'active' | 'inactive';
   price?: ItemPrice[];
   tax?: Tax[];
-  /** "service" for what has no stock, which a bill can't take. */
+  /** "service" for items without stock, which bills can't contain. */
   type?: string;
-  /** The item's pictures, the newest last. */
+  /** The newest is the last. */
   images?: { name: string; url: string }[];
-  /** The unit's name, where the service knows it. */
+  /** The unit's name, if the service knows it. */
   unit?: string;
   /** Colombia: free of VAT on certain days. */
   hasNoIvaDays?: boolean;
   noIvaDaysCategory?: string;
   /** Costa Rica. */
-  discount?: { discount?: Figure; nature?: string };
+  discount?: { discount?: NumberLike; nature?: string };
 }
 
-/** An item as it is sent: with the taxes' ids, or one without id for none. */
+/** An item in a request. The tax id null means no tax. */
 export interface ItemBody extends ItemFields {
   id?: Id;
   price: ItemPrice[];
@@ -99,10 +97,10 @@ export interface ItemBody extends ItemFields {
 
 const resource = 'items';
 
-/** The kinds that can be sold, and what the service says of them only when asked. */
+/** The types that can be sold, and a field that the service returns only on request. */
 const details = { type: 'simple,kit,variant', fields: 'negativeSale' };
 
-/** Warehouse 0 stands for all of them. */
+/** Warehouse 0 means all warehouses. */
 export const getItems = (start = 0, limit = 30, idWarehouse?: Id | null): Promise<Item[]> =>
   request('GET', resource, { query: { order_direction: 'asc', limit, start, idWarehouse, ...details } });
 

@@ -23,7 +23,7 @@ const tax = { id: 1, name: 'IVA', percentage: 19, status: 'active' };
 const warehouse = { id: 1, name: 'Principal', status: 'active' };
 const bread = { key: '0101', name: 'Bread' };
 
-/** Keeps a call waiting until the test answers it. */
+/** Mocks a request that stays pending until the test calls the returned function with the response. */
 function answerLater<T>(call: (...parts: never[]) => Promise<T>): (answer: T) => Promise<unknown> {
   let resolve: (answer: T) => void;
   vi.mocked(call).mockReturnValue(new Promise((settle) => (resolve = settle)));
@@ -40,7 +40,7 @@ beforeEach(() => {
   vi.mocked(getCustomFields).mockResolvedValue([]);
 });
 
-it('waits neither for lists nor for names, which are no change when they come', async () => {
+it('doesn’t wait for lists and names, which don’t count as unsaved changes when they arrive', async () => {
   const [answerTaxes, answerKeys] = [answerLater(getTaxes), answerLater(searchProductKeys)];
   const context = await openItem(1);
   const { record } = context;
@@ -53,7 +53,7 @@ it('waits neither for lists nor for names, which are no change when they come', 
   expect(JSON.stringify(record)).toBe(opened);
 });
 
-it('keeps a list that came with a second call when the first one fails after it', async () => {
+it('keeps a reloaded list if the first request for it fails later', async () => {
   let fail: (error: Error) => void;
   vi.mocked(getWarehouses).mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
   vi.mocked(getWarehouses).mockResolvedValueOnce([warehouse]);
@@ -64,7 +64,7 @@ it('keeps a list that came with a second call when the first one fails after it'
   expect(context.lists.warehouses).toEqual([warehouse]);
 });
 
-it('leaves a code alone that was chosen before the name of the last one came', async () => {
+it('doesn’t change a newly chosen code when the name of the stored one arrives', async () => {
   const answerKeys = answerLater(searchProductKeys);
   const { record } = await openItem(1);
   record.productKeyTemp = { key: '0202', name: '0202 - Milk' };
@@ -72,7 +72,7 @@ it('leaves a code alone that was chosen before the name of the last one came', a
   expect(record.productKeyTemp).toEqual({ key: '0202', name: '0202 - Milk' });
 });
 
-it('looks nothing up for a page that was left', async () => {
+it('doesn’t look up names after the user has left the page', async () => {
   const answerFields = answerLater(getCustomFields);
   const { end } = beginVisit();
   const opening = openItem(1);

@@ -11,7 +11,10 @@ import { shownFields } from './customFields';
 import { draftOf, type ItemContext, type ItemCountryRules, type ItemLists, newDraft } from './item';
 import { getItemById } from './itemsService';
 
-const askForLists = ({ lists = {} }: ItemCountryRules, visit: ScreenVisit): Promise<Partial<ItemLists>>[] => [
+const loadOptionLists = (
+  { lists = {} }: ItemCountryRules,
+  visit: ScreenVisit,
+): Promise<Partial<ItemLists>>[] => [
   loadLists<ItemLists>(lists, { visit }),
   loadLists<ItemLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
   loadLists<ItemLists>({ warehouses: getWarehouses }, { ...reportOnly, visit }),
@@ -20,17 +23,17 @@ const askForLists = ({ lists = {} }: ItemCountryRules, visit: ScreenVisit): Prom
 type Opening = Pick<ItemContext, 'for'> & { asModal?: boolean };
 
 /**
- * What the form needs for a new item, or for the one with this id. It waits for the record and the custom fields;
- * what the other fields offer, and the names of codes, may follow.
+ * What the form needs for a new item, or for the one with this id. Waits only for the item and the custom fields. The
+ * options of the other fields and the names of codes may arrive later.
  */
 export async function openItem(id: Id | undefined, { asModal, ...host }: Opening = {}): Promise<ItemContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
   const countryRules = await itemCountry(country);
-  const coming = askForLists(countryRules, visit);
+  const pendingLists = loadOptionLists(countryRules, visit);
   const [stored, customFields = []] = await Promise.all([
     id === undefined ? undefined : getItemById(id),
-    // A stored item may have values there: without the fields it isn't opened.
+    // A stored item may have values there, so the form doesn't open without the fields.
     id === undefined ? tryLoad(getCustomFields(), { visit }) : getCustomFields(),
   ]);
   const lists = { taxes: [], units: [], warehouses: [], customFields: shownFields(customFields, stored) };
@@ -43,13 +46,13 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
     company: getCompanyDetails(),
     lists: markRaw(lists),
   }) as ItemContext;
-  for (const list of coming)
+  for (const list of pendingLists)
     void list.then((loaded) => {
-      // A list that the form has asked for again may have come first: it stays.
-      const read = Object.entries<unknown[] | undefined>({ ...context.lists }).filter(
+      // A list that the form has already loaded again stays.
+      const reloaded = Object.entries<unknown[] | undefined>({ ...context.lists }).filter(
         ([, rows]) => rows?.length,
       );
-      context.lists = markRaw({ ...context.lists, ...loaded, ...Object.fromEntries(read) });
+      context.lists = markRaw({ ...context.lists, ...loaded, ...Object.fromEntries(reloaded) });
     });
   if (stored && visit.isActive) countryRules.adaptStoredRecord?.(context);
   return context;

@@ -2,42 +2,42 @@ import { getCompanyDetails, type Id } from '@/core/company';
 import { storage } from '@/core/storage';
 import type { Currency } from '@/services/currencies';
 
-/** The documents whose lines are chosen from the items. */
+/** The documents that contain items. */
 export type ItemsFor = 'invoice' | 'estimate' | 'remission' | 'bill' | 'transportationReceipt';
 
-/** What such a document says of prices and stock. */
-export interface PickerHost {
+/** The fields of a document that decide on prices and stock in the item list. */
+export interface PickerDocument {
   warehouse?: { id: Id } | null;
   priceList?: { id: Id } | null;
   currency?: Currency | null;
 }
 
-/** The same, as the list of items reads it. */
+/** These fields, converted for the item list. */
 export interface PickerContext {
-  /** None asks for the items as they are, 0 for all warehouses together. */
+  /** 0 means the stock of all warehouses together. `undefined`: the request names no warehouse. */
   idWarehouse?: Id;
   priceList?: { id: Id } | null;
-  /** The company's units for one of the document's currency. */
+  /** How much of the company's currency one unit of the document's currency costs. */
   rate?: number;
 }
 
-/** Stored in place of what a document doesn't have. */
-export const nothing = 'null';
+/** The stored text for a missing value. */
+export const noValue = 'null';
 
 export const isForeign = (currency?: Currency | null): currency is Currency =>
   Boolean(currency && currency.code !== getCompanyDetails()?.currency?.code);
 
-export function storeContext({ warehouse, priceList = null, currency }: PickerHost): void {
-  storage.write('warehouseId', String(warehouse?.id ?? nothing));
+export function storeContext({ warehouse, priceList = null, currency }: PickerDocument): void {
+  storage.write('warehouseId', String(warehouse?.id ?? noValue));
   storage.write('pricelist', priceList);
-  storage.write('otherCurrency', currency ? String(isForeign(currency)) : nothing);
-  storage.write('exchangeRate', isForeign(currency) ? String(currency.exchangeRate) : nothing);
+  storage.write('otherCurrency', currency ? String(isForeign(currency)) : noValue);
+  storage.write('exchangeRate', isForeign(currency) ? String(currency.exchangeRate) : noValue);
 }
 
 export function storedContext(): PickerContext {
   const idWarehouse = storage.read('warehouseId');
   return {
-    idWarehouse: idWarehouse && idWarehouse !== nothing ? idWarehouse : undefined,
+    idWarehouse: idWarehouse && idWarehouse !== noValue ? idWarehouse : undefined,
     priceList: storage.read('pricelist'),
     rate: storage.read('otherCurrency') === 'true' ? Number(storage.read('exchangeRate')) : undefined,
   };

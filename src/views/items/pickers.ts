@@ -2,18 +2,18 @@ import { storage } from '@/core/storage';
 import type { PlacedCategory } from '@/lists/categoryRows';
 import { pickRecord } from '@/lists/pickRecord';
 import type { PickedItem } from './itemRow';
-import { isForeign, type ItemsFor, nothing, type PickerHost, storeContext } from './pickerContext';
+import { isForeign, type ItemsFor, noValue, type PickerDocument, storeContext } from './pickerContext';
 
-export type { PickerHost } from './pickerContext';
+export type { PickerDocument as PickerHost } from './pickerContext';
 
-/** An account that a bill's line can be booked to without an item. */
+/** An account, which a bill's line can have in place of an item. */
 export type PickedCategory = PlacedCategory & { isACategory: true };
 
-/** Lets the user choose what a document's line is about, at the document's prices; for a bill also an account. */
+/** Shows the items with the document's prices. For a bill, the user can also choose an account. */
 export function pickItem({
   for: kind,
   ...host
-}: PickerHost & { for: ItemsFor }): Promise<PickedItem | PickedCategory | undefined> {
+}: PickerDocument & { for: ItemsFor }): Promise<PickedItem | PickedCategory | undefined> {
   storeContext(host);
   const { currency } = host;
   return pickRecord(
@@ -23,9 +23,9 @@ export function pickItem({
   );
 }
 
-/** For a document's form that begins or ends: its prices and searches are not the next one's. */
+/** Called when a document's form opens or closes, so that the next one doesn't use its prices and searches. */
 export function clearPickerContext(): void {
   storeContext({});
-  storage.write('searchItemModalQuery', nothing);
-  storage.write('searchContactModalQuery', nothing);
+  storage.write('searchItemModalQuery', noValue);
+  storage.write('searchContactModalQuery', noValue);
 }

@@ -3,7 +3,7 @@ import type { Warehouse } from '@/services/warehouses';
 import type { ItemCheck, ItemContext } from './item';
 import { asNumber, type Item, type ItemInventory, type ItemWarehouse } from './itemsService';
 
-/** How much of an item lies in one warehouse. */
+/** The initial quantity of an item in one warehouse. */
 export type StockRow = Omit<ItemWarehouse, 'initialQuantity'> & { initialQuantity: number | null };
 
 export interface StockDraft extends Omit<ItemInventory, 'warehouses'> {
@@ -12,7 +12,7 @@ export interface StockDraft extends Omit<ItemInventory, 'warehouses'> {
   warehouses: StockRow[];
 }
 
-/** Only what has a cost is kept in stock, be it 0. */
+/** An item is inventoried if it has a unit cost, even if that is 0. */
 export const isInventoried = (item?: Pick<Item, 'inventory'>): boolean =>
   (asNumber(item?.inventory?.unitCost) ?? -1) >= 0;
 
@@ -29,60 +29,63 @@ export const stockOf = ({ inventory }: Pick<Item, 'inventory'>): StockDraft => (
 const activeWarehouses = ({ lists }: ItemContext): Warehouse[] =>
   lists.warehouses?.filter(({ status }) => status === 'active') ?? [];
 
-/** Nobody knows yet whether a first quantity has to be distributed. What has one already goes on as it is. */
-export const lacksWarehouses = ({ lists, record, stored }: ItemContext): boolean =>
+/**
+ * Whether the warehouses have to be loaded again, because they decide how the initial quantity is entered. An item that
+ * has been inventoried before doesn't need them.
+ */
+export const needsWarehouseList = ({ lists, record, stored }: ItemContext): boolean =>
   !lists.warehouses && !record.inventory.warehouses.length && !isInventoried(stored);
 
-/** A single quantity does while there is one place for it and nothing was distributed. */
+/** One quantity is enough if there is only one warehouse and nothing was distributed. */
 export const hasOneQuantity = (context: ItemContext): boolean =>
   activeWarehouses(context).length <= 1 &&
   !context.record.inventory.warehouses.length &&
-  !lacksWarehouses(context);
+  !needsWarehouseList(context);
 
-/** The places that the item can be distributed to, too. */
+/** The warehouses that can still be added to the item. */
 export function freeWarehouses(context: ItemContext): Warehouse[] {
   const active = activeWarehouses(context);
   const taken = context.record.inventory.warehouses.map(({ id }) => String(id));
   return active.length > 1 ? active.filter(({ id }) => !taken.includes(String(id))) : [];
 }
 
-/** The stock as it is sent. What there is now is the service's to say, but for an item that had none. */
-export function sentInventory(context: ItemContext): ItemInventory {
+/** The service calculates the available quantity, except for new stock. */
+export function inventoryBody(context: ItemContext): ItemInventory {
   const { record, stored } = context;
   const { warehouses, ...inventory } = record.inventory;
   const { unit, unitCost, initialQuantity } = inventory;
-  const had = isInventoried(stored);
+  const wasInventoried = isInventoried(stored);
   if (!record.isInventariable)
-    return had ? { unit, unitCost: null, initialQuantity: null } : { ...stored?.inventory, unit };
-  const isSameCost = had && unitCost !== 0 && unitCost === Number(stored?.inventory?.unitCost);
-  const isSingle = hasOneQuantity(context);
+    return wasInventoried ? { unit, unitCost: null, initialQuantity: null } : { ...stored?.inventory, unit };
+  const isSameCost = wasInventoried && unitCost !== 0 && unitCost === Number(stored?.inventory?.unitCost);
+  const hasOne = hasOneQuantity(context);
   return {
     ...inventory,
     unitCost: isSameCost ? undefined : unitCost,
-    availableQuantity: isSingle && !had ? initialQuantity : inventory.availableQuantity,
-    warehouses: isSingle ? undefined : (warehouses as ItemWarehouse[]),
+    availableQuantity: hasOne && !wasInventoried ? initialQuantity : inventory.availableQuantity,
+    warehouses: hasOne ? undefined : (warehouses as ItemWarehouse[]),
   };
 }
 
-const isKept = ({ record }: ItemContext): boolean => record.isInventariable;
-const isKeptInOne = (context: ItemContext): boolean => isKept(context) && hasOneQuantity(context);
-const isDistributed = (context: ItemContext): boolean => isKept(context) && !hasOneQuantity(context);
+const isStocked = ({ record }: ItemContext): boolean => record.isInventariable;
+const isStockedInOnePlace = (context: ItemContext): boolean => isStocked(context) && hasOneQuantity(context);
+const isDistributed = (context: ItemContext): boolean => isStocked(context) && !hasOneQuantity(context);
 
 export const stockChecks: ItemCheck[] = [
-  { required: 'inventory.unit', when: isKept, message: 'RememberToSelectTheUnitForTheInventoryItem' },
+  { required: 'inventory.unit', when: isStocked, message: 'RememberToSelectTheUnitForTheInventoryItem' },
   {
     required: 'inventory.unitCost',
-    when: isKept,
+    when: isStocked,
     message: 'RememberThatTheUnitCostOfTheItemMustBeGreaterThanOrEqualTo0',
   },
   {
     path: 'inventory.initialQuantity',
-    when: (context) => isKept(context) && lacksWarehouses(context),
+    when: (context) => isStocked(context) && needsWarehouseList(context),
     message: () => `${label('warehouse')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
   {
     required: 'inventory.initialQuantity',
-    when: isKeptInOne,
+    when: isStockedInOnePlace,
     message: 'RememberThatTheInitialAmountOfTheItemMustBeGreaterThanOrEqualTo0',
   },
   {

@@ -8,9 +8,9 @@ import { checksOf, mainFields, otherFields } from './itemFields';
 import type { Item } from './itemsService';
 
 interface Case {
-  /** What the user has filled in, by the paths of the fields. */
+  /** The values that the user has typed, by field path. */
   typed?: Record<string, unknown>;
-  /** The item that is edited; without one it is new. */
+  /** The edited item. Missing for a new one. */
   stored?: Partial<Item>;
   settings?: CompanySettings;
   lists?: Partial<ItemLists>;
@@ -25,7 +25,7 @@ export const customField = (field: Partial<CustomField>): CustomField => ({
   ...field,
 });
 
-/** The form of a country as a test needs it, without the service. */
+/** The form of a country, without requests to the service. */
 export async function contextOf(
   country: CountryVersion,
   { typed = {}, stored, settings, lists, for: host }: Case = {},
@@ -53,7 +53,7 @@ export async function contextOf(
   return context;
 }
 
-/** Changes a field of the form; what follows from that comes, too. */
+/** Sets a field of the form and runs its `onChange`. */
 export async function fill(context: ItemContext, path: string, value: unknown): Promise<void> {
   setAt(context.record, path, value);
   const fields = [...mainFields(context.countryRules), ...otherFields(context.countryRules)];
@@ -61,6 +61,6 @@ export async function fill(context: ItemContext, path: string, value: unknown): 
   if (field && 'onChange' in field) await field.onChange?.(context);
 }
 
-/** What a save would refuse. */
-export const refusalOf = (context: ItemContext): string | undefined =>
+/** The message that a save would show. */
+export const firstError = (context: ItemContext): string | undefined =>
   firstProblem(context, checksOf(context))?.message;

@@ -11,17 +11,21 @@ const parent: NumberTemplate = {
 };
 
 it.each<[string, Partial<NumberTemplate>, boolean]>([
-  ['an active electronic series of invoices', {}, true],
-  ['an inactive one', { status: 'inactive' }, false],
-  ['a paper one', { isElectronic: false }, false],
-  ['one that only says so', { isElectronic: 'true' as unknown as boolean }, false],
-  ['one of credit notes', { documentType: 'creditNote' }, false],
-  ['a point of sale for emergencies', { documentType: 'contingency' }, false],
-])('%s can be stood in for: %o', (_, own, offered) => {
-  expect(parentsOf([{ ...parent, ...own }])).toHaveLength(offered ? 1 : 0);
+  ['an active electronic template for invoices', {}, true],
+  ['an inactive template', { status: 'inactive' }, false],
+  ['a template for paper invoices', { isElectronic: false }, false],
+  [
+    'a template with the text "true" in `isElectronic`',
+    { isElectronic: 'true' as unknown as boolean },
+    false,
+  ],
+  ['a template for credit notes', { documentType: 'creditNote' }, false],
+  ['another CAEA point of sale', { documentType: 'contingency' }, false],
+])('%s can be the parent of a CAEA point of sale: %o', (_, changes, isParent) => {
+  expect(parentsOf([{ ...parent, ...changes }])).toHaveLength(isParent ? 1 : 0);
 });
 
-it('sends whom it stands in for, and keeps the rest', () => {
+it('sends the parent, and keeps the other stored fields', () => {
   const stored: NumberTemplate = {
     id: 7,
     name: 'CAEA',
@@ -38,13 +42,13 @@ it.each([
   [{ canStampInvoices: 'true' }, false],
   [{ electronicInvoicing: false }, false],
   [{ statusElectronicInvoicingOnProvider: 'PENDING' }, false],
-])('a company with %o has it: %o', (own, offered) => {
-  const active = {
+])('an Argentine company with %o can have CAEA points of sale: %o', (changes, expected) => {
+  const settings = {
     canStampInvoices: true,
     electronicInvoicing: true,
     statusElectronicInvoicingOnProvider: 'ACTIVE',
-    ...own,
+    ...changes,
   } as object;
-  expect(offersCaea({ id: 1, applicationVersion: 'argentina', settings: active })).toBe(offered);
-  expect(offersCaea({ id: 1, applicationVersion: 'chile', settings: active })).toBe(false);
+  expect(offersCaea({ id: 1, applicationVersion: 'argentina', settings })).toBe(expected);
+  expect(offersCaea({ id: 1, applicationVersion: 'chile', settings })).toBe(false);
 });

@@ -3,7 +3,10 @@ import type { Check } from '@/forms/checks';
 import { choices, type Field } from '@/forms/fields';
 import type { NumberTemplate, NumberTemplateBody } from '@/services/numberTemplates';
 
-/** A point of sale that keeps invoicing while the tax authority can't be reached, with the series it stands in for. */
+/**
+ * In Argentina, a CAEA point of sale is a number template for invoices while the tax authority can't be reached. It
+ * replaces a normal electronic one, its `parent`.
+ */
 export interface CaeaContext {
   record: Partial<NumberTemplate> & { parent?: NumberTemplate };
   parents: NumberTemplate[];
@@ -11,7 +14,7 @@ export interface CaeaContext {
 
 export const isCaea = ({ documentType }: NumberTemplate): boolean => documentType === 'contingency';
 
-/** Only who invoices electronically by now needs a way out. */
+/** Only companies that invoice electronically already need this fallback. */
 export const offersCaea = (company: Readonly<CompanyDetails> | null): boolean => {
   const {
     canStampInvoices,
@@ -26,7 +29,7 @@ export const offersCaea = (company: Readonly<CompanyDetails> | null): boolean =>
   );
 };
 
-/** The series that such a point of sale can belong to. */
+/** The number templates that a CAEA point of sale can replace. */
 export const parentsOf = (templates: readonly NumberTemplate[]): NumberTemplate[] =>
   templates.filter(
     ({ documentType, isElectronic, status }) =>

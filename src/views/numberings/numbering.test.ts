@@ -3,26 +3,29 @@ import type { CompanySettings, CountryVersion } from '@/core/company';
 import { firstProblem, setAt, valueAt } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { numberingCountry } from './countries';
-import { bodyOf, contextOf, type NumberingContext } from './numbering';
+import { numberTemplateCountry } from './countries';
+import { bodyOf, contextOf, type NumberTemplateContext } from './numbering';
 
 await startTranslations();
 
 interface Case {
-  /** The numbering that is edited; without one it is new. */
+  /** The edited number template. Without it, the form creates a new one. */
   stored?: Partial<NumberTemplate>;
   settings?: CompanySettings;
 }
 
 const electronic: CompanySettings = { electronicInvoicing: true, canStampInvoices: true };
 
-/** A country's form after the user has filled in these fields, one after the other, and those with a list more than once. */
-async function filled(
+/**
+ * A country's form after the user has filled in these fields, one after the other. A field with an array gets each of
+ * its values in turn.
+ */
+async function filledForm(
   country: CountryVersion,
   typed: Record<string, unknown>,
   { stored, settings = electronic }: Case = {},
-): Promise<NumberingContext> {
-  const countryRules = await numberingCountry(country);
+): Promise<NumberTemplateContext> {
+  const countryRules = await numberTemplateCountry(country);
   const company = { id: 1, applicationVersion: country, settings };
   const template = stored && { id: 1, name: 'Serie', documentType: 'invoice' as const, ...stored };
   const context = contextOf(countryRules, company, template);
@@ -54,7 +57,7 @@ const unending = {
   nextInvoiceNumber: 1,
   branchOffice: 'Centro',
 };
-const series = { document: 'debitNote', subtype: 'DEBIT_NOTE_A', name: 'A', prefix: '00001' };
+const debitNotes = { document: 'debitNote', subtype: 'DEBIT_NOTE_A', name: 'A', prefix: '00001' };
 
 it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['mexico', {}, 'numbering name is required'],
@@ -88,7 +91,7 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['colombia', { ...range, ...resolution }, undefined],
   ['colombia', { startDate: '2028-01-01' }, 'cannot be earlier', { stored: { ...range, ...resolution } }],
   ['colombia', { name: 'B' }, undefined, { stored: { ...range, ...resolution, endDate: '2026-12-31' } }],
-  // What manual numbering hides isn't asked for.
+  // Fields that a manual number template hides aren't checked.
   ['colombia', { name: 'A', autoincrement: false, ...resolution }, undefined],
   ['colombia', { nextInvoiceNumber: '2' }, undefined, { stored: { documentType: 'estimate' } }],
 
@@ -111,11 +114,11 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
 
   ['argentina', {}, 'seleccionar el documento'],
   ['argentina', { document: 'estimate' }, 'seleccionar el tipo de documento'],
-  ['argentina', { ...series, prefix: '' }, 'punto de venta es obligatorio'],
-  ['argentina', { ...series, prefix: '123456' }, 'máximo 5 dígitos'],
-  ['argentina', series, 'número inicial es obligatorio'],
-  ['argentina', { ...series, nextInvoiceNumber: '123456789' }, 'máximo 8 dígitos'],
-  ['argentina', { ...series, nextInvoiceNumber: '0' }, undefined],
+  ['argentina', { ...debitNotes, prefix: '' }, 'punto de venta es obligatorio'],
+  ['argentina', { ...debitNotes, prefix: '123456' }, 'máximo 5 dígitos'],
+  ['argentina', debitNotes, 'número inicial es obligatorio'],
+  ['argentina', { ...debitNotes, nextInvoiceNumber: '123456789' }, 'máximo 8 dígitos'],
+  ['argentina', { ...debitNotes, nextInvoiceNumber: '0' }, undefined],
   ['argentina', { document: 'invoice', subtype: 'INVOICE_A', name: 'A', prefix: '1' }, undefined],
   // A letter belongs to its document.
   [
@@ -124,11 +127,11 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
     'seleccionar el tipo',
     { stored: { subDocumentType: 'INVOICE_A' } },
   ],
-])('in %s, %o is refused with %s', async (country, typed, refused, how) => {
-  const context = await filled(country, typed, how);
-  const refusal = firstProblem(context, context.countryRules.checks)?.message;
-  if (refused) expect(refusal).toContain(refused);
-  else expect(refusal).toBeUndefined();
+])('in %s, a template with %o has the error: %s', async (country, typed, expected, given) => {
+  const context = await filledForm(country, typed, given);
+  const error = firstProblem(context, context.countryRules.checks)?.message;
+  if (expected) expect(error).toContain(expected);
+  else expect(error).toBeUndefined();
 });
 
 const nothing = { value: null, name: '' };
@@ -203,7 +206,7 @@ it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
       subDocumentTypeTemp: { value: 'INVOICE_A', name: 'Factura tipo A' },
     },
   ],
-  // A series that is in use goes on where it is.
+  // A stored number template keeps its next number.
   [
     'argentina',
     {},
@@ -223,47 +226,50 @@ it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
     { subDocumentType: null, isElectronic: false, invoiceText: null },
     { stored: { subDocumentType: 'INVOICE_A', isElectronic: true, invoiceText: 'CAI 7' } },
   ],
-])('in %s, %o is sent as %o', async (country, typed, sent, how) => {
-  expect(bodyOf(await filled(country, typed, how))).toMatchObject(sent);
+])('in %s, a template with %o is sent as %o', async (country, typed, sent, given) => {
+  expect(bodyOf(await filledForm(country, typed, given))).toMatchObject(sent);
 });
 
 it.each([
   ['transactionIn', false],
   ['creditNote', true],
-] as const)('a Dominican series for %s keeps its document: %s', async (documentType, locked) => {
-  const wrong = { document: 'debitNote' };
-  const context = await filled('republicaDominicana', wrong, { stored: { documentType } });
-  const [document] = context.countryRules.fields;
-  expect(document && 'locked' in document && document.locked?.(context)).toBe(locked);
-});
+] as const)(
+  'the document type of a Dominican template for %s is locked: %s',
+  async (documentType, locked) => {
+    const change = { document: 'debitNote' };
+    const context = await filledForm('republicaDominicana', change, { stored: { documentType } });
+    const [document] = context.countryRules.fields;
+    expect(document && 'locked' in document && document.locked?.(context)).toBe(locked);
+  },
+);
 
 const text = (first: number, last: number): string =>
   `Autorización de numeración de facturación N°77 de 2027-01-10 Modalidad Factura Electrónica Desde N°\u00a0${first} hasta ${last} con vigencia hasta 2027-12-31`;
 const used = { ...resolution, nextInvoiceNumber: '124', maxInvoiceNumber: '500', invoiceText: text(1, 500) };
 
 it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
-  ['says nothing until all is known', { ...range, startDate: '2027-01-10' }, undefined],
+  ['is missing until all its fields are filled', { ...range, startDate: '2027-01-10' }, undefined],
   [
-    'stays as it is without a last number',
+    'stays as it is if there is no final number',
     { resolutionNumber: '78' },
     'Propia',
     { stored: { ...used, maxInvoiceNumber: 0, invoiceText: 'Propia' } },
   ],
-  ['is written', { ...range, ...resolution }, text(1, 500)],
-  ['replaces what was typed', { invoiceText: 'Mía', ...range, ...resolution }, text(1, 500)],
-  ['keeps where the range began', { maxInvoiceNumber: '900' }, text(1, 900), { stored: used }],
+  ['is written from its fields', { ...range, ...resolution }, text(1, 500)],
+  ['replaces a typed text', { invoiceText: 'Mía', ...range, ...resolution }, text(1, 500)],
+  ['keeps the first number of the range', { maxInvoiceNumber: '900' }, text(1, 900), { stored: used }],
   [
-    'begins anew once it is renewed',
+    'starts at the next number if it has a new resolution number',
     { resolutionNumber: '78', maxInvoiceNumber: '10000' },
     text(124, 10000).replace('77', '78'),
     { stored: used },
   ],
   [
-    'follows a new range',
+    'starts at the new first number of a new range',
     { nextInvoiceNumber: '501', maxInvoiceNumber: '900' },
     text(501, 900),
     { stored: used },
   ],
-])('a Colombian resolution %s', async (_, typed, written, how) => {
-  expect((await filled('colombia', typed, how)).record.invoiceText).toBe(written);
+])('the text of a Colombian resolution %s', async (_, typed, text, given) => {
+  expect((await filledForm('colombia', typed, given)).record.invoiceText).toBe(text);
 });

@@ -7,104 +7,111 @@ import type { Choice, Field } from '@/forms/fields';
 import { type Message, textOf, ucfirst } from '@/i18n';
 import type { NumberTemplate, NumberTemplateBody } from '@/services/numberTemplates';
 
-/** A document as the lists have it: that for exports is an invoice with a kind of its own. */
+/** A document type as the user chooses it. The service stores an export invoice as an invoice with a subtype. */
 export type DocumentId = NumberTemplate['documentType'] | 'exportInvoice';
 
-/** An Argentine letter, the key of a Dominican kind, or what was stored in their place. */
+/** An Argentine letter, the key of a Dominican type, or the stored value. */
 type Subtype = NumberTemplate['subDocumentType'];
 
-export interface NumberingDraft extends Omit<Partial<NumberTemplate>, 'documentType' | 'subDocumentType'> {
+export interface NumberTemplateDraft extends Omit<
+  Partial<NumberTemplate>,
+  'documentType' | 'subDocumentType'
+> {
   document?: DocumentId;
   subtype?: Subtype;
 }
 
-export interface NumberingContext {
-  record: NumberingDraft;
-  /** The numbering as it was opened; a new one has none. */
-  stored?: Readonly<NumberingDraft>;
-  countryRules: NumberingCountryRules;
+export interface NumberTemplateContext {
+  record: NumberTemplateDraft;
+  /** The record when the form opened. Undefined for a new one. */
+  stored?: Readonly<NumberTemplateDraft>;
+  countryRules: NumberTemplateCountryRules;
   company: CompanyDetails | null;
 }
 
-export type NumberingField = Field<NumberingContext>;
-export type NumberingCheck = Check<NumberingContext>;
+export type NumberTemplateField = Field<NumberTemplateContext>;
+export type NumberTemplateCheck = Check<NumberTemplateContext>;
 
-/** What is a country's own about numberings. */
-export interface NumberingCountryRules extends CountryForm<
-  NumberingContext,
-  NumberingField[],
+export interface NumberTemplateCountryRules extends CountryForm<
+  NumberTemplateContext,
+  NumberTemplateField[],
   NumberTemplateBody
 > {
-  start?: (company?: CompanyDetails | null) => Partial<NumberingDraft>;
-  checks: NumberingCheck[];
-  /** Without them, what a new numbering is for is up to the service. */
+  start?: (company?: CompanyDetails | null) => Partial<NumberTemplateDraft>;
+  checks: NumberTemplateCheck[];
+  /** Without these, the service decides on the document type of a new number template. */
   documents?: {
     label: Message;
-    /** The documents to choose from, in order. */
+    /** The document types to choose from, in their order. */
     offered: Partial<Record<DocumentId, Message>>;
-    /** Names the document of a stored numbering, which may not be offered any more. */
+    /** The name of a stored document type, which may not be offered any more. */
     name: (document: DocumentId | undefined) => string;
   };
   subtypes?: {
     label: Message;
     name: (subtype: Subtype) => string;
   };
-  /** What only this country's detail tells. */
+  /** Rows of the detail page that only this country has. */
   detail?: (template: NumberTemplate) => DetailRow[];
 }
 
 export const newDraft = (
-  { start }: NumberingCountryRules,
+  { start }: NumberTemplateCountryRules,
   company: CompanyDetails | null,
-): NumberingDraft => ({
+): NumberTemplateDraft => ({
   autoincrement: true,
   ...start?.(company),
 });
 
-const exportKind = 'EXPORT_INVOICE';
+const exportSubtype = 'EXPORT_INVOICE';
 
-/** Series numbers come as numbers or as texts. A text that a number would write otherwise stays. */
-const whole = <T>(number: T): T | number => (String(Number(number)) === number ? Number(number) : number);
+/** Converts numeric texts to numbers, except those that would change, such as "007". */
+const toExactNumber = <T>(number: T): T | number =>
+  String(Number(number)) === number ? Number(number) : number;
 
-/** A stored numbering as the form holds it. */
-export const draftOf = ({ documentType, subDocumentType, ...template }: NumberTemplate): NumberingDraft => ({
+/** The form's record for a stored number template. */
+export const draftOf = ({
+  documentType,
+  subDocumentType,
+  ...template
+}: NumberTemplate): NumberTemplateDraft => ({
   ...template,
-  nextInvoiceNumber: whole(template.nextInvoiceNumber),
-  maxInvoiceNumber: whole(template.maxInvoiceNumber),
-  document: subDocumentType === exportKind ? 'exportInvoice' : documentType,
+  nextInvoiceNumber: toExactNumber(template.nextInvoiceNumber),
+  maxInvoiceNumber: toExactNumber(template.maxInvoiceNumber),
+  document: subDocumentType === exportSubtype ? 'exportInvoice' : documentType,
   subtype: subDocumentType,
 });
 
-/** What the form starts with: a new numbering, or this one. */
+/** The form's context for a new number template, or for this one. */
 export function contextOf(
-  countryRules: NumberingCountryRules,
+  countryRules: NumberTemplateCountryRules,
   company: CompanyDetails | null,
   template?: NumberTemplate,
-): NumberingContext {
+): NumberTemplateContext {
   const record = template ? draftOf(template) : newDraft(countryRules, company);
-  const context: NumberingContext = { record, countryRules: markRaw(countryRules), company };
+  const context: NumberTemplateContext = { record, countryRules: markRaw(countryRules), company };
   if (!template) return context;
   countryRules.adaptStoredRecord?.(context);
   return { ...context, stored: { ...record } };
 }
 
-/** A stored numbering stays what it is until the user says otherwise, even if the lists lack that. */
-export const keepsDocument = ({ record, stored }: NumberingContext): boolean =>
+/** Whether the document type is still the stored one. That is valid even if it isn't among the options. */
+export const hasStoredDocument = ({ record, stored }: NumberTemplateContext): boolean =>
   stored !== undefined && record.document === stored.document;
 
-export const keepsSubtype = (context: NumberingContext): boolean =>
-  keepsDocument(context) && context.record.subtype === context.stored?.subtype;
+export const hasStoredSubtype = (context: NumberTemplateContext): boolean =>
+  hasStoredDocument(context) && context.record.subtype === context.stored?.subtype;
 
-/** The kind belongs to the document. A stored one has to be sent as nothing, or it would stay. */
-export function dropSubtype({ record, stored }: NumberingContext): void {
+/** The subtype depends on the document type. Null removes a stored subtype, which the service would keep otherwise. */
+export function resetSubtype({ record, stored }: NumberTemplateContext): void {
   const isExport = record.document === 'exportInvoice';
-  record.subtype = isExport ? exportKind : stored && null;
+  record.subtype = isExport ? exportSubtype : stored && null;
 }
 
-export function bodyOf(context: NumberingContext): NumberTemplateBody {
-  const { document, subtype, ...numbering } = context.record;
+export function bodyOf(context: NumberTemplateContext): NumberTemplateBody {
+  const { document, subtype, ...template } = context.record;
   return {
-    ...numbering,
+    ...template,
     documentType: document === 'exportInvoice' ? 'invoice' : document,
     subDocumentType: subtype,
     documentTypeTemp: context.stored ? undefined : { value: null, name: '' },
@@ -112,18 +119,21 @@ export function bodyOf(context: NumberingContext): NumberTemplateBody {
   };
 }
 
-const nameIn = ({ documents }: NumberingCountryRules, document: DocumentId | undefined): string => {
+const documentName = (
+  { documents }: NumberTemplateCountryRules,
+  document: DocumentId | undefined,
+): string => {
   const offered = document && documents?.offered[document];
   return offered ? ucfirst(textOf(offered)) : (documents?.name(document) ?? '');
 };
 
-export const documentChoices = ({ countryRules }: NumberingContext): Choice[] =>
+export const documentChoices = ({ countryRules }: NumberTemplateContext): Choice[] =>
   Object.keys(countryRules.documents?.offered ?? {}).map((value) => ({
     value,
-    text: nameIn(countryRules, value as DocumentId),
+    text: documentName(countryRules, value as DocumentId),
   }));
 
-/** In some countries the chosen document is sent along as its select had it. */
-export const sentDocument = ({ record, countryRules }: NumberingContext): NumberTemplateBody => ({
-  documentTypeTemp: { value: record.document ?? null, name: nameIn(countryRules, record.document) },
+/** Some countries also send the selected option of the document type, with its value and name. */
+export const documentTypeBody = ({ record, countryRules }: NumberTemplateContext): NumberTemplateBody => ({
+  documentTypeTemp: { value: record.document ?? null, name: documentName(countryRules, record.document) },
 });

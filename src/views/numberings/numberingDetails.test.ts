@@ -2,8 +2,8 @@ import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import { startTranslations } from '@/i18n';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { numberingCountry } from './countries';
-import { nextNumber, numberingRows } from './numberingDetails';
+import { numberTemplateCountry } from './countries';
+import { nextNumberRows, numberTemplateRows } from './numberingDetails';
 
 await startTranslations();
 
@@ -48,18 +48,20 @@ it.each<[CountryVersion, Partial<NumberTemplate>, string[], { caea?: boolean }?]
   ],
   ['argentina', { documentType: 'contingency' }, ['Document: Punto de venta CAEA', 'Automatic numbering']],
   ['argentina', { documentType: 'contingency' }, ['Automatic numbering'], { caea: true }],
-])('in %s, %o is told as %o', async (country, own, told, how) => {
-  const rows = numberingRows({ ...template, ...own }, await numberingCountry(country), how);
+])('in %s, the detail page of a template with %o shows %o', async (country, changes, shown, options) => {
+  const rows = numberTemplateRows({ ...template, ...changes }, await numberTemplateCountry(country), options);
   const texts = rows.map(({ heading, lines }) =>
     [heading, ...lines.map((line) => (typeof line === 'string' ? line : line.text))]
       .filter(Boolean)
       .join(': '),
   );
-  expect(texts).toEqual(told);
+  expect(texts).toEqual(shown);
 });
 
-it('tells the next number only where the service gives it', () => {
-  expect(nextNumber({ ...template, nextInvoiceNumber: 7 })).toEqual([{ label: 'Next number', amount: '7' }]);
-  expect(nextNumber({ ...template, nextInvoiceNumber: '0' })).toEqual([]);
-  expect(nextNumber({ ...template, nextInvoiceNumber: 7, autoincrement: false })).toEqual([]);
+it('shows the next number only if numbers are automatic and there is one', () => {
+  expect(nextNumberRows({ ...template, nextInvoiceNumber: 7 })).toEqual([
+    { label: 'Next number', amount: '7' },
+  ]);
+  expect(nextNumberRows({ ...template, nextInvoiceNumber: '0' })).toEqual([]);
+  expect(nextNumberRows({ ...template, nextInvoiceNumber: 7, autoincrement: false })).toEqual([]);
 });

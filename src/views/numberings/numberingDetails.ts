@@ -3,25 +3,30 @@ import { getCompanyDetails } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label, textOf } from '@/i18n';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { draftOf, type NumberingContext, type NumberingCountryRules, type NumberingDraft } from './numbering';
+import {
+  draftOf,
+  type NumberTemplateContext,
+  type NumberTemplateCountryRules,
+  type NumberTemplateDraft,
+} from './numbering';
 
-/** The number that the next document gets: what people look for first. */
-export const nextNumber = ({ autoincrement, nextInvoiceNumber: next }: NumberTemplate): AmountRow[] =>
+/** The number of the next document. It is at the top, because users look for it first. */
+export const nextNumberRows = ({ autoincrement, nextInvoiceNumber: next }: NumberTemplate): AmountRow[] =>
   autoincrement && next && Number(next) !== 0 ? [{ label: label('nextIssue'), amount: String(next) }] : [];
 
-/** What the form calls the text that stands on the documents. */
-function textName(record: NumberingDraft, countryRules: NumberingCountryRules): string {
-  const context: NumberingContext = { record, countryRules, company: getCompanyDetails() };
-  const field = countryRules.fields.find(
-    (one) => 'path' in one && one.path === 'invoiceText' && (one.when?.(context) ?? true),
+/** The label that `invoiceText` has in the form. */
+function textLabel(record: NumberTemplateDraft, countryRules: NumberTemplateCountryRules): string {
+  const context: NumberTemplateContext = { record, countryRules, company: getCompanyDetails() };
+  const textField = countryRules.fields.find(
+    (field) => 'path' in field && field.path === 'invoiceText' && (field.when?.(context) ?? true),
   );
-  return textOf(field?.label ?? 'resolutionText', context);
+  return textOf(textField?.label ?? 'resolutionText', context);
 }
 
-/** What is worth telling of a numbering. A point of sale for emergencies needs no word on its document. */
-export function numberingRows(
+/** The rows of the detail page. A CAEA point of sale doesn't show its document type. */
+export function numberTemplateRows(
   template: NumberTemplate,
-  countryRules: NumberingCountryRules,
+  countryRules: NumberTemplateCountryRules,
   { caea }: { caea?: boolean } = {},
 ): DetailRow[] {
   const { autoincrement, prefix, maxInvoiceNumber: last, startDate, endDate } = template;
@@ -36,7 +41,7 @@ export function numberingRows(
     ...optionalRow(label('validFrom'), startDate && filters.dateFormat(startDate)),
     ...optionalRow(label('validUntil'), endDate && filters.dateFormat(endDate)),
     ...(detail?.(template) ?? []),
-    ...optionalRow(textName(draft, countryRules), template.invoiceText),
+    ...optionalRow(textLabel(draft, countryRules), template.invoiceText),
     { lines: [label(autoincrement ? 'automaticNumeration' : 'manualNnumbering')] },
     ...(template.isElectronic ? [{ lines: [label('electronicNumeration')] }] : []),
   ];

@@ -3,30 +3,30 @@ import type { Choice } from '@/forms/fields';
 import { label, textOf } from '@/i18n';
 import {
   documentChoices,
-  dropSubtype,
-  keepsDocument,
-  keepsSubtype,
-  type NumberingCheck,
-  type NumberingContext,
-  type NumberingField,
+  hasStoredDocument,
+  hasStoredSubtype,
+  type NumberTemplateCheck,
+  type NumberTemplateContext,
+  type NumberTemplateField,
+  resetSubtype,
 } from './numbering';
 
-type Holds = (context: NumberingContext) => boolean;
+type Condition = (context: NumberTemplateContext) => boolean;
 
-export const isAutomatic: Holds = ({ record }) => Boolean(record.autoincrement);
+export const isAutomatic: Condition = ({ record }) => Boolean(record.autoincrement);
 
 /** Only the service can number electronic documents. */
-export function automate({ record }: NumberingContext): void {
+export function automateIfElectronic({ record }: NumberTemplateContext): void {
   if (record.isElectronic) record.autoincrement = true;
 }
 
-/** Two countries let the document be taken back. */
-export const documentsOrNone = (context: NumberingContext): Choice[] => [
+/** In two countries, the user can clear the document type. */
+export const documentsOrNone = (context: NumberTemplateContext): Choice[] => [
   ...documentChoices(context),
   { value: '', text: label('selectSimple') },
 ];
 
-/** The rows that countries share. Each puts its own list together from them. */
+/** Common fields. Each country builds its form from them. */
 export const fields = {
   document: {
     kind: 'select',
@@ -35,7 +35,7 @@ export const fields = {
     showAsRequired: () => true,
     options: documentChoices,
     fallbackText: ({ countryRules, record }) => countryRules.documents?.name(record.document),
-    onChange: dropSubtype,
+    onChange: resetSubtype,
   },
   subtype: {
     kind: 'select',
@@ -45,7 +45,12 @@ export const fields = {
     options: () => [],
     fallbackText: ({ countryRules, record }) => countryRules.subtypes?.name(record.subtype),
   },
-  electronic: { kind: 'check', path: 'isElectronic', label: 'electronicNumeration', onChange: automate },
+  electronic: {
+    kind: 'check',
+    path: 'isElectronic',
+    label: 'electronicNumeration',
+    onChange: automateIfElectronic,
+  },
   name: { kind: 'text', path: 'name', label: 'name' },
   automatic: { kind: 'check', path: 'autoincrement', label: 'automaticNumeration' },
   prefix: { kind: 'text', path: 'prefix', label: 'prefix', when: isAutomatic },
@@ -53,36 +58,36 @@ export const fields = {
   final: { kind: 'digits', path: 'maxInvoiceNumber', label: 'finalNumber', when: isAutomatic },
   text: { kind: 'multiline', path: 'invoiceText', label: 'resolutionText' },
   favorite: { kind: 'check', path: 'isDefault', label: 'favorite' },
-} satisfies Record<string, NumberingField>;
+} satisfies Record<string, NumberTemplateField>;
 
-export const nameRequired: NumberingCheck = { required: 'name', message: 'theNameIsRequired' };
+export const nameRequired: NumberTemplateCheck = { required: 'name', message: 'theNameIsRequired' };
 
-export const needsDocument = (text: string): NumberingCheck => ({
+export const documentRequired = (text: string): NumberTemplateCheck => ({
   required: 'document',
-  when: (context) => !keepsDocument(context),
+  when: (context) => !hasStoredDocument(context),
   message: () => text,
 });
 
-export const needsSubtype = (text: string, when: Holds): NumberingCheck => ({
+export const subtypeRequired = (text: string, when: Condition): NumberTemplateCheck => ({
   required: 'subtype',
-  when: (context) => when(context) && !keepsSubtype(context),
+  when: (context) => when(context) && !hasStoredSubtype(context),
   message: () => text,
 });
 
-type Series = 'nextInvoiceNumber' | 'maxInvoiceNumber';
+type NumberPath = 'nextInvoiceNumber' | 'maxInvoiceNumber';
 
-/** "1.001" is no number: it would be printed so on every document. */
-const numberAt = ({ record }: NumberingContext, path: Series): number =>
+/** "1.001" counts as invalid, because it would be printed like that on every document. */
+const numberAt = ({ record }: NumberTemplateContext, path: NumberPath): number =>
   /^-?\d+$/.test(String(record[path])) ? Number(record[path]) : NaN;
 
-/** What is there at all has to be a number, and above 0 while the last rule holds. */
-export const numberRequired = (
-  path: Series,
+/** A filled field has to be a number, and greater than 0 while `above0` applies. */
+export const numberChecks = (
+  path: NumberPath,
   name: string,
-  when: Holds,
-  above0: Holds = when,
-): NumberingCheck[] => {
-  const isFilled: Holds = ({ record }) => !isEmpty(record[path]);
+  when: Condition,
+  above0: Condition = when,
+): NumberTemplateCheck[] => {
+  const isFilled: Condition = ({ record }) => !isEmpty(record[path]);
   return [
     {
       path,
@@ -90,7 +95,7 @@ export const numberRequired = (
       isInvalid: (context) => Number.isNaN(numberAt(context, path)),
       message: () => `Recuerda que el ${name} no puede contener letras ni caracteres especiales`,
     },
-    needsPositive(
+    positiveNumberRequired(
       path,
       () => `Recuerda que el ${name} debe ser mayor a 0`,
       (context) => above0(context) && isFilled(context),
@@ -98,19 +103,19 @@ export const numberRequired = (
   ];
 };
 
-export const needsPositive = (
-  path: Series,
-  message: NumberingCheck['message'],
+export const positiveNumberRequired = (
+  path: NumberPath,
+  message: NumberTemplateCheck['message'],
   when = isAutomatic,
-): NumberingCheck => ({ path, when, isInvalid: (context) => !(numberAt(context, path) > 0), message });
+): NumberTemplateCheck => ({ path, when, isInvalid: (context) => !(numberAt(context, path) > 0), message });
 
-/** For the countries that ask for nothing else. */
-export const commonChecks: NumberingCheck[] = [
+/** For countries without further checks. */
+export const commonChecks: NumberTemplateCheck[] = [
   { required: 'name', message: 'theNumberingNameIsRequired' },
   {
     required: 'nextInvoiceNumber',
     when: isAutomatic,
     message: 'rememberToWriteAnInitialNumberMustBeGreaterThan0AndCanNotContainLettersOrSpecialCharacters',
   },
-  needsPositive('nextInvoiceNumber', 'rememberThatTheInitialNumberMustBeGreaterThan0'),
+  positiveNumberRequired('nextInvoiceNumber', 'rememberThatTheInitialNumberMustBeGreaterThan0'),
 ];

@@ -1,7 +1,7 @@
 import { trackAppFieldsUpdate, trackAppNumberingCreated } from '@/core/analytics';
 import type { Id } from '@/core/company';
-import { withLoading } from '@/core/loading';
 import { type FailureRules, tryLoad } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import type { MessageKey } from '@/i18n';
 import {
   createNumberTemplate,
@@ -12,7 +12,7 @@ import {
 } from '@/services/numberTemplates';
 import { draftOf } from './numbering';
 
-const refusals = (forbidden: MessageKey, failed: MessageKey): FailureRules => ({
+const failureRules = (forbidden: MessageKey, failed: MessageKey): FailureRules => ({
   status: { 402: failed, 403: forbidden },
   code: {
     20012: 'theNumberingPrefixIsNotInTheCorrectFormatItShouldNotContainAccentsOrSpecialCharacters',
@@ -20,29 +20,35 @@ const refusals = (forbidden: MessageKey, failed: MessageKey): FailureRules => ({
   otherwise: failed,
 });
 
-type Counted = Pick<Partial<NumberTemplate>, 'nextInvoiceNumber'>;
+type WithNextNumber = Pick<Partial<NumberTemplate>, 'nextInvoiceNumber'>;
 
 /**
- * Documents go on being numbered while the form is open. A next number that nobody typed is read once more, or it would
- * go back, and the next document with it.
+ * Documents may get numbers while the form is open. So if the user hasn't changed the next number, it is loaded again
+ * before a save. Otherwise it would be set back, and the next document would get an old number.
  */
-const countingOn =
+const refreshNextNumber =
   (id: Id) =>
-  async ({ record, stored = record }: { record: Counted; stored?: Counted }): Promise<boolean> => {
+  async ({
+    record,
+    stored = record,
+  }: {
+    record: WithNextNumber;
+    stored?: WithNextNumber;
+  }): Promise<boolean> => {
     if (String(record.nextInvoiceNumber) !== String(stored.nextInvoiceNumber)) return true;
-    const reading = withLoading('saving', () => getNumberTemplateById(id));
-    const now = await tryLoad(reading, { session: 'end' });
-    if (now) record.nextInvoiceNumber = stored.nextInvoiceNumber = draftOf(now).nextInvoiceNumber;
-    return Boolean(now);
+    const request = withLoading('saving', () => getNumberTemplateById(id));
+    const latest = await tryLoad(request, { session: 'end' });
+    if (latest) record.nextInvoiceNumber = stored.nextInvoiceNumber = draftOf(latest).nextInvoiceNumber;
+    return Boolean(latest);
   };
 
-/** A new numbering, or the one with this id. */
+/** For a new number template, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         beforeSend: undefined,
         send: createNumberTemplate,
-        failures: refusals(
+        failures: failureRules(
           'youDoNotHavePermissionToCreateEnumerations',
           'anErrorHasOccurredTheNumerationHasNotBeenAbleToCreate',
         ),
@@ -51,9 +57,9 @@ export const saveOptions = (id?: Id) =>
         parentPath: '/numberTemplates',
       } as const)
     : ({
-        beforeSend: countingOn(id),
+        beforeSend: refreshNextNumber(id),
         send: (template: NumberTemplateBody) => updateNumberTemplate(id, template),
-        failures: refusals(
+        failures: failureRules(
           'youDoNotHavePermissionToEditTheNumeration',
           'anErrorHasOccurredTheNumerationHasNotBeenAbleToUpdate',
         ),

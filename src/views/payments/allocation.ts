@@ -6,7 +6,7 @@ import { sum } from '@/documents/totals';
 import type { Instalment } from '@/views/invoices/invoicesService';
 import type { PaidDocument } from './paymentsService';
 
-/** An invoice or a bill, as far as its payments look at it. */
+/** The fields of an invoice or bill that payments need. */
 export interface Payable extends Pick<StoredDocument, 'items' | 'currency' | 'date' | 'total'> {
   id: Id;
   numberTemplate?: { number?: NumberLike | null; documentType?: string } | null;
@@ -17,81 +17,104 @@ export interface Payable extends Pick<StoredDocument, 'items' | 'currency' | 'da
 }
 
 export interface AppliedRetention extends DocumentRetention {
-  /** The service has counted it already. */
+  /** The service has already subtracted it from the document's balance. */
   isStored?: boolean;
 }
 
-/** What a payment is to one document, or to one instalment of it. */
+/** The part of a payment for one document, or for one of its instalments. */
 export interface Allocation {
   document: Payable;
   amount: number | null;
-  /** An instalment has no such list, not even an empty one. */
+  /** `undefined` for an instalment, which is sent without this field. */
   retentions?: AppliedRetention[];
-  quota?: Instalment;
-  /** As it was read. */
+  instalment?: Instalment;
+  /** This part of the stored payment. */
   stored?: PaidDocument;
-  /** The amount was empty when something was withheld, and follows the retentions since. */
-  isFilled?: boolean;
+  /** The amount was empty when a retention was added. Since then it is calculated from the balance. */
+  isCalculated?: boolean;
 }
 
-export const amountsOf = (rows: readonly { amount?: NumberLike | null }[] = []): number =>
+const sumOfAmounts = (rows: readonly { amount?: NumberLike | null }[] = []): number =>
   sum(rows.map(({ amount }) => Number(amount ?? 0)));
 
-/** What is open again because the form takes the place of what was stored. */
-export function reopened({ stored, retentions = [] }: Allocation): number {
-  if (!stored) return 0;
-  const kept = retentions.filter(({ isStored }) => isStored);
-  return Number(stored.amount ?? 0) + amountsOf(stored.retentions) - amountsOf(kept);
-}
-
-/**
- * What is open for this payment, be it a part of the smallest coin. No instalment takes more than its document.
- * A third of a sum stays one: cut after a few decimals and rounded up, it would be more than is owed.
+/*
+ * The balance of a document is what remains after all stored payments. While one of them is edited, its own part is open
+ * again. Example: an invoice of 140, of which a stored payment has paid 30 and withheld 10. The balance is 100, and the
+ * payment can be changed to at most
+ *
+ *     130 = 100 + 30         as long as the retention stays
+ *     140 = 100 + 30 + 10    after the user has removed it
  */
-function openFor(allocation: Allocation): number {
-  const { document, quota } = allocation;
-  const left = Number(document.balance);
-  const open = Math.min(left, Number(quota?.missingAmount ?? left));
-  const ownPart = reopened(allocation);
-  return ownPart ? Number((open + ownPart).toPrecision(15)) : open;
-}
 
-/** The most that can be paid. */
-export const limitOf = (allocation: Allocation): number => roundToCompanyDecimals(openFor(allocation));
-
-/** What is open less all that is withheld of it. */
-function restOf(allocation: Allocation): number {
-  const added = amountsOf(allocation.retentions?.filter(({ isStored }) => !isStored));
-  const open = openFor(allocation);
-  return Math.max(0, added ? stripFloatError(open - added) : open);
-}
-
-/** The amount that follows from the retentions. A stored one only gets back what isn't withheld any more. */
-function untypedAmount(allocation: Allocation): number | null {
-  const { isFilled, stored, retentions } = allocation;
-  if (isFilled) return roundToCompanyDecimals(restOf(allocation));
-  if (!stored) return null;
-  const released = amountsOf(stored.retentions) - amountsOf(retentions);
-  return roundToCompanyDecimals(Number(stored.amount ?? 0) + Math.max(0, released));
+/** The part of a stored payment that is open again: 30 or 40 in the example. */
+export function releasedAmount({ stored, retentions = [] }: Allocation): number {
+  if (!stored) return 0;
+  const remaining = retentions.filter(({ isStored }) => isStored);
+  return Number(stored.amount ?? 0) + sumOfAmounts(stored.retentions) - sumOfAmounts(remaining);
 }
 
 /**
- * With this list in place of its own. An amount that was typed stays. An empty one is worked out with the next
- * retention that is added, and only then: who takes a document out of a payment empties both.
+ * 130 or 140 in the example. An instalment's balance is at most the document's. Keeps all decimals, because two thirds
+ * of 100 as 66.66666667 would be more than is owed.
+ */
+function balanceWithoutPayment(allocation: Allocation): number {
+  const { document, instalment } = allocation;
+  const documentBalance = Number(document.balance);
+  const balance = Math.min(documentBalance, Number(instalment?.missingAmount ?? documentBalance));
+  const released = releasedAmount(allocation);
+  return released ? Number((balance + released).toPrecision(15)) : balance;
+}
+
+export const maxAmount = (allocation: Allocation): number =>
+  roundToCompanyDecimals(balanceWithoutPayment(allocation));
+
+/** Subtracts only new retentions, because the service has already subtracted the stored ones. */
+function balanceAfterRetentions(allocation: Allocation): number {
+  const balance = balanceWithoutPayment(allocation);
+  const withheld = sumOfAmounts(allocation.retentions?.filter(({ isStored }) => !isStored));
+  return Math.max(0, withheld ? stripFloatError(balance - withheld) : balance);
+}
+
+/**
+ * The amount that follows from the retentions. A stored amount only grows, by what is no longer withheld: the 30 of the
+ * example become 40 without the retention.
+ */
+function calculatedAmount(allocation: Allocation): number | null {
+  const { isCalculated, stored, retentions } = allocation;
+  if (isCalculated) return roundToCompanyDecimals(balanceAfterRetentions(allocation));
+  if (!stored) return null;
+  const noLongerWithheld = sumOfAmounts(stored.retentions) - sumOfAmounts(retentions);
+  return roundToCompanyDecimals(Number(stored.amount ?? 0) + Math.max(0, noLongerWithheld));
+}
+
+/**
+ * Replaces the retentions and recalculates the amount, unless the user has typed it. An empty amount stays empty until
+ * a retention is added, because users clear both to take a document out of a payment.
  */
 export function withRetentions(allocation: Allocation, retentions: AppliedRetention[]): Allocation {
-  const { amount, retentions: before = [] } = allocation;
+  const { amount, retentions: previous = [] } = allocation;
   const isEmpty = amount === null;
-  const follows = isEmpty ? retentions.length > before.length : amount === untypedAmount(allocation);
-  if (!follows) return { ...allocation, retentions };
-  const next = { ...allocation, retentions, isFilled: isEmpty || allocation.isFilled };
-  return { ...next, amount: untypedAmount(next) };
+  const recalculates = isEmpty
+    ? retentions.length > previous.length
+    : amount === calculatedAmount(allocation);
+  if (!recalculates) return { ...allocation, retentions };
+  const changed = { ...allocation, retentions, isCalculated: isEmpty || allocation.isCalculated };
+  return { ...changed, amount: calculatedAmount(changed) };
 }
 
-/** What is sent: whoever pays all that the company's decimals can say settles the document. What was stored stays. */
-export function paidAmount(allocation: Allocation): number {
+/**
+ * The amount to send. A company without decimals sees a balance of 37.84 as 38. If the user pays 38, 37.84 is sent, so
+ * that the document is settled. In the same way, an unchanged stored amount keeps its decimals.
+ */
+export function exactAmount(allocation: Allocation): number {
   const { amount, stored } = allocation;
   if (!amount) return 0;
-  const exact = [stored?.amount, restOf(allocation), openFor(allocation)].map(Number);
-  return exact.find((one) => roundToCompanyDecimals(one) === roundToCompanyDecimals(amount)) ?? amount;
+  const exactAmounts = [
+    stored?.amount,
+    balanceAfterRetentions(allocation),
+    balanceWithoutPayment(allocation),
+  ].map(Number);
+  return (
+    exactAmounts.find((exact) => roundToCompanyDecimals(exact) === roundToCompanyDecimals(amount)) ?? amount
+  );
 }

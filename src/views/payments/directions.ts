@@ -7,21 +7,21 @@ import { getInvoiceById } from '@/views/invoices/invoicesService';
 import type { Payable } from './allocation';
 import { taxTypesOf } from './withheld';
 
-/** How money that comes in differs from money that goes out. */
+/** How payments received differ from payments made. */
 export interface Direction {
-  /** Where a payment has its documents, which is also how their screens' addresses begin. */
+  /** The field of a payment with its documents. The URLs of their pages begin with it, too. */
   kind: 'invoices' | 'bills';
-  read: (id: Id) => Promise<Payable>;
+  fetchDocument: (id: Id) => Promise<Payable>;
   title: (document?: Payable) => string;
-  /** What is proposed for a retention can be worked out. */
-  proposesRetentions: boolean;
+  /** Whether the app suggests the amount of a retention. */
+  suggestsRetentions: boolean;
   retentionTexts: RetentionTexts;
-  /** Reports a new payment, with the service's answer to a refused one. */
+  /** Tracks a new payment. `error` is the response if the service has rejected it. */
   onSave?: (document: Payable, error: unknown) => void;
   updatedMessage: () => string;
-  /** What a document is called on the form. */
-  word: (document: Payable) => string;
-  detail: {
+  /** The word for a document on the form, such as "Invoice". */
+  documentLabel: (document: Payable) => string;
+  detailTexts: {
     number: MessageKey;
     account: MessageKey;
     paid: MessageKey;
@@ -30,13 +30,13 @@ export interface Direction {
   };
 }
 
-/** Only Mexico tells a sale ticket's payment from an invoice's. */
+/** Only Mexico distinguishes payments of sale tickets from those of invoices. */
 export const isSaleTicket = ({ numberTemplate }: Pick<Payable, 'numberTemplate'>): boolean =>
   getCompanyCountry() === 'mexico' && numberTemplate?.documentType === 'saleTicket';
 
 export const savedText = (): string => sentence(t('thePayment'), t('payment'), t('wasSavedSuccessfully'));
 
-export const invoiceWord = (paid: Pick<Payable, 'numberTemplate'>): string =>
+export const invoiceLabel = (paid: Pick<Payable, 'numberTemplate'>): string =>
   isSaleTicket(paid) ? label('saleTicket') : sentence(getDictionary().invoice);
 
 const retentionTexts = {
@@ -47,14 +47,14 @@ const retentionTexts = {
 export const directions: Record<'received' | 'made', Direction> = {
   received: {
     kind: 'invoices',
-    read: getInvoiceById,
+    fetchDocument: getInvoiceById,
     title: (invoice) => label(invoice && isSaleTicket(invoice) ? 'ticketPayment' : 'billPayment'),
-    proposesRetentions: true,
+    suggestsRetentions: true,
     retentionTexts: { ...retentionTexts, amount: 'amount' },
     onSave: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, taxTypesOf(invoice)),
     updatedMessage: savedText,
-    word: invoiceWord,
-    detail: {
+    documentLabel: invoiceLabel,
+    detailTexts: {
       number: 'transactionIn',
       account: 'account',
       paid: 'paid',
@@ -64,13 +64,13 @@ export const directions: Record<'received' | 'made', Direction> = {
   },
   made: {
     kind: 'bills',
-    read: getBillById,
+    fetchDocument: getBillById,
     title: () => sentence(t('payment'), t('bill')),
-    proposesRetentions: false,
+    suggestsRetentions: false,
     retentionTexts: { ...retentionTexts, amount: 'value' },
     updatedMessage: () => sentence(t('WeveUpdatedThePayment')),
-    word: () => sentence(getDictionary().invoiceHalf),
-    detail: {
+    documentLabel: () => sentence(getDictionary().invoiceHalf),
+    detailTexts: {
       number: 'expenseVoucher',
       account: 'bankAccount',
       paid: 'amountPaid',

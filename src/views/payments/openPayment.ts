@@ -17,32 +17,35 @@ import {
   type PaymentContext,
   type PaymentDraft,
   type PaymentLists,
-  withCurrent,
+  withReloadedDocuments,
 } from './payment';
 import { getPaymentById, type Payment } from './paymentsService';
 
-interface Opening {
+interface PaymentIds {
   /** The document that a new payment is for. */
   id?: Id;
   /** The payment to change. */
   paymentId?: Id;
 }
 
-interface Paid {
+interface PaymentSource {
   stored?: Payment;
   documents: Payable[];
 }
 
-/** Instalments have one document in common: each is read once. */
-async function readPaid({ id, paymentId }: Opening, { kind, read }: Direction): Promise<Paid> {
+/** Instalments share a document, which is loaded only once. */
+async function loadPaymentSource(
+  { id, paymentId }: PaymentIds,
+  { kind, fetchDocument }: Direction,
+): Promise<PaymentSource> {
   const stored = paymentId === undefined ? undefined : markRaw(await getPaymentById(paymentId));
   const ids = stored ? (stored[kind] ?? []).map((entry) => entry.id) : [id!];
-  const reading = new Map([...new Set(ids.map(String))].map((one) => [one, read(one)]));
-  const documents = await Promise.all(ids.map((one) => reading.get(String(one))!));
+  const requests = new Map([...new Set(ids.map(String))].map((key) => [key, fetchDocument(key)]));
+  const documents = await Promise.all(ids.map((key) => requests.get(String(key))!));
   return { stored, documents: documents.map((document) => markRaw(document)) };
 }
 
-async function readLists(): Promise<PaymentLists> {
+async function loadPaymentLists(): Promise<PaymentLists> {
   const rules = { ...reportOnly, visit: currentVisit() };
   const calls = {
     bankAccounts: getBankAccounts,
@@ -53,32 +56,33 @@ async function readLists(): Promise<PaymentLists> {
   return markRaw(await loadLists<PaymentLists>(calls, rules));
 }
 
-const draftFrom = ({ stored, documents }: Paid, opening: Omit<PaymentContext, 'record'>): PaymentDraft =>
-  stored ? draftOf(stored, documents, opening) : newDraft(documents[0]!, opening);
+const draftFrom = (
+  { stored, documents }: PaymentSource,
+  context: Omit<PaymentContext, 'record'>,
+): PaymentDraft => (stored ? draftOf(stored, documents, context) : newDraft(documents[0]!, context));
 
 /** Everything that the form needs for the payment of a document, or for a stored payment. */
-export async function openPayment(direction: Direction, ids: Opening): Promise<PaymentContext> {
-  const reading = readPaid(ids, direction);
+export async function openPayment(direction: Direction, ids: PaymentIds): Promise<PaymentContext> {
+  const loadingSource = loadPaymentSource(ids, direction);
   const [lists, refreshed] = await Promise.all([
-    readLists(),
+    loadPaymentLists(),
     tryLoad(getCompanyDetailsWithSector(), reportOnly),
-    // What fails beside it speaks first: that may end the session.
-    reading.catch(() => undefined),
+    // Thrown below, after the failures of the other requests, because those may end the session.
+    loadingSource.catch(() => undefined),
   ]);
-  const paid = await reading;
+  const source = await loadingSource;
   const company = refreshed ?? getCompanyDetails();
-  const opening = {
+  const base = {
     direction: markRaw(direction),
     lists,
     company,
     companyCurrency: companyCurrencyOf(company).code,
   };
-  return { ...opening, record: draftFrom(paid, opening), stored: paid.stored };
+  return { ...base, record: draftFrom(source, base), stored: source.stored };
 }
 
-/** Reads again what is left to pay. */
-export async function rereadPaid(context: PaymentContext, ids: Opening): Promise<void> {
-  const paid = await readPaid(ids, context.direction);
-  context.record.allocations = withCurrent(context.record, draftFrom(paid, context));
-  context.stored = paid.stored;
+export async function reloadBalances(context: PaymentContext, ids: PaymentIds): Promise<void> {
+  const source = await loadPaymentSource(ids, context.direction);
+  context.record.allocations = withReloadedDocuments(context.record, draftFrom(source, context));
+  context.stored = source.stored;
 }

@@ -32,12 +32,12 @@ function contextOf(
   lists: PaymentContext['lists'] = { bankAccounts: [bank], currencies },
 ): PaymentContext {
   const company = { id: 1, applicationVersion: country, currency: { code: 'COP', symbol: '$' } };
-  const paid = documents.map((own, place) => ({
-    id: place + 5,
+  const payables = documents.map((overrides, index) => ({
+    id: index + 5,
     date: '2027-01-02',
     total: 1200,
     balance: 1000,
-    ...own,
+    ...overrides,
   }));
   const payment = stored && {
     id: 9,
@@ -47,9 +47,9 @@ function contextOf(
     ...stored,
   };
   const opening = { lists, company, companyCurrency: 'COP', direction: directions.received };
-  const record = payment ? draftOf(payment, paid, opening) : newDraft(paid[0]!, opening);
+  const record = payment ? draftOf(payment, payables, opening) : newDraft(payables[0]!, opening);
   Object.assign(record, typed);
-  amounts?.forEach((amount, place) => (record.allocations[place]!.amount = amount));
+  amounts?.forEach((amount, index) => (record.allocations[index]!.amount = amount));
   return { ...opening, record, stored: payment };
 }
 
@@ -65,33 +65,37 @@ const bills = [{ id: 8, amount: 50, number: 'A-1' }];
 
 const bodies: [string, Case, object][] = [
   [
-    'a new one',
+    'a new payment',
     { amounts: [700], typed: { bankAccount: bank } },
     { paymentMethod: null, invoices: [{ id: 5, amount: 700, retentions: [] }], bankAccount: bank },
   ],
   [
-    'a foreign one at the rate of the list',
+    'a new payment in dollars with the exchange rate of the list',
     { documents: [{ currency: { ...dollar, exchangeRate: 3900 } }], currencies: [euro, dollar] },
     { currency: dollar },
   ],
   [
-    'a foreign one that the list has without a rate',
+    'a new payment in dollars with the document’s rate if the list has none',
     { documents: [{ currency: dollar }], currencies: [{ ...dollar, exchangeRate: '' }] },
     { currency: dollar },
   ],
-  ['a foreign one that the list lacks', { documents: [{ currency: dollar }] }, { currency: dollar }],
   [
-    'a foreign one at the rate that was typed',
+    'a new payment in a currency that the list lacks',
+    { documents: [{ currency: dollar }] },
+    { currency: dollar },
+  ],
+  [
+    'a new payment in dollars with the typed rate',
     { documents: [{ currency: dollar }], currencies: [dollar], typed: { rate: '4100' } },
     { currency: { ...dollar, exchangeRate: '4100' } },
   ],
   [
-    'a stored one at its own rate',
+    'a stored payment with its own rate',
     { stored: { currency: { code: 'USD', exchangeRate: 3900 } }, currencies: [dollar] },
     { currency: { ...dollar, exchangeRate: 3900 } },
   ],
   [
-    'all entries of a stored one, and what it has beside them',
+    'all documents and other fields of a stored payment',
     { documents: [{}, {}], stored: { invoices: two, bills, paymentMethod: 'other' } },
     {
       id: 9,
@@ -106,17 +110,17 @@ const bodies: [string, Case, object][] = [
     },
   ],
   [
-    'the only entry of one whose amount tells what was paid',
+    'the payment’s amount for its only document if that has none',
     { stored: { amount: '300', invoices: [{ id: 5 }] } },
     { invoices: [{ id: 5, amount: 300 }] },
   ],
   [
-    'no entry that was emptied',
+    'no document whose amount was cleared',
     { documents: [{}, {}], stored: { invoices: two }, amounts: [null] },
     { invoices: [{ id: 6 }] },
   ],
   [
-    'only the instalments that are paid',
+    'only instalments with an amount',
     { country: 'peru', documents: [{ quotas }], amounts: [null, 150] },
     {
       invoices: [
@@ -126,7 +130,7 @@ const bodies: [string, Case, object][] = [
   ],
 ];
 
-it.each(bodies)('is sent: %s', (_, given, body) => {
+it.each(bodies)('sends %s', (_, given, body) => {
   const sent = JSON.parse(JSON.stringify(bodyOf(contextOf(given)))) as { invoices?: object[] };
   expect(sent).toMatchObject(body);
   if (!('currency' in body)) expect(sent).not.toHaveProperty('currency');
@@ -135,8 +139,8 @@ it.each(bodies)('is sent: %s', (_, given, body) => {
 const stored = { invoices: [{ id: 5, amount: 300 }] };
 const closed = { ...stored, bankAccount: { id: 9, name: 'Banco 9' } };
 
-it.each<[string, Case, object?]>([...bodies, ['one from a closed account', { stored: closed }]])(
-  'is the same once lists that failed were read again: %s',
+it.each<[string, Case, object?]>([...bodies, ['a payment from a closed account', { stored: closed }]])(
+  'sends the same if lists had to be loaded again: %s',
   async (_, given) => {
     vi.mocked(getBankAccounts).mockResolvedValue([bank]);
     vi.mocked(getCurrencies).mockResolvedValue(given.currencies ?? []);
@@ -153,27 +157,31 @@ it.each<[string, Case, object?]>([...bodies, ['one from a closed account', { sto
 it.each<[string, Case, RegExp | undefined]>([
   ['no amount', {}, /GreaterThanZero/],
   ['0', { amounts: [0] }, /GreaterThanZero/],
-  ['a cent too much', { amounts: [1000.01] }, /GreaterThanTheBalance/],
-  ['all there is, but no account', { amounts: [1000] }, /TheAccount/],
-  ['all there is', { amounts: [1000], typed: { bankAccount: bank } }, undefined],
-  ['a cent more than was stored and is open', { stored, amounts: [1300.01] }, /GreaterThanTheBalance/],
-  ['what was stored and is open', { stored, amounts: [1300] }, undefined],
-  ['an account that was closed', { stored: closed }, /TheAccount/],
+  ['0.01 more than the balance', { amounts: [1000.01] }, /GreaterThanTheBalance/],
+  ['the balance, but no account', { amounts: [1000] }, /TheAccount/],
+  ['the balance', { amounts: [1000], typed: { bankAccount: bank } }, undefined],
+  [
+    '0.01 more than the balance and the stored amount',
+    { stored, amounts: [1300.01] },
+    /GreaterThanTheBalance/,
+  ],
+  ['the balance and the stored amount', { stored, amounts: [1300] }, undefined],
+  ['a closed account', { stored: closed }, /TheAccount/],
   ['no date', { amounts: [1], typed: { date: '' } }, /RememberADate/],
   [
-    'more than an instalment',
+    'more than the balance of an instalment',
     { country: 'peru', documents: [{ quotas }], amounts: [401], typed: { bankAccount: bank } },
     /total de la cuota/,
   ],
   [
-    'more than the invoice, in instalments',
+    'instalments that are more than the balance of the invoice together',
     { country: 'peru', documents: [{ quotas, balance: 900 }], amounts: [400, 600] },
     /GreaterThanTheBalance/,
   ],
-])('is looked at: %s', (_, given, refusal) => {
+])('checks a payment with %s', (_, given, message) => {
   const context = contextOf(given);
   const text = firstProblem(context, checksOf(context))?.message;
-  if (refusal) expect(text).toMatch(refusal);
+  if (message) expect(text).toMatch(message);
   else expect(text).toBeUndefined();
 });
 
@@ -181,17 +189,17 @@ const settled = { ...quotas[1]!, totalPayed: 600, missingAmount: 0 };
 
 it.each<[string, Case, number]>([
   [
-    'that this payment had settled',
+    'that this payment had paid',
     { stored: { invoices: [{ id: 5, amount: 600, quota: settled }] }, amounts: [null] },
     0,
   ],
   ['that is too high', { documents: [{ quotas }], amounts: [400, 601] }, 1],
   [
-    'that is paid, where only their sum is too high',
+    'with an amount if only the sum is too high',
     { documents: [{ quotas: [settled, ...quotas], balance: 900 }], amounts: [null, 400, 600] },
     1,
   ],
-])('is refused at the field of an instalment %s', (_, given, place) => {
+])('shows the error at the first instalment %s', (_, given, index) => {
   const context = contextOf({ country: 'peru', ...given });
-  expect(firstProblem(context, checksOf(context))?.path).toBe(`allocations.${place}.amount`);
+  expect(firstProblem(context, checksOf(context))?.path).toBe(`allocations.${index}.amount`);
 });

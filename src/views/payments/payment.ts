@@ -10,7 +10,7 @@ import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
-import { type Allocation, limitOf, paidAmount, type Payable, reopened } from './allocation';
+import { type Allocation, exactAmount, maxAmount, type Payable, releasedAmount } from './allocation';
 import type { Direction } from './directions';
 import type { PaidDocument, Payment } from './paymentsService';
 
@@ -19,23 +19,23 @@ export interface PaymentDraft {
   id?: Id;
   date: string;
   paymentMethod?: string | null;
-  /** As it was read or chosen; the company may have closed it since. */
+  /** The company may have closed it since. */
   bankAccount?: BankAccount | null;
   allocations: Allocation[];
   observations?: string | null;
   anotation?: string | null;
-  /** The code of the documents' currency, or nothing for a moment. */
+  /** The code of the documents' currency. Empty only until `onCurrencyChange` restores it. */
   currencyTemp?: string | null;
-  /** Only one that was typed. */
+  /** The exchange rate, if the user has typed it. */
   rate?: Currency['exchangeRate'];
 }
 
-/** What the fields offer; a list that couldn't be read is missing. */
+/** A list that couldn't be loaded is `undefined`. */
 export interface PaymentLists {
   bankAccounts?: BankAccount[];
   retentions?: Retention[];
   taxes?: Tax[];
-  /** Those beside the company's. */
+  /** Without the company's own. */
   currencies?: Currency[];
 }
 
@@ -49,15 +49,15 @@ export interface PaymentContext {
   companyCurrency: string;
 }
 
-type Opening = Pick<PaymentContext, 'company' | 'companyCurrency'>;
+type CompanyContext = Pick<PaymentContext, 'company' | 'companyCurrency'>;
 
-/** As the payment has it, or the document that a new one is for. */
+/** The stored payment's or, for a new one, its document's. */
 const paidCurrency = ({ record, stored }: PaymentContext) =>
   (stored ?? record.allocations[0]!.document).currency;
 
 /**
- * That of the documents, at the list's rate if it has one. A stored payment keeps its own, and one that was typed
- * counts first.
+ * The documents' currency. Its exchange rate is the typed one, else the stored payment's; a new payment has the rate of
+ * the company's list or, without one, the document's.
  */
 export function currencyOf(context: PaymentContext): Currency {
   const { record, stored, lists, company } = context;
@@ -70,33 +70,33 @@ export function currencyOf(context: PaymentContext): Currency {
   return { ...currency, exchangeRate: record.rate ?? currency.exchangeRate };
 }
 
-/** The account as the company's list has it: one that it lacks has to be chosen anew. */
+/** The chosen account, unless the company has closed it. */
 export const accountOf = ({ record, lists }: PaymentContext): PaymentDraft['bankAccount'] =>
   findInList(lists.bankAccounts, record.bankAccount);
 
-/** Peru: each instalment of the invoice by itself, or the whole document. */
-function openAllocations(document: Payable, { company }: Opening): Allocation[] {
+/** In Peru, each instalment of an invoice has its own allocation. */
+function newAllocations(document: Payable, { company }: CompanyContext): Allocation[] {
   const quotas = company?.applicationVersion === 'peru' ? (document.quotas ?? []) : [];
   if (!quotas.length) return [{ document, amount: null, retentions: [] }];
-  return quotas.map((quota) => ({ document, quota, amount: null }));
+  return quotas.map((quota) => ({ document, instalment: quota, amount: null }));
 }
 
-export const newDraft = (document: Payable, opening: Opening): PaymentDraft => ({
+export const newDraft = (document: Payable, context: CompanyContext): PaymentDraft => ({
   date: dayjs().format('YYYY-MM-DD'),
   paymentMethod: null,
   bankAccount: null,
-  allocations: openAllocations(document, opening),
+  allocations: newAllocations(document, context),
   observations: null,
   anotation: null,
-  currencyTemp: document.currency?.code ?? opening.companyCurrency,
+  currencyTemp: document.currency?.code ?? context.companyCurrency,
 });
 
-/** What was paid of each document. Where there is only one, it may be told by the payment alone. */
-export function entriesOf(payment: Payment, kind: Direction['kind']): PaidDocument[] {
+/** If there is only one document, the service may return the amount only for the whole payment. */
+export function paidDocumentsOf(payment: Payment, kind: Direction['kind']): PaidDocument[] {
   const { invoices = [], bills = [], amount } = payment;
   const isOnly = invoices.length + bills.length === 1;
-  const entries = payment[kind] ?? [];
-  return isOnly ? entries.map((entry) => ({ ...entry, amount: entry.amount ?? amount })) : entries;
+  const documents = payment[kind] ?? [];
+  return isOnly ? documents.map((paid) => ({ ...paid, amount: paid.amount ?? amount })) : documents;
 }
 
 function storedAllocation(stored: PaidDocument, document: Payable): Allocation {
@@ -104,13 +104,17 @@ function storedAllocation(stored: PaidDocument, document: Payable): Allocation {
   return {
     document,
     stored,
-    quota: quota ?? undefined,
+    instalment: quota ?? undefined,
     amount: roundToCompanyDecimals(Number(amount ?? 0)),
-    retentions: retentions?.map((one) => ({ ...one, amount: Number(one.amount), isStored: true })),
+    retentions: retentions?.map((retention) => ({
+      ...retention,
+      amount: Number(retention.amount),
+      isStored: true,
+    })),
   };
 }
 
-/** A stored payment with the documents of its entries, in their order. */
+/** `documents` are the payment's invoices or bills, in the same order. */
 export function draftOf(
   stored: Payment,
   documents: Payable[],
@@ -124,32 +128,40 @@ export function draftOf(
     bankAccount,
     observations,
     anotation,
-    allocations: entriesOf(stored, direction.kind).map((entry, place) =>
-      storedAllocation(entry, documents[place]!),
+    allocations: paidDocumentsOf(stored, direction.kind).map((paid, index) =>
+      storedAllocation(paid, documents[index]!),
     ),
     currencyTemp: currency?.code ?? companyCurrency,
   };
 }
 
-const isSamePart = (one: Allocation, other: Allocation): boolean =>
-  isSameRecord(one.document, other.document) && String(one.quota?.number) === String(other.quota?.number);
+const isSamePart = (a: Allocation, b: Allocation): boolean =>
+  isSameRecord(a.document, b.document) && String(a.instalment?.number) === String(b.instalment?.number);
 
-/** What the form holds, with its documents as they are by now. */
-export const withCurrent = ({ allocations }: PaymentDraft, current: PaymentDraft): Allocation[] =>
+/** Replaces the documents and keeps what the user has entered. */
+export const withReloadedDocuments = ({ allocations }: PaymentDraft, reloaded: PaymentDraft): Allocation[] =>
   allocations.map((allocation) => {
-    const { document, quota, stored } =
-      current.allocations.find((one) => isSamePart(one, allocation)) ?? allocation;
-    return { ...allocation, document, quota, stored };
+    const { document, instalment, stored } =
+      reloaded.allocations.find((candidate) => isSamePart(candidate, allocation)) ?? allocation;
+    return { ...allocation, document, instalment, stored };
   });
 
-function entryOf(allocation: Allocation): object {
-  const { document, quota, retentions } = allocation;
-  const instalment = quota && { ...quota, quotaNumber: quota.number, totalQuota: quota.amount };
-  const withheld = retentions?.map((one) => ({ ...one, isStored: undefined }));
-  return { ...instalment, id: document.id, amount: paidAmount(allocation), retentions: withheld };
+function allocationBody(allocation: Allocation): object {
+  const { document, instalment, retentions } = allocation;
+  const instalmentFields = instalment && {
+    ...instalment,
+    quotaNumber: instalment.number,
+    totalQuota: instalment.amount,
+  };
+  return {
+    ...instalmentFields,
+    id: document.id,
+    amount: exactAmount(allocation),
+    retentions: retentions?.map((retention) => ({ ...retention, isStored: undefined })),
+  };
 }
 
-/** The request's body. What the form doesn't show goes back as it was read. */
+/** Stored fields that the form doesn't show are sent back unchanged. */
 export function bodyOf(context: PaymentContext) {
   const { record, stored, direction, companyCurrency } = context;
   const { id, date, paymentMethod, observations, anotation } = record;
@@ -162,7 +174,7 @@ export function bodyOf(context: PaymentContext) {
     paymentMethod,
     invoices,
     bills,
-    [direction.kind]: paid.map(entryOf),
+    [direction.kind]: paid.map(allocationBody),
     bankAccount: accountOf(context),
     observations,
     anotation,
@@ -170,58 +182,62 @@ export function bodyOf(context: PaymentContext) {
   };
 }
 
-/** One document as a whole: its amount is a field among the others. */
+/** One whole document: its amount is a field among the others. */
 export const isSingle = ({ allocations }: PaymentDraft): boolean =>
-  allocations.length === 1 && !allocations[0]!.quota;
+  allocations.length === 1 && !allocations[0]!.instalment;
 
-/** What is paid in all, which is what will be sent: three thirds of 100 are 100. */
-export const receivedOf = ({ allocations }: Pick<PaymentDraft, 'allocations'>): number =>
-  roundToCompanyDecimals(sum(allocations.map(paidAmount)));
+/** The sum of the exact amounts: three instalments that are shown as 33.33 can pay 100. */
+export const totalAmountOf = ({ allocations }: Pick<PaymentDraft, 'allocations'>): number =>
+  roundToCompanyDecimals(sum(allocations.map(exactAmount)));
 
-/** The same in the company's currency, at the rate that was stored; nothing where it is in that anyway. */
-export function companyWorth(context: PaymentContext): number | undefined {
+/** The total amount at the stored exchange rate. `undefined` if the payment is in the company's currency. */
+export function amountInCompanyCurrency(context: PaymentContext): number | undefined {
   const currency = paidCurrency(context);
   if (!currency || currency.code === context.companyCurrency) return undefined;
-  return receivedOf(context.record) * Number(currency.exchangeRate);
+  return totalAmountOf(context.record) * Number(currency.exchangeRate);
 }
 
-/** The documents of a payment, each once: instalments share theirs. */
+/** Each document once, because instalments share one. */
 export const documentsOf = ({ allocations }: PaymentDraft): Payable[] =>
   allocations
     .map(({ document }) => document)
-    .filter((document, place, all) => all.findIndex((one) => isSameRecord(one, document)) === place);
+    .filter(
+      (document, index, all) => all.findIndex((candidate) => isSameRecord(candidate, document)) === index,
+    );
 
 const isAboveLimit = (allocation: Allocation): boolean =>
-  roundToCompanyDecimals(allocation.amount ?? 0) > limitOf(allocation);
+  roundToCompanyDecimals(allocation.amount ?? 0) > maxAmount(allocation);
 
-/** More than is open of a document, on all of its instalments together. Only the one that is too high is told. */
-function isTooMuch(allocation: Allocation, { allocations }: PaymentDraft): boolean {
+/**
+ * Whether more is paid than the balance of the document, all its instalments together. True only for the instalment that
+ * shows the error: the first that is too high, or else the first with an amount.
+ */
+function exceedsBalance(allocation: Allocation, { allocations }: PaymentDraft): boolean {
   const { document } = allocation;
-  const ofDocument = allocations.filter((one) => isSameRecord(one.document, document));
-  const told = ofDocument.find(isAboveLimit) ?? ofDocument.find(({ amount }) => amount);
+  const ofDocument = allocations.filter((other) => isSameRecord(other.document, document));
+  const markedAllocation = ofDocument.find(isAboveLimit) ?? ofDocument.find(({ amount }) => amount);
   return (
-    allocation === told &&
-    receivedOf({ allocations: ofDocument }) >
-      roundToCompanyDecimals(Number(document.balance) + sum(ofDocument.map(reopened)))
+    allocation === markedAllocation &&
+    totalAmountOf({ allocations: ofDocument }) >
+      roundToCompanyDecimals(Number(document.balance) + sum(ofDocument.map(releasedAmount)))
   );
 }
 
-/** The way to an allocation's amount, for fields and checks. */
-export const amountPath = (place: number) => `allocations.${place}.amount` as 'allocations';
+export const amountPath = (index: number) => `allocations.${index}.amount` as 'allocations';
 
-/** In the order in which they speak. */
+/** Only the first check that fails shows its message. */
 export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] => {
   const { allocations } = record;
   return [
     {
-      path: amountPath(allocations.findIndex((allocation) => limitOf(allocation) !== 0)),
-      isInvalid: () => !(receivedOf(record) > 0),
+      path: amountPath(allocations.findIndex((allocation) => maxAmount(allocation) !== 0)),
+      isInvalid: () => !(totalAmountOf(record) > 0),
       message: () =>
         sentence(t('remember'), t('thePayment'), t('payment'), t('mustBeANumericalValueGreaterThanZero')),
     },
-    ...allocations.map((allocation, place) => ({
-      path: amountPath(place),
-      isInvalid: () => isTooMuch(allocation, record),
+    ...allocations.map((allocation, index) => ({
+      path: amountPath(index),
+      isInvalid: () => exceedsBalance(allocation, record),
       message: 'TheValueEnteredIsGreaterThanTheBalancePayableInvoice' as const,
     })),
     { required: 'date', message: 'RememberADate' },
@@ -230,9 +246,9 @@ export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] =>
       isInvalid: (context) => !accountOf(context),
       message: 'itIsNecessaryToSpecifyTheAccountToWhichTheMoneyWillEnter',
     },
-    ...allocations.map((allocation, place) => ({
-      path: amountPath(place),
-      isInvalid: () => Boolean(allocation.quota) && isAboveLimit(allocation),
+    ...allocations.map((allocation, index) => ({
+      path: amountPath(index),
+      isInvalid: () => Boolean(allocation.instalment) && isAboveLimit(allocation),
       message: () => 'Recuerda que el monto no puede superar el total de la cuota',
     })),
   ];

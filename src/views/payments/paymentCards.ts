@@ -6,11 +6,11 @@ import { companyCurrencyOf } from '@/documents/document';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { NumberLike } from '@/documents/stored';
 import { label, type MessageKey, sentence, t } from '@/i18n';
-import { type Direction, invoiceWord } from './directions';
-import { entriesOf } from './payment';
+import { type Direction, invoiceLabel } from './directions';
+import { paidDocumentsOf } from './payment';
 import type { PaidDocument, Payment } from './paymentsService';
 
-function moneyLines({ currency }: Payment): string[] {
+function currencyLines({ currency }: Payment): string[] {
   const company = getCompanyDetails();
   if (!company?.multicurrency || !currency) return [];
   const { code, exchangeRate } = currency;
@@ -20,18 +20,17 @@ function moneyLines({ currency }: Payment): string[] {
   ];
 }
 
-/** The worth of the whole payment, which each of its documents tells. */
-function worthRows({ amount, currency }: Payment): AmountRow[] {
+/** The whole payment in the company's currency, shown for each of its documents. */
+function companyCurrencyRows({ amount, currency }: Payment): AmountRow[] {
   const companyCurrency = companyCurrencyOf(getCompanyDetails()).code;
   if (!currency || currency.code === companyCurrency) return [];
-  const worth = Number(amount) * Number(currency.exchangeRate);
-  return [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(worth) }];
+  const total = Number(amount) * Number(currency.exchangeRate);
+  return [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(total) }];
 }
 
-/** What the lists of paid documents are called, and the documents in them. */
-const words = {
+const listTexts = {
   invoices: {
-    heading: invoiceWord,
+    heading: invoiceLabel,
     title: ({ number }: PaidDocument) => (number ? `${label('number')}: ${number}` : ''),
   },
   bills: {
@@ -49,33 +48,33 @@ function linesOf({ date, quota }: PaidDocument): string[] {
   return lines.filter(isNonEmptyText);
 }
 
-function sumsOf(entry: PaidDocument, payment: Payment, { detail }: Direction): AmountRow[] {
-  const { amount, quota } = entry;
+function sumsOf(document: PaidDocument, payment: Payment, { detailTexts }: Direction): AmountRow[] {
+  const { amount, quota } = document;
   const row = (name: MessageKey, sum?: NumberLike | null) => ({
     label: label(name),
     amount: filters.currency(sum, documentCurrencySymbol(payment)),
   });
-  const paid = Number(amount ?? 0) ? [row(detail.paid, quota ? quota.totalPayed : amount)] : [];
+  const paid = Number(amount ?? 0) ? [row(detailTexts.paid, quota ? quota.totalPayed : amount)] : [];
   return [
     ...paid,
-    row(detail.open, quota ? quota.missingAmount : entry.balance),
-    row('total', quota ? quota.amount : entry.total),
-    ...worthRows(payment),
+    row(detailTexts.open, quota ? quota.missingAmount : document.balance),
+    row('total', quota ? quota.amount : document.total),
+    ...companyCurrencyRows(payment),
   ];
 }
 
-/** What the detail of a payment tells. */
+/** The detail page of a payment. */
 export function paymentCards(payment: Payment, direction: Direction): DocumentCards {
   const { date, number, client, bankAccount, paymentMethod, amount, anotation, observations } = payment;
-  const { detail } = direction;
+  const { detailTexts } = direction;
   const method = paymentMethod ? paymentMethodLabel(paymentMethod) : label('NonSpecified');
   const lines = [
-    `${label(detail.account)}: ${bankAccount?.name ?? ''}`,
+    `${label(detailTexts.account)}: ${bankAccount?.name ?? ''}`,
     `${label('paymentMethod')}: ${method}`,
-    ...moneyLines(payment),
+    ...currencyLines(payment),
   ];
   return {
-    title: `${label(detail.number)}: ${number ?? ''}`,
+    title: `${label(detailTexts.number)}: ${number ?? ''}`,
     date: filters.dateFormat(date),
     summary: {
       title: client?.name ?? sentence(t('without'), t('client')),
@@ -85,11 +84,11 @@ export function paymentCards(payment: Payment, direction: Direction): DocumentCa
     notes: notesOf({ anotation, observations }),
     lists: (['invoices', 'bills'] as const)
       .map((kind) => ({
-        heading: words[kind].heading(payment),
-        rows: entriesOf(payment, kind).map((entry) => ({
-          title: words[kind].title(entry),
-          lines: linesOf(entry),
-          sums: sumsOf(entry, payment, direction),
+        heading: listTexts[kind].heading(payment),
+        rows: paidDocumentsOf(payment, kind).map((document) => ({
+          title: listTexts[kind].title(document),
+          lines: linesOf(document),
+          sums: sumsOf(document, payment, direction),
         })),
       }))
       .filter(({ rows }) => rows.length),

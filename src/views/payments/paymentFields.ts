@@ -10,24 +10,23 @@ import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCurrencies } from '@/services/currencies';
-import { limitOf } from './allocation';
+import { maxAmount } from './allocation';
 import { accountOf, amountPath, currencyOf, isSingle, type PaymentContext } from './payment';
 
 type PaymentField = Field<PaymentContext>;
 
-/** What is paid of one document, or of one instalment. */
-export const amountField = (place: number): PaymentField => ({
+export const amountField = (index: number): PaymentField => ({
   kind: 'amount',
   number: 'price',
-  path: amountPath(place),
-  label: ({ record }) => (record.allocations[place]?.quota ? 'Monto' : label('ReceivedValue')),
-  showAsRequired: ({ record }) => !record.allocations[place]?.quota,
+  path: amountPath(index),
+  label: ({ record }) => (record.allocations[index]?.instalment ? 'Monto' : label('ReceivedValue')),
+  showAsRequired: ({ record }) => !record.allocations[index]?.instalment,
   placeholder: (context) =>
-    filters.currency(limitOf(context.record.allocations[place]!), currencySymbolOf(currencyOf(context))),
+    filters.currency(maxAmount(context.record.allocations[index]!), currencySymbolOf(currencyOf(context))),
 });
 
-/** There is nothing else to choose than the currency of the documents. */
-async function currencyChosen(context: PaymentContext): Promise<void> {
+/** Restores a cleared currency, because only that of the documents can be chosen. */
+async function onCurrencyChange(context: PaymentContext): Promise<void> {
   const { record, companyCurrency } = context;
   if (record.currencyTemp) return;
   const { code } = currencyOf(context);
@@ -42,7 +41,7 @@ async function editRate(context: PaymentContext): Promise<void> {
   if (edited) context.record.rate = edited.exchangeRate;
 }
 
-/** The company's own has no rate to be read. */
+/** The company's own currency has no exchange rate, so it doesn't need the list. */
 function currencyOptions(context: PaymentContext): Choice[] | ReloadList {
   const currency = currencyOf(context);
   return currency.code === context.companyCurrency || context.lists.currencies
@@ -80,7 +79,7 @@ const fields: PaymentField[] = [
     when: ({ company }) => Boolean(company?.multicurrency),
     options: currencyOptions,
     fallbackText: ({ record }) => record.currencyTemp ?? undefined,
-    onChange: currencyChosen,
+    onChange: onCurrencyChange,
   },
   {
     kind: 'info',

@@ -6,13 +6,13 @@ import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
 import type { Instalment } from '@/views/invoices/invoicesService';
 
-/** What a payment is to one of its documents, as the service answers. */
+/** A document of a payment, with the amount paid for it. */
 export interface PaidDocument {
   id: Id;
   number?: NumberLike | null;
   date?: string;
   amount?: NumberLike | null;
-  /** What is still open of the document. */
+  /** The amount that is still to be paid. */
   balance?: NumberLike;
   total?: NumberLike;
   retentions?: Omit<DocumentRetention, 'enteredAmount'>[];
@@ -20,7 +20,7 @@ export interface PaidDocument {
   quota?: Instalment | null;
 }
 
-/** Money that came in or went out, as the service answers. */
+/** A payment received or made, as the service returns it. */
 export interface Payment {
   id: Id;
   number?: NumberLike | null;
@@ -29,7 +29,7 @@ export interface Payment {
   client?: { id: Id; name: string } | null;
   bankAccount?: BankAccount | null;
   paymentMethod?: string | null;
-  /** Only where it isn't the company's, with the rate that the payment was made at. */
+  /** With the exchange rate of this payment. Missing for the company's own currency. */
   currency?: Currency | null;
   anotation?: string | null;
   observations?: string | null;

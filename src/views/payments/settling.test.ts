@@ -6,7 +6,7 @@ import { planOf } from '@/views/invoices/instalments';
 import { createInvoice, getInvoiceById } from '@/views/invoices/invoicesService';
 import { sandbox } from '../../../sandbox/app';
 import { signIn } from '../../../sandbox/testSession';
-import { limitOf } from './allocation';
+import { maxAmount } from './allocation';
 import { directions } from './directions';
 import { openPayment } from './openPayment';
 import { bodyOf, checksOf } from './payment';
@@ -29,12 +29,12 @@ async function newInvoice(total: number, count: number): Promise<Id> {
   return id;
 }
 
-/** Pays these instalments of an invoice, or all, with what the form proposes. Or corrects what was paid. */
-async function pay(ids: { id?: Id; paymentId?: Id }, places?: number[], amount?: number): Promise<Id> {
+/** Pays all or these instalments, with the highest amount or this one. With a `paymentId`, it changes that payment. */
+async function pay(ids: { id?: Id; paymentId?: Id }, indexes?: number[], amount?: number): Promise<Id> {
   const context = await openPayment(directions.received, ids);
   const { allocations } = context.record;
-  for (const place of places ?? allocations.keys()) {
-    allocations[place]!.amount = amount ?? limitOf(allocations[place]!);
+  for (const index of indexes ?? allocations.keys()) {
+    allocations[index]!.amount = amount ?? maxAmount(allocations[index]!);
   }
   context.record.bankAccount = context.lists.bankAccounts![0];
   expect(firstProblem(context, checksOf(context))).toBeUndefined();
@@ -42,28 +42,34 @@ async function pay(ids: { id?: Id; paymentId?: Id }, places?: number[], amount?:
   return (await (ids.paymentId ? updatePayment(ids.paymentId, body) : createPayment(body))).id;
 }
 
-/** Parts end below a cent, above it, in the middle, or their sum does so once they are cut at a later digit. */
+/**
+ * One instalment is 33.333 (rounds down), 33.3367 (up) or 11.585 (half up). In the last two rows, the sum of the
+ * instalments would round wrong if they were cut after a few decimals.
+ */
 it.each([
   [100, 3],
   [100.01, 3],
   [23.17, 2],
   [9.51, 9],
   [3135.17, 12],
-])('%d in %d instalments is settled by whoever pays each as it is shown', async (total, count) => {
-  await signIn('peru');
-  const [atOnce, oneByOne, inParts] = [
-    await newInvoice(total, count),
-    await newInvoice(total, count),
-    await newInvoice(total, count),
-  ];
-  const paymentId = await pay({ id: atOnce });
-  await pay({ paymentId }, [0], 0.01);
-  await pay({ paymentId }, [0]);
-  for (let place = 0; place < count; place++) await pay({ id: oneByOne }, [place]);
-  await pay({ id: inParts }, [0], 1);
-  await pay({ id: inParts }, [0]);
-  await pay({ id: inParts });
-  for (const id of [atOnce, oneByOne, inParts]) {
-    expect(await getInvoiceById(id)).toMatchObject({ status: 'closed', balance: 0 });
-  }
-});
+])(
+  'an invoice of %d in %d instalments is closed after the amounts that the form shows are paid',
+  async (total, count) => {
+    await signIn('peru');
+    const [atOnce, oneByOne, inParts] = [
+      await newInvoice(total, count),
+      await newInvoice(total, count),
+      await newInvoice(total, count),
+    ];
+    const paymentId = await pay({ id: atOnce });
+    await pay({ paymentId }, [0], 0.01);
+    await pay({ paymentId }, [0]);
+    for (let index = 0; index < count; index++) await pay({ id: oneByOne }, [index]);
+    await pay({ id: inParts }, [0], 1);
+    await pay({ id: inParts }, [0]);
+    await pay({ id: inParts });
+    for (const id of [atOnce, oneByOne, inParts]) {
+      expect(await getInvoiceById(id)).toMatchObject({ status: 'closed', balance: 0 });
+    }
+  },
+);

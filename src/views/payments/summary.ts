@@ -4,9 +4,15 @@ import type { NumberLike } from '@/documents/stored';
 import { currencySymbolOf, taxName } from '@/documents/rows';
 import { label, sentence, t } from '@/i18n';
 import type { Payable } from './allocation';
-import { companyWorth, currencyOf, documentsOf, type PaymentContext, receivedOf } from './payment';
+import {
+  amountInCompanyCurrency,
+  currencyOf,
+  documentsOf,
+  type PaymentContext,
+  totalAmountOf,
+} from './payment';
 
-/** How a paid document stands without the form's changes. */
+/** The amounts of a document without the payment on the form. */
 function documentRows(document: Payable, context: PaymentContext): AmountRow[] {
   const { total, retentionsTotal, totalPaid, balance } = document;
   const formatAmount = (amount?: NumberLike) =>
@@ -20,20 +26,29 @@ function documentRows(document: Payable, context: PaymentContext): AmountRow[] {
   ];
 }
 
-/** What the payment comes to as the form stands. */
+/** The retentions and the total of the payment on the form. */
 function receivedRows(context: PaymentContext): AmountRow[] {
   const { record, companyCurrency } = context;
   const formatAmount = (amount: number) => filters.currency(amount, currencySymbolOf(currencyOf(context)));
   const retentions = record.allocations.flatMap((allocation) => allocation.retentions ?? []);
   const received = sentence(t('total'), t('ReceivedValue'));
-  const worth = companyWorth(context);
+  const companyAmount = amountInCompanyCurrency(context);
   return [
     ...(retentions.length ? [{ label: sentence(t('retentions'), t('applied')), amount: '' }] : []),
-    ...retentions.map((one) => ({ label: taxName(one), amount: `- ${formatAmount(one.amount)}` })),
-    { label: received, amount: formatAmount(receivedOf(record)) },
-    ...(worth === undefined
+    ...retentions.map((retention) => ({
+      label: taxName(retention),
+      amount: `- ${formatAmount(retention.amount)}`,
+    })),
+    { label: received, amount: formatAmount(totalAmountOf(record)) },
+    ...(companyAmount === undefined
       ? []
-      : [{ label: `${received} ${companyCurrency}`, amount: filters.currency(worth), isRepeated: true }]),
+      : [
+          {
+            label: `${received} ${companyCurrency}`,
+            amount: filters.currency(companyAmount),
+            isRepeated: true,
+          },
+        ]),
   ];
 }
 
@@ -42,10 +57,10 @@ interface Summary {
   sums: AmountRow[][];
 }
 
-/** The paid documents, and below them what the payment comes to. */
+/** A card for each document, and one for the payment. A single document shares it. */
 export function summariesOf(context: PaymentContext): Summary[] {
   const documents = documentsOf(context.record).map((document) => ({
-    heading: `${context.direction.word(document)} #${document.numberTemplate?.number ?? ''}`,
+    heading: `${context.direction.documentLabel(document)} #${document.numberTemplate?.number ?? ''}`,
     sums: [documentRows(document, context)],
   }));
   const received = receivedRows(context);

@@ -7,33 +7,30 @@ import { sum, sumLines } from '@/documents/totals';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
 
-/** What an invoice comes to after its discounts, with its taxes. Nothing is rounded. */
+/** The invoice's subtotal after discounts, and its taxes. Nothing is rounded. */
 function baseOf({ items = [] }: Pick<StoredDocument, 'items'>) {
   const lines = items.map((line) => lineOf(line));
   const { subtotal, invoiceDiscounts, invoiceTaxes } = sumLines(lines, { round: (amount) => amount });
   return { subtotal: subtotal - invoiceDiscounts, taxes: invoiceTaxes };
 }
 
-/** The types of an invoice's taxes, each once whatever its rates. */
+/** The types of an invoice's taxes. Two rates of one type count once. */
 export function taxTypesOf(invoice: Pick<StoredDocument, 'items'>): Pick<Tax, 'type'>[] {
   const types = new Set(baseOf(invoice).taxes.map(({ type }) => type));
   return [...types].map((type) => ({ type }));
 }
 
 interface Rules {
-  /** The company's; only those in force count. Without them those of the invoice say which retentions are on taxes. */
+  /** The company's active taxes show which retentions are on taxes. If the list is missing, the invoice's taxes do. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }
 
-/** Mexico: two thirds of the VAT, written as a part of the price. */
+/** Mexico: two thirds of the VAT of 16 % are given as 10.66 % of the price. */
 const isOnPrice = ({ type, percentage }: Retention, country: CountryVersion): boolean =>
   country === 'mexico' && type === 'IVA' && Number(percentage) === 10.66;
 
-/**
- * What a client withholds of an invoice, as long as nobody says otherwise.
- * What is withheld of a purchase follows a rule of its own, in `documents/retentions.ts`.
- */
+/** The suggested amount that a client withholds from an invoice. Purchases: see `documents/retentions.ts`. */
 export function withheldAmount(
   retention: Retention,
   invoice: Pick<StoredDocument, 'items'>,
@@ -41,8 +38,8 @@ export function withheldAmount(
 ): number {
   const { type, percentage } = retention;
   const base = baseOf(invoice);
-  const known = taxes?.filter(isActive) ?? base.taxes;
-  const isOnTax = type && known.some((tax) => tax.type === type) && !isOnPrice(retention, country);
+  const knownTaxes = taxes?.filter(isActive) ?? base.taxes;
+  const isOnTax = type && knownTaxes.some((tax) => tax.type === type) && !isOnPrice(retention, country);
   const matchingTaxes = base.taxes.filter((tax) => tax.type === type);
   const amount = isOnTax ? sum(matchingTaxes.map(({ value }) => value)) : base.subtotal;
   return roundToCompanyDecimals((amount * Number(percentage)) / 100);

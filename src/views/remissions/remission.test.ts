@@ -7,17 +7,27 @@ await startTranslations();
 
 const invoice = { id: 5, date: '2027-01-12', numberTemplate: { number: 7 }, total: 99 };
 
-// Closed is billed here, while a closed invoice is paid.
+// A closed remission is billed, while a closed invoice is paid.
 test.each<[Partial<Remission>, string, string | undefined, number, number]>([
   [{ status: 'open', documentName: 'remission' }, 'Quote # 12', undefined, 3, 1],
   [{ status: 'closed', documentName: 'serviceOrder', invoice }, 'Service order # 12', 'Billed', 0, 2],
   [{ status: 'void' }, '# 12', 'Void', 0, 1],
-])('of %j the detail says "%s" and "%s"', (more, title, state, actions, lists) => {
-  const remission: Remission = { id: 1, date: '2027-01-10', total: 99, number: 12, items: [], ...more };
-  remission.items = [{ id: 7, name: 'Taza', price: 99, quantity: 1 }];
-  const cards = remissionCards(remission);
-  expect(cards.title).toBe(title);
-  expect(cards.summary.state).toEqual(state && expect.objectContaining({ text: state }));
-  expect(actionsOf(remission)).toHaveLength(actions);
-  expect(cards.lists).toHaveLength(lists);
-});
+])(
+  'the detail page of %j has the title "%s" and the state "%s"',
+  (overrides, title, state, actions, lists) => {
+    const remission: Remission = {
+      id: 1,
+      date: '2027-01-10',
+      total: 99,
+      number: 12,
+      items: [],
+      ...overrides,
+    };
+    remission.items = [{ id: 7, name: 'Taza', price: 99, quantity: 1 }];
+    const cards = remissionCards(remission);
+    expect(cards.title).toBe(title);
+    expect(cards.summary.state).toEqual(state && expect.objectContaining({ text: state }));
+    expect(actionsOf(remission)).toHaveLength(actions);
+    expect(cards.lists).toHaveLength(lists);
+  },
+);

@@ -13,7 +13,7 @@ export interface RemissionContext extends DocumentContext {
   stored?: Remission;
 }
 
-/** What a new remission has beside what all documents do. */
+/** In addition to the values of all documents. */
 export const newDraft = () => ({ documentName: 'remission', observations: '' }) as const;
 
 const { client, date, dueDate, warehouse, priceList, currency, rate, seller } = documentFields;
@@ -39,7 +39,7 @@ export const remissionFields: Field<RemissionContext>[] = [
 
 export type RemissionAction = 'edit' | 'delete' | 'moreOptions';
 
-/** What was billed or cancelled stays as it is. */
+/** Billed and void remissions can't be changed. */
 export const actionsOf = ({ status }: Pick<Remission, 'status'>): RemissionAction[] =>
   status === 'open' ? ['edit', 'delete', 'moreOptions'] : [];
 
@@ -49,30 +49,30 @@ const states: Partial<Record<NonNullable<Remission['status']>, MessageKey>> = {
 };
 
 function stateOf({ status = 'open' }: Remission): DocumentRow['state'] {
-  const word = states[status];
-  return word && { text: label(word), tone: filters.statusColor(status) };
+  const stateKey = states[status];
+  return stateKey && { text: label(stateKey), tone: filters.statusColor(status) };
 }
 
-const wordOf = ({ documentName }: Remission): string => filters.documentRemissions(documentName, t);
+const typeNameOf = ({ documentName }: Remission): string => filters.documentRemissions(documentName, t);
 
-/** Said while there are none, if not as usual. */
-const ownTexts: Partial<Record<CountryVersion, string>> = { argentina: '' };
+/** The text of an empty list, in countries without the common one. */
+const emptyTexts: Partial<Record<CountryVersion, string>> = { argentina: '' };
 
-export const emptyText = (): string => ownTexts[getCompanyCountry()] ?? label('youHaveNoRemissionCreated');
+export const emptyText = (): string => emptyTexts[getCompanyCountry()] ?? label('youHaveNoRemissionCreated');
 
 /** A remission in the list. */
 export const remissionRow = (remission: Remission): DocumentRow => ({
   title: remission.client?.name ?? '',
-  lines: [`${wordOf(remission)}: ${remission.number}`, filters.dateFormat(remission.date)],
+  lines: [`${typeNameOf(remission)}: ${remission.number}`, filters.dateFormat(remission.date)],
   amount: filters.currency(remission.total, documentCurrencySymbol(remission)),
   state: stateOf(remission),
 });
 
-/** What the detail of a remission tells. */
+/** The detail page of a remission. */
 export const remissionCards = (remission: Remission): DocumentCards =>
   billableCards('remission', remission, {
-    word: wordOf(remission),
-    lines: [`${wordOf(remission)} # ${remission.number}`],
+    word: typeNameOf(remission),
+    lines: [`${typeNameOf(remission)} # ${remission.number}`],
     state: stateOf(remission),
     invoices: [remission.invoice ?? []].flat(),
   });

@@ -2,12 +2,12 @@ import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 import type { BillableDocument, LinkedInvoice } from '@/documents/billable';
 
-/** What was delivered, or ordered as a service, before it is billed; as the service answers. */
+/** A delivery or a service order that will be billed later, as the service returns it. */
 export interface Remission extends BillableDocument {
   documentName?: 'remission' | 'serviceOrder';
-  /** Closed is what was billed. */
+  /** "closed" means billed. */
   status?: 'open' | 'closed' | 'void';
-  /** The one that billed it. */
+  /** The invoice that was made from the remission. */
   invoice?: LinkedInvoice;
 }
 

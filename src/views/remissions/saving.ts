@@ -11,9 +11,8 @@ import { createRemission, updateRemission } from './remissionsService';
 
 const detailOf = ({ id }: { id: Id }): ScreenPath => `/remissions-detail/${id}`;
 
-const said = (done: MessageKey) => (): string => sentence(t(done), t('remission'));
+const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('remission'));
 
-/** What saving a new remission and a stored one have in common. */
 const common = {
   body: billableBody,
   failures: billableFailures,
@@ -31,7 +30,7 @@ export const saveOptions = (id?: Id) =>
         savedDespiteError: 'invoice',
         onResult: trackAppRemisionCreated,
         onView: trackAppNewRemisionVisited,
-        successMessage: said('weveRegisteredYour'),
+        successMessage: savedMessage('weveRegisteredYour'),
         parentPath: '/remissions',
       } as const)
     : ({
@@ -41,6 +40,6 @@ export const saveOptions = (id?: Id) =>
         savedDespiteError: undefined,
         onResult: trackAppRemisionUpdated,
         onView: undefined,
-        successMessage: said('weveUpdatedYour'),
+        successMessage: savedMessage('weveUpdatedYour'),
         parentPath: detailOf({ id }),
       } as const);

@@ -6,15 +6,15 @@ import { openBalanceRow, type OpenDocument, reports, totalOf } from './openBalan
 await startTranslations();
 
 const dollars = (exchangeRate?: string | number) => ({ code: 'USD', exchangeRate });
-const open = (own: Partial<OpenDocument>): OpenDocument => ({
+const documentOf = (overrides: Partial<OpenDocument>): OpenDocument => ({
   id: 1,
   date: '2027-01-30',
   balance: 100,
-  ...own,
+  ...overrides,
 });
 
 beforeEach(() => {
-  // In Greenwich it is tomorrow already.
+  // Still January 30 in Bogotá, where the tests run.
   vi.setSystemTime('2027-01-31T03:00:00Z');
   storage.write('ledmor_companyDetails', {
     id: 1,
@@ -24,27 +24,27 @@ beforeEach(() => {
 });
 
 it.each<[string, Partial<OpenDocument>[], number]>([
-  ['nothing', [], 0],
-  ['numbers and texts', [{}, { balance: '12.5' }], 112.5],
-  ['another currency, by its own rate', [{ currency: dollars('3.14159') }], 314.16],
+  ['no documents', [], 0],
+  ['balances that are numbers or texts', [{}, { balance: '12.5' }], 112.5],
+  ['another currency with the document’s exchange rate', [{ currency: dollars('3.14159') }], 314.16],
   [
-    'each converted balance in whole cents',
+    'converted balances after rounding them to cents',
     [
       { balance: 12.5, currency: dollars(3.3333) },
       { balance: 12.5, currency: dollars(3.3333) },
     ],
     83.34,
   ],
-  ['the company’s own currency as it is', [{ currency: { code: 'COP' } }], 100],
-  ['no document of a later day', [{}, { date: '2027-01-31' }], 100],
-  ['no amount without a rate', [{}, { currency: dollars() }], NaN],
-  ['no amount at a rate of nothing', [{ currency: dollars('0') }], NaN],
+  ['the company’s own currency without a rate', [{ currency: { code: 'COP' } }], 100],
+  ['only documents until today', [{}, { date: '2027-01-31' }], 100],
+  ['another currency without a rate to NaN', [{}, { currency: dollars() }], NaN],
+  ['another currency with a rate of 0 to NaN', [{ currency: dollars('0') }], NaN],
 ])('adds up %s', (_, documents, total) => {
-  expect(totalOf(documents.map(open))).toBe(total);
+  expect(totalOf(documents.map(documentOf))).toBe(total);
 });
 
-it('shows what is open in the company’s currency, under the document’s number', () => {
-  const bill = open({
+it('shows the balance in the company’s currency and the number if there is one', () => {
+  const bill = documentOf({
     provider: { name: 'Central' },
     numberTemplate: { prefix: 'FC', number: '12' },
     currency: dollars(4000),

@@ -22,7 +22,7 @@ import {
   searchOpenInvoices,
 } from '@/views/invoices/invoicesService';
 
-/** An invoice or a bill, as far as it matters here. */
+/** The fields of an invoice or a bill that the reports need. */
 export interface OpenDocument {
   id: Id;
   date: string;
@@ -37,20 +37,19 @@ type Filters = Field<{ record: InvoiceSearchFilter }>[];
 
 interface Report {
   title: MessageKey;
-  page: (start: number, limit: number) => Promise<PagedList<OpenDocument>>;
+  fetchPage: (start: number, limit: number) => Promise<PagedList<OpenDocument>>;
   search: (filter: InvoiceSearchFilter) => Promise<PagedList<OpenDocument>>;
-  /** What whoever the document is for is called among the filters. */
+  /** The label of the filter for the client or supplier. */
   party: MessageKey;
   numberLine: (document: OpenDocument, options: { found: boolean }) => string | undefined;
   detail: (id: Id) => ScreenPath;
   track: () => void;
 }
 
-/** What is owed to the company, and what it owes. */
 export const reports = {
   receivable: {
     title: 'accountsReceivable',
-    page: getOpenInvoices,
+    fetchPage: getOpenInvoices,
     search: searchOpenInvoices,
     party: 'client',
     numberLine: ({ numberTemplate }, options) =>
@@ -60,7 +59,7 @@ export const reports = {
   },
   payable: {
     title: 'accountsPayable',
-    page: getOpenBills,
+    fetchPage: getOpenBills,
     search: searchOpenBills,
     party: 'supplier',
     numberLine: ({ numberTemplate }) =>
@@ -79,26 +78,28 @@ export const filtersOf = ({ party }: Report): Filters => [
   ...searchFieldsFor(party),
 ];
 
-/** Documents may be dated ahead. Until that day nobody owes anything. */
-export const hasBegun = ({ date }: OpenDocument): boolean => date <= dayjs().format('YYYY-MM-DD');
+/** A document with a date in the future isn't owed yet. */
+export const isInEffect = ({ date }: OpenDocument): boolean => date <= dayjs().format('YYYY-MM-DD');
 
 const isForeign = ({ currency }: OpenDocument): boolean =>
   Boolean(currency) && currency?.code !== companyCurrencyOf(getCompanyDetails()).code;
 
-/** What is still to pay, in the company's currency: not a number without a usable rate. */
-export function owed(document: OpenDocument): number {
+/** The balance in the company's currency. `NaN` if that needs an exchange rate and the document has none. */
+export function amountOwed(document: OpenDocument): number {
   const balance = parseFloat(String(document.balance));
   if (!isForeign(document)) return balance;
   const rate = parseFloat(String(document.currency?.exchangeRate));
   return rate > 0 ? balance * rate : NaN;
 }
 
-/** A converted balance counts in whole cents, as it would be paid. */
+/** Converted balances are rounded to cents before they are added, as they would be paid. */
 export const totalOf = (documents: OpenDocument[]): number =>
   sum(
     documents
-      .filter(hasBegun)
-      .map((document) => (isForeign(document) ? roundToDecimals(owed(document), 2) : owed(document))),
+      .filter(isInEffect)
+      .map((document) =>
+        isForeign(document) ? roundToDecimals(amountOwed(document), 2) : amountOwed(document),
+      ),
   );
 
 export const openBalanceRow = (report: Report, document: OpenDocument, found: boolean): DocumentRow => ({
@@ -106,5 +107,5 @@ export const openBalanceRow = (report: Report, document: OpenDocument, found: bo
   lines: [report.numberLine(document, { found }), filters.dateFormat(document.date)].filter(
     (line) => line !== undefined,
   ),
-  amount: filters.currency(owed(document)),
+  amount: filters.currency(amountOwed(document)),
 });

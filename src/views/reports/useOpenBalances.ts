@@ -6,63 +6,73 @@ import { router } from '@/shell/router';
 import type { PagedList } from '@/views/invoices/invoicesService';
 import { type OpenDocument, totalOf } from './openBalances';
 
-const newReading = () => ({
-  /** By their start. */
+const newResult = () => ({
+  /** By the position of their first document: 0, 30, 60 ... */
   pages: new Map<number, Promise<OpenDocument[]>>(),
-  /** By their id. */
+  /** By id, because the service may repeat documents. */
   documents: new Map<string, OpenDocument>(),
-  isWhole: false,
+  isComplete: false,
 });
 
 /**
- * Reads open documents for a list and for their total. Asking for the first page starts over; the others follow by
- * themselves, and the list gets them when it comes to them.
+ * Open documents for a list and for their total. The list shows 30 at a time, but the total needs all of them. So when
+ * the list loads its first page, the others follow in the background, and the list gets them as the user scrolls.
  */
-export function useOpenBalances(read: (start: number, limit: number) => Promise<PagedList<OpenDocument>>) {
-  /** Nothing while documents are still coming. */
+export function useOpenBalances(
+  fetchPage: (start: number, limit: number) => Promise<PagedList<OpenDocument>>,
+) {
+  /** `undefined` while documents are loading. */
   const total = ref<number | 'failed'>();
-  let newest = newReading();
+  let current = newResult();
 
-  async function ask(start: number, before: typeof newest): Promise<OpenDocument[]> {
-    const reading = newest;
+  async function fetchInto(result: typeof current, start: number): Promise<OpenDocument[]> {
+    const { metadata, data } = await fetchPage(start, pageSize);
+    for (const document of data) result.documents.set(String(document.id), document);
+    result.isComplete = data.length < pageSize || start + data.length >= metadata.total;
+    return data;
+  }
+
+  /** Loads this page and all that follow, unless the user reloads the list, leaves it or signs out. */
+  async function loadFrom(firstStart: number, previous: typeof current): Promise<void> {
+    const result = current;
     const route = router.currentRoute.value;
+    let start = firstStart;
     if (total.value === 'failed') total.value = undefined;
     try {
-      const { metadata, data } = await read(start, pageSize);
-      for (const document of data) reading.documents.set(String(document.id), document);
-      const next = start + data.length;
-      reading.isWhole = data.length < pageSize || next >= metadata.total;
-      if (reading !== newest) return data;
-      total.value = reading.isWhole ? totalOf([...reading.documents.values()]) : undefined;
-      // Whoever has left or signed out needs no more of them.
-      const isHere = route === router.currentRoute.value && storage.has('ledmor_authHeader');
-      if (!reading.isWhole && isHere)
-        page(next).catch((error) => handleLoadError(error, { ...reportOnly, session: 'end' }));
-      return data;
+      do {
+        const page = fetchInto(result, start);
+        result.pages.set(start, page);
+        const { length } = await page;
+        if (result !== current) return;
+        total.value = result.isComplete ? totalOf([...result.documents.values()]) : undefined;
+        start += length;
+      } while (!result.isComplete && route === router.currentRoute.value && storage.has('ledmor_authHeader'));
     } catch (error) {
-      reading.pages.delete(start);
-      if (reading === newest) {
-        // The rows that stand there still may stay, with their total and the pages that follow them.
-        newest = before;
+      result.pages.delete(start);
+      if (result === current) {
+        // After a failed reload, the list still shows the previous rows. They keep their total and further pages.
+        if (start === 0) current = previous;
         total.value ??= 'failed';
       }
-      throw error;
+      // The list itself handles the failure of the page that it has asked for.
+      if (start !== firstStart) await handleLoadError(error, { ...reportOnly, session: 'end' });
     }
   }
 
-  function page(start: number): Promise<OpenDocument[]> {
-    const before = newest;
-    if (!start) newest = newReading();
-    const asked = newest.pages.get(start);
-    if (asked) return asked;
-    // The list can't know that the last page was a full one.
-    if (newest.isWhole) return Promise.resolve([]);
-    const answer = ask(start, before);
-    newest.pages.set(start, answer);
-    return answer;
+  /** Returns a page for the list. The first page starts a new result. */
+  function loadPage(start: number): Promise<OpenDocument[]> {
+    const previous = current;
+    if (start === 0) current = newResult();
+    const { pages, isComplete } = current;
+    if (!pages.has(start)) {
+      // The list asks for another page after a full one, even if that was the last.
+      if (isComplete) return Promise.resolve([]);
+      void loadFrom(start, previous);
+    }
+    return pages.get(start)!;
   }
 
-  return { page, total };
+  return { loadPage, total };
 }
 
 export type OpenBalances = ReturnType<typeof useOpenBalances>;

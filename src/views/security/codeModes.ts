@@ -5,17 +5,17 @@ import {
 import type { MessageKey } from '@/i18n';
 import { deactivateTwoStep, validateTwoStepCode } from '@/services/twoStep';
 
-/** What a code is asked for. */
+/** One reason to ask for a code. */
 interface CodeMode {
   title: MessageKey;
   text: MessageKey;
   button: MessageKey;
   color?: 'danger';
-  /** Whether the service takes the code. */
-  accepts: (email: string, code: string) => Promise<boolean>;
+  /** Returns whether the service accepts the code. */
+  sendCode: (email: string, code: string) => Promise<boolean>;
   report?: (isAccepted: boolean) => void;
-  /** Then the backup codes are shown; otherwise it ends here. */
-  showsCodes: boolean;
+  /** Whether the backup codes follow. Otherwise the modal closes. */
+  showsBackupCodes: boolean;
 }
 
 const statusOf = (isAccepted: boolean) => (isAccepted ? 'successful' : 'error');
@@ -28,27 +28,27 @@ export const codeModes: Record<'activation' | 'desactivation' | 'verification', 
     title: 'confirmActivation',
     text: 'IncludeThe6DigitCodeGeneratedInYourAuthenticationApp',
     button: 'activateAction',
-    accepts: isVerified,
+    sendCode: isVerified,
     report(isAccepted) {
       trackEcoTwoStepAuthenticationConfigured('activate', statusOf(isAccepted));
       if (isAccepted) trackAppTwoStepAuthenticationConfigured();
     },
-    showsCodes: true,
+    showsBackupCodes: true,
   },
   desactivation: {
     title: 'deactivateAuthentication',
     text: 'byDeactivatingThisSecurityMethodForYourAccountWeWillNoLongerAskYouForACodeWhenSigningInToLedmor',
     button: 'deactivate',
     color: 'danger',
-    accepts: async (email, code) => (await deactivateTwoStep(email, code)).deactivated,
+    sendCode: async (email, code) => (await deactivateTwoStep(email, code)).deactivated,
     report: (isAccepted) => trackEcoTwoStepAuthenticationConfigured('desactivate', statusOf(isAccepted)),
-    showsCodes: false,
+    showsBackupCodes: false,
   },
   verification: {
     title: 'enterAuthenticationCode',
     text: 'toAccessYourBackupCodesYouMustEnterASecurityCodeGeneratedInYourAuthenticationApp',
     button: 'continue',
-    accepts: isVerified,
-    showsCodes: true,
+    sendCode: isVerified,
+    showsBackupCodes: true,
   },
 };

@@ -4,12 +4,12 @@ import { useTwoStep } from './useTwoStep';
 
 const requestPasswordReset = vi.hoisted(() => vi.fn(() => Promise.resolve()));
 
-const isRight = (code: string): boolean => code === '246810';
+const isValid = (code: string): boolean => code === '246810';
 
 vi.mock('@/core/analytics/sinks');
 vi.mock('@/core/dialogs');
 vi.mock('@/core/session', () => ({ requestPasswordReset }));
-vi.mock('./asking', () => ({
+vi.mock('./twoStepCalls', () => ({
   callOrShowError: (call: () => Promise<unknown>) => call().catch(() => undefined),
   verifyCredentials: async (check: () => Promise<{ auth: boolean }>) => (await check()).auth,
 }));
@@ -17,18 +17,18 @@ vi.mock('@/services/twoStep', (): Partial<typeof service> => ({
   validateTwoStepCredentials: (_, password) => Promise.resolve({ auth: password === 'right' }),
   getTwoStepKey: () => Promise.resolve({ secret: 'JBSW' }),
   getTwoStepBackupCodes: () => Promise.resolve({ backupCodes: ['1111'] }),
-  deactivateTwoStep: (_, code) => Promise.resolve({ deactivated: isRight(code) }),
+  deactivateTwoStep: (_, code) => Promise.resolve({ deactivated: isValid(code) }),
   validateTwoStepCode: (_, code) =>
-    code === 'offline' ? Promise.reject(new Error(code)) : Promise.resolve({ verified: isRight(code) }),
+    code === 'offline' ? Promise.reject(new Error(code)) : Promise.resolve({ verified: isValid(code) }),
 }));
 
-const openTwoStep = (account: { isOn: boolean; isKnown: boolean }, closed?: () => void) =>
+const openTwoStep = (account: { isOn: boolean; isVerified: boolean }, onClose?: () => void) =>
   useTwoStep(
     { email: 'ana@shop.example', ...account },
     {
-      shown: () => Promise.resolve(),
-      refused: () => undefined,
-      close: () => Promise.resolve(closed?.()),
+      onPanelChange: () => Promise.resolve(),
+      onWrongCode: () => undefined,
+      close: () => Promise.resolve(onClose?.()),
     },
   );
 
@@ -52,45 +52,45 @@ function code(typed: string): Step {
 const start: Step = (steps) => steps.fetchKey();
 const activate: Step = (steps) => steps.askCode('activation');
 const deactivate: Step = (steps) => steps.askCode('desactivation');
-const seeCodes: Step = (steps) => steps.askCode('verification');
+const showBackupCodes: Step = (steps) => steps.askCode('verification');
 const leave: Step = (steps) => steps.leaveBackupCodes();
 
-test.each<[string, { isOn: boolean; isKnown: boolean }, Step[], string]>([
+test.each<[string, { isOn: boolean; isVerified: boolean }, Step[], string]>([
   [
     'is switched on',
-    { isOn: false, isKnown: false },
+    { isOn: false, isVerified: false },
     [password('wrong'), password('right'), start, activate, code('111111'), code('246810'), leave],
-    'password password introduction key code refused backupCodes closed',
+    'password password introduction key code wrongCode backupCodes closed',
   ],
   [
     'shows its backup codes',
-    { isOn: true, isKnown: true },
-    [seeCodes, code('offline'), code('111111'), code('246810'), leave],
-    'management code code refused backupCodes management',
+    { isOn: true, isVerified: true },
+    [showBackupCodes, code('offline'), code('111111'), code('246810'), leave],
+    'management code code wrongCode backupCodes management',
   ],
   [
     'is switched off',
-    { isOn: true, isKnown: false },
+    { isOn: true, isVerified: false },
     [password('right'), deactivate, code('111111'), code('246810')],
-    'password management code refused closed',
+    'password management code wrongCode closed',
   ],
-])('the second factor %s, and no secret stays', async (_, account, steps, panels) => {
+])('the second factor %s, and no secret is kept', async (_, account, steps, panels) => {
   let isClosed = false;
   const twoStep = openTwoStep(account, () => (isClosed = true));
-  const { panel, isRefused } = twoStep;
-  const shown = () => (isClosed ? 'closed' : isRefused.value ? 'refused' : panel.value);
-  const seen: string[] = [shown()];
+  const { panel, isCodeWrong } = twoStep;
+  const currentPanel = () => (isClosed ? 'closed' : isCodeWrong.value ? 'wrongCode' : panel.value);
+  const seen: string[] = [currentPanel()];
   for (const step of steps) {
     await step(twoStep);
-    seen.push(shown());
+    seen.push(currentPanel());
   }
   expect(seen.join(' ')).toBe(panels);
   expect([twoStep.password.value, twoStep.key.value]).toEqual(['', '']);
 });
 
-test('a double tap asks for one mail only', async () => {
+test('a double tap sends only one email', async () => {
   vi.useFakeTimers();
-  const { sendResetMail } = openTwoStep({ isOn: true, isKnown: false });
+  const { sendResetMail } = openTwoStep({ isOn: true, isVerified: false });
   for (const [wait, mails] of [
     [0, 1],
     [900, 1],

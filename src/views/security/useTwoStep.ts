@@ -7,7 +7,7 @@ import { delay } from '@/core/delay';
 import { requestPasswordReset } from '@/core/session';
 import { label, type MessageKey, t } from '@/i18n';
 import { getTwoStepBackupCodes, getTwoStepKey, validateTwoStepCredentials } from '@/services/twoStep';
-import { callOrShowError, verifyCredentials as isKnownBy } from './asking';
+import { callOrShowError, verifyCredentials } from './twoStepCalls';
 import { codeModes } from './codeModes';
 
 type Panel = 'password' | 'introduction' | 'key' | 'code' | 'backupCodes' | 'management';
@@ -16,20 +16,21 @@ export interface TwoStepAccount {
   email: string;
   /** The second factor is on. */
   isOn: boolean;
-  /** The user has proved who they are. */
-  isKnown: boolean;
+  /** The service has accepted the user's Google token, so no password is needed. */
+  isVerified: boolean;
 }
 
 interface TwoStepHost {
-  /** Another panel has taken the place of the one before. */
-  shown: () => Promise<void>;
-  /** The code was wrong. */
-  refused: () => void;
+  /** Runs when another panel is shown. */
+  onPanelChange: () => Promise<void>;
+  onWrongCode: () => void;
   close: () => Promise<unknown>;
 }
 
-/** What stands above a panel. A code says for itself what it is asked for. */
-const headsOf = (isOn: boolean): Record<Exclude<Panel, 'code'>, { title: MessageKey; text: MessageKey }> => ({
+/** The title and text above each panel. Those of the code panel are in `codeModes`. */
+const headingsOf = (
+  isOn: boolean,
+): Record<Exclude<Panel, 'code'>, { title: MessageKey; text: MessageKey }> => ({
   password: {
     title: 'enterYourCurrentPassword',
     text: 'youMustEnterThePasswordYouUseInLedmorToActivateAuthentication',
@@ -54,34 +55,37 @@ const headsOf = (isOn: boolean): Record<Exclude<Panel, 'code'>, { title: Message
 
 const noCode = Array<string>(6).fill('');
 
-/** Which panel follows which while the second factor is switched on or off. What is secret goes with the modal. */
-export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, refused, close }: TwoStepHost) {
-  const beginning: Panel = isOn ? 'management' : 'introduction';
-  const panel = ref<Panel>(isKnown ? beginning : 'password');
+/** The order of the panels that switch the second factor on and off. Secrets are only kept while the modal is open. */
+export function useTwoStep(
+  { email, isOn, isVerified }: TwoStepAccount,
+  { onPanelChange, onWrongCode, close }: TwoStepHost,
+) {
+  const firstPanel: Panel = isOn ? 'management' : 'introduction';
+  const panel = ref<Panel>(isVerified ? firstPanel : 'password');
   const password = ref('');
   const key = ref('');
   const backupCodes = ref<string[]>([]);
   const mode = ref(codeModes.activation);
   const code = ref(noCode);
-  const isRefused = ref(false);
+  const isCodeWrong = ref(false);
 
-  const heads = headsOf(isOn);
-  const head = computed(() => (panel.value === 'code' ? mode.value : heads[panel.value]));
+  const headings = headingsOf(isOn);
+  const heading = computed(() => (panel.value === 'code' ? mode.value : headings[panel.value]));
 
   function show(next: Panel): Promise<void> {
     panel.value = next;
-    return shown();
+    return onPanelChange();
   }
 
   return {
     panel,
-    head,
+    heading,
     password,
     key,
     backupCodes,
     mode,
     code,
-    isRefused,
+    isCodeWrong,
 
     giveUp(): Promise<unknown> {
       trackEcoTwoStepAuthenticationConfigured('leave', 'successful');
@@ -91,7 +95,7 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
     checkPassword: ignoreWhileBusy(async () => {
       const typed = password.value;
       password.value = '';
-      if (await isKnownBy(() => validateTwoStepCredentials(email, typed))) await show(beginning);
+      if (await verifyCredentials(() => validateTwoStepCredentials(email, typed))) await show(firstPanel);
     }),
 
     sendResetMail: ignoreWhileBusy(async () => {
@@ -101,33 +105,33 @@ export function useTwoStep({ email, isOn, isKnown }: TwoStepAccount, { shown, re
       );
       if (!sent) return;
       await presentSuccessToast(t('weHaveSentALinkToYourEmail'));
-      // The link stays under the finger, and one mail is enough.
+      // The link stays, and a double tap must not send two emails.
       await delay(1000);
     }),
 
     fetchKey: ignoreWhileBusy(async () => {
-      const answer = await callOrShowError(() => getTwoStepKey(email), { isIdempotent: true });
-      if (!answer) return;
-      if (!answer.secret) return presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
-      key.value = answer.secret;
+      const response = await callOrShowError(() => getTwoStepKey(email), { isIdempotent: true });
+      if (!response) return;
+      if (!response.secret) return presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
+      key.value = response.secret;
       await show('key');
     }),
 
     askCode(purpose: keyof typeof codeModes): Promise<void> {
       mode.value = codeModes[purpose];
       code.value = noCode;
-      isRefused.value = false;
+      isCodeWrong.value = false;
       return show('code');
     },
 
     sendCode: ignoreWhileBusy(async () => {
-      const { accepts, report, showsCodes } = mode.value;
-      const isAccepted = await callOrShowError(() => accepts(email, code.value.join('')));
+      const { sendCode, report, showsBackupCodes } = mode.value;
+      const isAccepted = await callOrShowError(() => sendCode(email, code.value.join('')));
       if (isAccepted === undefined) return;
       report?.(isAccepted);
-      isRefused.value = !isAccepted;
-      if (!isAccepted) return refused();
-      if (!showsCodes) return close();
+      isCodeWrong.value = !isAccepted;
+      if (!isAccepted) return onWrongCode();
+      if (!showsBackupCodes) return close();
       key.value = '';
       await show('backupCodes');
       backupCodes.value = (await callOrShowError(() => getTwoStepBackupCodes(email)))?.backupCodes ?? [];

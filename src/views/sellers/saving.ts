@@ -3,11 +3,11 @@ import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
 import { createSeller, type SellerDraft, updateSeller } from './sellersService';
 
-const refused = 'anErrorHasOccurredTheSellerCouldNotBeCreated';
+const notSaved = 'anErrorHasOccurredTheSellerCouldNotBeCreated';
 
 const failures: FailureRules = {
-  status: { 402: refused, 403: 'youDoNotHavePermissionToCreateVendors' },
-  otherwise: refused,
+  status: { 402: notSaved, 403: 'youDoNotHavePermissionToCreateVendors' },
+  otherwise: notSaved,
 };
 
 /** A new seller, or the one with this id. */

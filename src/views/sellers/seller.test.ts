@@ -8,12 +8,12 @@ it.each([
   ['active', 'active'],
   ['inactive', 'inactive'],
   [undefined, 'inactive'],
-] as const)('a seller who was %s is sent as %s', (status, sent) => {
+] as const)('the status %s is sent as %s', (status, sent) => {
   const record = draftOf({ id: 1, name: 'Ana', status });
   expect(bodyOf({ record, country: 'colombia' })).toMatchObject({ id: 1, name: 'Ana', status: sent });
 });
 
-it('tells only what there is, in Mexico partly in Spanish', () => {
+it('shows only filled fields, in Mexico partly in Spanish', () => {
   const seller = { id: 1, name: 'Ana', identification: '007', observations: '', status: 'inactive' } as const;
   expect(sellerRows(seller, 'mexico')).toEqual([
     { heading: 'Identificación', lines: ['007'] },

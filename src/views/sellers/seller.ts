@@ -10,7 +10,7 @@ export interface SellerContext {
   country: CountryVersion;
 }
 
-/** Mexican companies read these two in Spanish, whatever their language. */
+/** For Mexican companies, these two labels are always in Spanish. */
 const nameLabel = ({ country }: Pick<SellerContext, 'country'>): string =>
   country === 'mexico' ? 'Nombre' : label('name');
 const identificationLabel = ({ country }: Pick<SellerContext, 'country'>): string =>

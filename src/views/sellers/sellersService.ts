@@ -9,7 +9,7 @@ export interface Seller {
   status?: 'active' | 'inactive';
 }
 
-/** A seller as a form holds it: new ones have no id yet. The box is sent along with the status it stands for. */
+/** A seller as the form holds it: new ones have no id. The checkbox (`statusTemp`) is sent beside `status`. */
 export type SellerDraft = Partial<Seller> & { statusTemp?: boolean };
 
 export const getSellers = (start = 0): Promise<Seller[]> =>

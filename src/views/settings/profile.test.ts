@@ -16,11 +16,11 @@ test.each([
   ['en', 'es', 'es'],
   [undefined, undefined, undefined],
   [undefined, 'es', 'es'],
-])('a user who speaks %s and chooses %s is sent with %s', (stored, chosen, sent) => {
+])('if the stored language is %s and the user chooses %s, %s is sent', (stored, chosen, sent) => {
   const context = draftOf({ ...user, language: stored });
   context.record.language = chosen;
   const expected = JSON.stringify({ id: 1, name: 'Ana', language: sent });
   expect(JSON.stringify(bodyOf(context))).toBe(expected);
-  // A refused save can be tried again as it stands.
+  // The form is unchanged, so that a rejected save can be repeated.
   expect(context.record.profilepic).toBe(user.profilepic);
 });

@@ -14,7 +14,7 @@ const languages = [
 
 const always = (): boolean => true;
 
-/** The service alone knows whether a name may be empty. */
+/** Names are shown as required, but only the service checks them. */
 export const profileFields: Field<ProfileContext>[] = [
   { kind: 'text', path: 'name', label: 'name', showAsRequired: always },
   { kind: 'text', path: 'lastName', label: 'lastName', showAsRequired: always },
@@ -28,7 +28,7 @@ export const profileFields: Field<ProfileContext>[] = [
   },
 ];
 
-/** Stored with a country ("es_CO"), which nobody chooses here. */
+/** The stored language may include a country ("es_CO"), which can't be chosen here. */
 const languageOf = ({ language }: Readonly<UserSessionData>): string | undefined => language?.slice(0, 2);
 
 export const draftOf = (user: Readonly<UserSessionData>): ProfileContext => ({
@@ -39,7 +39,7 @@ export const draftOf = (user: Readonly<UserSessionData>): ProfileContext => ({
 export const bodyOf = ({ record, stored }: ProfileContext): Partial<UserSessionData> => ({
   ...record,
   language: record.language === languageOf(stored) ? stored.language : record.language,
-  // Not the user's to change.
+  // The user can't change these.
   permissions: undefined,
   profilepic: undefined,
   position: undefined,

@@ -15,7 +15,7 @@ import {
   draftOf,
   fromInvoice,
   newDraft,
-  numberingFor,
+  numberTemplateFor,
   type ReceiptContext,
   type ReceiptDraft,
   type ReceiptMode,
@@ -25,11 +25,11 @@ import { getTransportationReceiptById } from './receiptsService';
 interface Opening {
   mode: ReceiptMode;
   id?: Id;
-  /** What a new receipt is made from. */
+  /** The invoice that a new receipt is made from. */
   invoiceId?: Id;
 }
 
-/** The page says what is missing; only too many calls have a text. */
+/** The page shows what couldn't be loaded. Only too many requests (429) have a message. */
 export const failuresShownByPage: FailureRules = { session: 'stay', otherwise: 'silent' };
 
 function listsFor(
@@ -44,37 +44,37 @@ function listsFor(
   });
 }
 
-async function readSource(context: ReceiptContext, id: Id): Promise<void> {
+async function loadSource(context: ReceiptContext, id: Id): Promise<void> {
   context.source = 'loading';
   context.source = await tryLoad(getInvoiceById(id), failuresShownByPage);
 }
 
-/** Everything that the page needs in its mode, asked for at once. */
+/** Everything that the page needs in its mode. */
 export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<ReceiptContext> {
   const isNew = mode === 'new';
   const [stored, invoice, lists, company = getCompanyDetails()] = await Promise.all([
     id === undefined ? undefined : getTransportationReceiptById(id),
     invoiceId === undefined ? undefined : getInvoiceById(invoiceId),
-    loadLists<{ warehouses: Warehouse[]; cities: City[]; numberings: NumberTemplate[] }>(
+    loadLists<{ warehouses: Warehouse[]; cities: City[]; numberTemplates: NumberTemplate[] }>(
       {
         warehouses: getWarehouses,
         cities: () => getAllCities(getCompanyCountry()),
-        numberings: isNew ? getNumberTemplates : undefined,
+        numberTemplates: isNew ? getNumberTemplates : undefined,
       },
       failuresShownByPage,
     ),
     tryLoad(getCompanyDetailsWithSector(), failuresShownByPage),
   ]);
-  const { warehouses, cities, numberings } = lists;
-  // Nobody could complete a form without them. Each has been reported: together they count as a lost call.
-  if (mode !== 'detail' && !(warehouses && cities && (numberings ?? !isNew))) throw new ServiceError('');
+  const { warehouses, cities, numberTemplates } = lists;
+  // The form can't be completed without them. Their errors are already reported, so this one has no status.
+  if (mode !== 'detail' && !(warehouses && cities && (numberTemplates ?? !isNew))) throw new ServiceError('');
 
   const record = stored
     ? draftOf(stored, { warehouses: warehouses ?? [], cities: cities ?? [] })
     : {
         ...newDraft(),
         ...(invoice && fromInvoice(invoice)),
-        numberTemplate: numberingFor(numberings ?? [], company?.settings?.electronicInvoicing),
+        numberTemplate: numberTemplateFor(numberTemplates ?? [], company?.settings?.electronicInvoicing),
       };
   const context = reactive({
     record,
@@ -82,6 +82,6 @@ export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<Rec
     company,
     lists: listsFor(record, (warehouses ?? []).filter(isActive), cities),
   }) as ReceiptContext;
-  if (mode === 'detail' && stored?.invoice) void readSource(context, stored.invoice.id);
+  if (mode === 'detail' && stored?.invoice) void loadSource(context, stored.invoice.id);
   return context;
 }

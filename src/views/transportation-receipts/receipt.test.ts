@@ -8,11 +8,11 @@ import {
   bodyOf,
   draftOf,
   fromInvoice,
-  type Intent,
   newDraft,
-  numberingFor,
+  numberTemplateFor,
   type ReceiptContext,
   type ReceiptDraft,
+  type SaveMode,
   toReceiptItem,
 } from './receipt';
 import { emissionOf } from './receiptRow';
@@ -21,7 +21,7 @@ import { receiptChecks } from './sections';
 
 await startTranslations();
 
-const whole = (): ReceiptDraft => ({
+const completeReceipt = (): ReceiptDraft => ({
   ...newDraft(),
   date: '2027-01-10',
   dateShipping: '2027-01-10',
@@ -49,37 +49,53 @@ const whole = (): ReceiptDraft => ({
 
 const contextOf = (record: ReceiptDraft) => ({ record }) as ReceiptContext;
 
-it.each<[Intent, string, object]>([
+it.each<[SaveMode, string, object]>([
   ['draft', 'WAREHOUSE_TRANSFER', { status: 'draft', destination: 3 }],
   ['save', 'SELL', { status: 'open' }],
   ['stamp', 'OTHER', { status: 'open', stamp: { generateStamp: true } }],
-])('sends a receipt to %s it, for the reason %s', (intent, transferReason, own) => {
-  const record = { ...whole(), transferReason, stamp: { emissionStatus: 'PENDING' } };
+])('sends a receipt in the mode %s with the transfer reason %s', (saveMode, transferReason, fields) => {
+  const record = { ...completeReceipt(), transferReason, stamp: { emissionStatus: 'PENDING' } };
   const { status, stamp, destination, client, origin, transporter, items } = JSON.parse(
-    JSON.stringify(bodyOf({ record }, intent)),
+    JSON.stringify(bodyOf({ record }, saveMode)),
   ) as Record<string, unknown>;
-  expect({ status, stamp, destination }).toEqual({ stamp: undefined, destination: undefined, ...own });
+  expect({ status, stamp, destination }).toEqual({ stamp: undefined, destination: undefined, ...fields });
   expect({ client, origin, items }).toEqual({
     client: { id: 2 },
     origin: 1,
     items: [{ id: 7, name: 'Pan', quantity: 2 }],
   });
   expect(transporter).toMatchObject({ id: 5, licenseNumber: 'Q12345678' });
-  // The form stays as it was, for another try.
+  // The form stays unchanged, so that a rejected save can be repeated.
   expect(record.destinationTemp?.id).toBe(3);
 });
 
-const series = (id: number, isElectronic: boolean, more: Partial<NumberTemplate> = {}) =>
-  ({ id, isElectronic, documentType: 'transportationReceipt', status: 'active', ...more }) as NumberTemplate;
+const template = (id: number, isElectronic: boolean, overrides: Partial<NumberTemplate> = {}) =>
+  ({
+    id,
+    isElectronic,
+    documentType: 'transportationReceipt',
+    status: 'active',
+    ...overrides,
+  }) as NumberTemplate;
 
 it.each<[string, NumberTemplate[], boolean, number | undefined]>([
-  ['the electronic one', [series(1, false), series(2, true)], true, 2],
-  ['the first where there is none', [series(1, false), series(2, false)], true, 1],
-  ['the first of a company that issues on paper', [series(1, false), series(2, true)], false, 1],
-  ['nothing that is out of use', [series(1, true, { status: 'inactive' })], true, undefined],
-  ['nothing of other documents', [series(1, true, { documentType: 'invoice' })], true, undefined],
-])('numbers a new receipt by %s', (_, templates, electronic, id) =>
-  expect(numberingFor(templates, electronic)?.id).toBe(id),
+  ['the electronic number template', [template(1, false), template(2, true)], true, 2],
+  ['the first number template if none is electronic', [template(1, false), template(2, false)], true, 1],
+  [
+    'the first number template if the company has no electronic invoicing',
+    [template(1, false), template(2, true)],
+    false,
+    1,
+  ],
+  ['no inactive number template', [template(1, true, { status: 'inactive' })], true, undefined],
+  [
+    'no number template of other documents',
+    [template(1, true, { documentType: 'invoice' })],
+    true,
+    undefined,
+  ],
+])('a new receipt gets %s', (_, templates, electronic, id) =>
+  expect(numberTemplateFor(templates, electronic)?.id).toBe(id),
 );
 
 it.each<[Parameters<typeof actionsOf>[0], string]>([
@@ -87,10 +103,12 @@ it.each<[Parameters<typeof actionsOf>[0], string]>([
   [{ pdf: 'https://x' }, 'edit stamp download'],
   [{ stamp: { emissionStatus: 'STAMPED_AND_REJECTED' }, pdf: 'https://x' }, 'download'],
   [{ stamp: {} }, ''],
-])('offers for %o: %s', (receipt, offered) => expect(actionsOf(receipt).join(' ')).toBe(offered));
+])('a receipt with %o has the actions: %s', (receipt, actions) =>
+  expect(actionsOf(receipt).join(' ')).toBe(actions),
+);
 
-/** What each check refuses, in the order in which they speak. */
-const refusals: [path: string, value: unknown, text: string][] = [
+/** An invalid value for each check, in the order of the checks. */
+const invalidValues: [path: string, value: unknown, message: string][] = [
   ['numberTemplate', undefined, 'no active numberings'],
   ['clientTemp', undefined, 'destinatario'],
   ['date', '', 'fecha de emisión'],
@@ -112,26 +130,26 @@ const refusals: [path: string, value: unknown, text: string][] = [
   ['items', [], 'productos y servicios'],
 ];
 
-it('refuses what is missing, from the top down', () => {
-  const record = whole();
+it('shows the error of the first missing field', () => {
+  const record = completeReceipt();
   expect(firstProblem(contextOf(record), receiptChecks)).toBeUndefined();
-  // From the last to the first: each one speaks before those below it.
-  for (const [path, value, text] of [...refusals].reverse()) {
-    // Without a reason or a modality nobody knows what else they ask for.
+  // From the last to the first, because each check comes before those that fail already.
+  for (const [path, value, message] of [...invalidValues].reverse()) {
+    // Restored afterwards, because the reason and the modality decide which other fields are required.
     const before = structuredClone(record);
     setAt(record, path, value);
-    expect(firstProblem(contextOf(record), receiptChecks)?.message).toContain(text);
+    expect(firstProblem(contextOf(record), receiptChecks)?.message).toContain(message);
     if (path === 'transferReason' || path === 'transferModality') Object.assign(record, before);
   }
 });
 
-it('marks the first entry without a quantity, and lets a part of one pass', () => {
+it('marks the first item without a quantity, and accepts a quantity of 0.5', () => {
   const items = [0.5, 0, null].map((quantity) => ({ ...toReceiptItem({ id: 7, name: 'Pan' }), quantity }));
-  const problem = firstProblem(contextOf({ ...whole(), items }), receiptChecks);
+  const problem = firstProblem(contextOf({ ...completeReceipt(), items }), receiptChecks);
   expect(problem?.line).toBe(items[1]);
 });
 
-it('takes over the goods of an invoice, with quantities as numbers', () => {
+it('copies the items of an invoice, with quantities as numbers', () => {
   const line = { id: 7, name: 'Pan', price: 2, quantity: '2.50' };
   const invoice = { id: 9, client: { id: 2, name: 'Hotel' }, warehouse: { id: 1 }, items: [line, line] };
   const { items = [], ...draft } = fromInvoice(invoice as unknown as Invoice);
@@ -140,7 +158,7 @@ it('takes over the goods of an invoice, with quantities as numbers', () => {
   expect(items[0]!.key).not.toBe(items[1]!.key);
 });
 
-it('keeps what the lists no longer have, and takes their word for the rest', () => {
+it('uses the records of the lists, and the stored copies of records that the lists lack', () => {
   const stored = {
     origin: { id: '1', name: '' },
     destination: { id: '3', name: 'Antigua' },
@@ -163,9 +181,9 @@ it.each<[boolean, string | undefined, ReturnType<typeof emissionOf>]>([
   [true, 'STAMPED_AND_CANCELLED', { text: 'Anulada', color: 'danger' }],
   [true, 'PENDING', { text: 'En proceso', color: undefined }],
 ])(
-  'says of an electronic (%s) receipt with the state %s: %o',
-  (isElectronicResolution, emissionStatus, said) =>
+  'the tax authority’s answer to a receipt (electronic: %s, status: %s) is shown as %o',
+  (isElectronicResolution, emissionStatus, shown) =>
     expect(emissionOf({ isElectronicResolution, stamp: emissionStatus ? { emissionStatus } : null })).toEqual(
-      said,
+      shown,
     ),
 );

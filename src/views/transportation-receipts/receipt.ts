@@ -7,7 +7,7 @@ import type { Warehouse } from '@/services/warehouses';
 import type { Contact } from '@/views/contacts/contactsService';
 import type { Invoice } from '@/views/invoices/invoicesService';
 import type {
-  ReceiptNumbering,
+  ReceiptNumberTemplate,
   ReceiptRoute,
   TransportationReceipt,
   TransportedItem,
@@ -16,22 +16,21 @@ import type {
 type Party = Pick<Contact, 'id' | 'name' | 'email'>;
 type Place = Pick<Warehouse, 'id' | 'name'>;
 
-/** Something that travels. The same item may do so twice. */
+/** A receipt can contain the same item twice. */
 export interface ReceiptItem {
-  /** Tells lines apart, and stays the same through every edit. */
+  /** Stays the same after edits. */
   key: number;
-  /** As it was chosen or read. */
   item: TransportedItem;
   quantity: number | null;
 }
 
-type Read = Omit<
+type StoredFields = Omit<
   TransportationReceipt,
   'client' | 'origin' | 'destination' | 'transporter' | 'route' | 'items' | 'invoice' | 'numberTemplate'
 >;
 
-/** A receipt as its form holds it: contacts and warehouses whole, and all else that was read. */
-export interface ReceiptDraft extends Partial<Read> {
+/** The form's data. Contacts and warehouses are complete records. */
+export interface ReceiptDraft extends Partial<StoredFields> {
   date: string;
   clientTemp?: Party;
   originTemp?: Place;
@@ -39,18 +38,18 @@ export interface ReceiptDraft extends Partial<Read> {
   route: ReceiptRoute;
   transporter: { transporterTemp?: Party; licenseNumber?: string; vehiclePlate?: string };
   items: readonly ReceiptItem[];
-  numberTemplate?: ReceiptNumbering;
-  /** What it is made from. */
+  numberTemplate?: ReceiptNumberTemplate;
+  /** The invoice that it is made from. */
   invoice?: Invoice['id'];
 }
 
-/** What the fields offer, made once: a country has thousands of districts. */
+/** Created only once, because a country has thousands of districts. */
 export interface ReceiptLists {
   warehouses: Choice[];
   districts: Choice[];
 }
 
-/** One page in four modes. */
+/** One page in three modes. */
 export type ReceiptMode = 'new' | 'detail' | 'edit';
 
 export interface ReceiptContext {
@@ -58,24 +57,24 @@ export interface ReceiptContext {
   stored?: TransportationReceipt;
   lists: ReceiptLists;
   company: CompanyDetails | null;
-  /** The invoice that a stored receipt was made from, once it has come. */
+  /** The invoice that a stored receipt was made from. */
   source?: Invoice | 'loading';
 }
 
-/** What a save is for. */
-export type Intent = 'draft' | 'save' | 'stamp';
+/** "stamp" also sends the receipt to the tax authority. */
+export type SaveMode = 'draft' | 'save' | 'stamp';
 
 let newestKey = 0;
 
-/** Quantities may come as texts; what isn't a number has to be typed again. */
+/** The quantity may be a text. If it isn't a number, the user must type it. */
 export const toReceiptItem = (item: TransportedItem, quantity = item.quantity): ReceiptItem => ({
   key: ++newestKey,
   item,
   quantity: Number(quantity) || null,
 });
 
-/** The series of a new receipt. Nobody chooses another one. */
-export function numberingFor(
+/** The number template of a new receipt. The user can't choose another one. */
+export function numberTemplateFor(
   templates: readonly NumberTemplate[],
   electronic?: boolean,
 ): NumberTemplate | undefined {
@@ -92,7 +91,7 @@ export const newDraft = (): ReceiptDraft => ({
   items: [],
 });
 
-/** What a new receipt takes over of the invoice that it is made from. */
+/** The values that a new receipt copies from its invoice. */
 export const fromInvoice = ({ id, client, warehouse, items = [] }: Invoice): Partial<ReceiptDraft> => ({
   invoice: id,
   clientTemp: client ?? undefined,
@@ -105,25 +104,24 @@ interface StoredLists {
   cities: readonly City[];
 }
 
-/** The row that is meant, with all that the list knows of it; as it was read where the list lacks it. */
-const rowOf = <Row extends { id: unknown }>(rows: readonly Row[], read?: Row): Row | undefined =>
-  rows.find((row) => isSameRecord(row, read)) ?? read;
+/** The record from the list, which has more fields, or the receipt's copy if the list lacks it. */
+const findOrKeep = <Row extends { id: unknown }>(rows: readonly Row[], copy?: Row): Row | undefined =>
+  rows.find((row) => isSameRecord(row, copy)) ?? copy;
 
-/** A loaded receipt as the form holds it. */
 export function draftOf(stored: TransportationReceipt, { warehouses, cities }: StoredLists): ReceiptDraft {
-  const { client, origin, destination, route = {}, transporter, items = [], invoice, ...read } = stored;
-  const { contact, ...driving } = transporter ?? {};
+  const { client, origin, destination, route = {}, transporter, items = [], invoice, ...fields } = stored;
+  const { contact, ...vehicle } = transporter ?? {};
   return {
-    ...read,
+    ...fields,
     clientTemp: client,
-    originTemp: rowOf<Place>(warehouses, origin),
-    destinationTemp: rowOf<Place>(warehouses, destination),
+    originTemp: findOrKeep<Place>(warehouses, origin),
+    destinationTemp: findOrKeep<Place>(warehouses, destination),
     route: {
       ...route,
-      districtOrigin: rowOf(cities, route.districtOrigin),
-      districtDestination: rowOf(cities, route.districtDestination),
+      districtOrigin: findOrKeep(cities, route.districtOrigin),
+      districtDestination: findOrKeep(cities, route.districtDestination),
     },
-    transporter: { ...driving, transporterTemp: contact },
+    transporter: { ...vehicle, transporterTemp: contact },
     items: items.map((item) => toReceiptItem(item)),
     invoice: invoice?.id,
   };
@@ -132,10 +130,10 @@ export function draftOf(stored: TransportationReceipt, { warehouses, cities }: S
 export const isBetweenWarehouses = ({ transferReason }: ReceiptDraft): boolean =>
   transferReason === 'WAREHOUSE_TRANSFER';
 
-/** With the parts of the country that it belongs to. */
+/** With its province and department. */
 export const districtName = (city?: City): string | undefined => city?.caption ?? city?.value;
 
-export function bodyOf({ record, source }: Pick<ReceiptContext, 'record' | 'source'>, intent: Intent) {
+export function bodyOf({ record, source }: Pick<ReceiptContext, 'record' | 'source'>, saveMode: SaveMode) {
   const { clientTemp, originTemp, transporter, items } = record;
   const destinationTemp = isBetweenWarehouses(record) ? record.destinationTemp : undefined;
   return {
@@ -146,8 +144,8 @@ export function bodyOf({ record, source }: Pick<ReceiptContext, 'record' | 'sour
     destinationTemp,
     transporter: { ...transporter, id: transporter.transporterTemp?.id },
     items: items.map(({ item, quantity }) => ({ ...item, quantity })),
-    status: intent === 'draft' ? 'draft' : 'open',
-    stamp: intent === 'stamp' ? { generateStamp: true } : undefined,
+    status: saveMode === 'draft' ? 'draft' : 'open',
+    stamp: saveMode === 'stamp' ? { generateStamp: true } : undefined,
     invoiceTemp: source === 'loading' ? undefined : source,
   };
 }
@@ -156,7 +154,7 @@ export type ReceiptBody = ReturnType<typeof bodyOf>;
 
 type ReceiptAction = 'edit' | 'stamp' | 'download';
 
-/** What can be done with a stored receipt, in the order in which it is offered. */
+/** In the order of the menu. */
 export const actionsOf = ({ stamp, pdf }: Pick<ReceiptDraft, 'stamp' | 'pdf'>): ReceiptAction[] => [
   ...(stamp ? [] : (['edit', 'stamp'] as const)),
   ...(pdf ? (['download'] as const) : []),

@@ -16,7 +16,7 @@ const icons: Partial<Record<Status, string>> = {
   draft: createOutline,
 };
 
-/** What the tax authority's answer is marked with; the others are plain text. */
+/** The tax authority's other answers are plain text. */
 const emissionColors: Record<string, string> = {
   STAMPED_AND_ACCEPTED: 'success',
   STAMPED_AND_REJECTED: 'danger',
@@ -24,7 +24,7 @@ const emissionColors: Record<string, string> = {
   STAMPED_AND_WAITING_RESPONSE: 'light',
 };
 
-/** Whether the tax authority has accepted a receipt. Nothing for one that it never gets. */
+/** The tax authority's answer. `undefined` for a receipt that is never sent there. */
 export function emissionOf({
   isElectronicResolution,
   stamp,
@@ -38,7 +38,7 @@ export function emissionOf({
 
 const statusName = (status: Status): string => filters.transportationReceiptsStatusPER(status);
 
-/** A receipt in the list, but for what the tax authority says of it. */
+/** A receipt in the list, without the tax authority's answer. */
 export const receiptRow = ({ number = '', client, date, status }: TransportationReceipt): DocumentRow => ({
   title: number,
   lines: [`${label('addressee')}: ${client?.name ?? ''}`],
@@ -54,7 +54,7 @@ export const sourceRow = ({ client, numberTemplate, status }: Invoice): Document
   state: invoiceState(status),
 });
 
-/** What the list can be searched by, beside the number. */
+/** The search filters of the list, in addition to the number. */
 export const receiptFilters: Field<{ record: ReceiptSearchFilter }>[] = [
   { kind: 'day', path: 'startDate', label: 'creationDate' },
   {

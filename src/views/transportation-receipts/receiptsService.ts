@@ -5,7 +5,7 @@ import type { NumberTemplate } from '@/services/numberTemplates';
 import type { Warehouse } from '@/services/warehouses';
 import type { Contact } from '@/views/contacts/contactsService';
 
-/** From where to where the goods travel. */
+/** Where the goods are transported from and to. */
 export interface ReceiptRoute {
   districtOrigin?: City;
   addressOrigin?: string;
@@ -15,7 +15,7 @@ export interface ReceiptRoute {
 
 type Party = Pick<Contact, 'id' | 'name' | 'email'>;
 
-/** Something that travels, as it was chosen or as the source invoice has it. */
+/** An item as the user has chosen it, or as the invoice has it. */
 export interface TransportedItem {
   id: Id;
   name: string;
@@ -23,43 +23,43 @@ export interface TransportedItem {
   images?: { url: string }[];
 }
 
-/** The series of a receipt, with the number that the receipt has in it. */
-export interface ReceiptNumbering extends Partial<NumberTemplate> {
+/** The number template of a receipt, with the receipt's number. */
+export interface ReceiptNumberTemplate extends Partial<NumberTemplate> {
   number?: number | string | null;
 }
 
-/** What goods travel with in Peru, as the service answers. */
+/** The document that accompanies goods in Peru, as the service returns it. */
 export interface TransportationReceipt {
   id: Id;
-  /** As the list shows it, with the prefix. */
+  /** With the prefix, for the list. */
   number?: string;
   date: string;
   dateShipping?: string;
   status: 'draft' | 'open' | 'closed' | 'void';
-  /** Whether the tax authority is to get it at all. */
+  /** Whether the receipt goes to the tax authority. */
   isElectronicResolution?: boolean;
-  numberTemplate: ReceiptNumbering;
+  numberTemplate: ReceiptNumberTemplate;
   client?: Party;
   origin?: Pick<Warehouse, 'id' | 'name'>;
   destination?: Pick<Warehouse, 'id' | 'name'>;
   transferReason?: string;
   transferModality?: string;
   route?: ReceiptRoute;
-  /** In kilograms, as it was typed. */
+  /** In kilograms, as the user has typed it. */
   weight?: string;
   packages?: number | null;
   transporter?: { contact?: Party; licenseNumber?: string; vehiclePlate?: string };
   items?: TransportedItem[];
   anotation?: string;
-  /** There once it was sent to the tax authority, with what that has said. */
+  /** The tax authority's answer. Missing until the receipt is sent there. */
   stamp?: { emissionStatus?: string } | null;
   /** The invoice that it was made from. */
   invoice?: { id: Id } | null;
-  /** Address of the printable document. */
+  /** The URL of the printable document. */
   pdf?: string;
 }
 
-/** What the list can be searched by; what is left out doesn't count. */
+/** Missing filters don't restrict the search. */
 export interface ReceiptSearchFilter {
   number?: string;
   startDate?: string;
@@ -70,7 +70,7 @@ export interface ReceiptSearchFilter {
 const resource = 'transportation-receipts';
 const newestFirst = { order_direction: 'DESC' };
 
-/** The receipts that were made from the invoice with this number, as it is printed. */
+/** The receipts that were made from the invoice with this printed number. */
 export const getTransportationReceiptsByInvoice = (
   start = 0,
   limit?: number,

@@ -13,7 +13,7 @@ type Section = DataSection<ReceiptContext>;
 type ReceiptField = Field<ReceiptContext>;
 type ReceiptCheck = Check<ReceiptContext>;
 
-/** The tax authority's words, in every language. */
+/** The tax authority's terms, in every language. */
 const transferReasons = {
   SELL: 'Venta',
   BUY: 'Compra',
@@ -29,25 +29,25 @@ const optionsOf = (names: Record<string, string>) => () =>
 const nameIn = (names: Record<string, string>, code?: string): string | undefined =>
   code === undefined ? undefined : (names[code] ?? code);
 
-const needed = (required: NonNullable<ReceiptCheck['required']>, what: string): ReceiptCheck => ({
+const requiredCheck = (required: NonNullable<ReceiptCheck['required']>, text: string): ReceiptCheck => ({
   required,
-  message: () => `Recuerda que ${what}`,
+  message: () => `Recuerda que ${text}`,
 });
 
 const addressee: Section = {
   heading: 'addressee',
   button: () => sentence(t('selectSimple'), t('addressee')),
   async edit({ record }) {
-    // The list goes on with its last search, which may have been for the driver.
+    // Otherwise the list would repeat its last search, which may have been for the driver.
     clearPickerContext();
     record.clientTemp = (await pickContact({ receiver: true })) ?? record.clientTemp;
   },
-  checks: [needed('clientTemp', 'el destinatario es obligatorio')],
+  checks: [requiredCheck('clientTemp', 'el destinatario es obligatorio')],
   summary: ({ clientTemp }: ReceiptDraft) => [clientTemp?.name, clientTemp?.email],
   isPerson: true,
 };
 
-/** Earlier days can be chosen, so that whoever does so is told why they don't count. */
+/** Earlier days can be chosen, so that an alert can explain why they aren't allowed. */
 async function refuseEarlierDay({ record }: ReceiptContext, before: unknown): Promise<void> {
   const { date, dateShipping } = record;
   if (!dateShipping || dateShipping >= date) return;
@@ -76,15 +76,15 @@ const generalData: Section = {
     { kind: 'select', path: 'transferModality', label: 'modality', options: optionsOf(transferModalities) },
   ],
   checks: [
-    needed('date', 'la fecha de emisión es obligatoria'),
-    needed('transferReason', 'el motivo es obligatorio'),
-    needed('originTemp', 'el almacén de origen es obligatorio'),
+    requiredCheck('date', 'la fecha de emisión es obligatoria'),
+    requiredCheck('transferReason', 'el motivo es obligatorio'),
+    requiredCheck('originTemp', 'el almacén de origen es obligatorio'),
     {
-      ...needed('destinationTemp', 'el almacén de destino es obligatorio'),
+      ...requiredCheck('destinationTemp', 'el almacén de destino es obligatorio'),
       when: ({ record }) => isBetweenWarehouses(record),
     },
-    needed('dateShipping', 'la fecha de traslado es obligatoria'),
-    needed('transferModality', 'la modalidad es obligatoria'),
+    requiredCheck('dateShipping', 'la fecha de traslado es obligatoria'),
+    requiredCheck('transferModality', 'la modalidad es obligatoria'),
   ],
   summary: (record: ReceiptDraft) => [
     labeledValue('reason', nameIn(transferReasons, record.transferReason)),
@@ -108,18 +108,18 @@ const shipping: Section = {
     { kind: 'amount', number: 'quantity', path: 'packages', label: 'numberOfPackages' },
   ],
   checks: [
-    needed('route.districtOrigin', 'el distrito de origen es obligatorio'),
-    needed('route.addressOrigin', 'la dirección es obligatoria'),
-    needed('route.districtDestination', 'el distrito de destino es obligatorio'),
-    needed('route.addressDestination', 'la dirección es obligatoria'),
-    needed('weight', 'el peso bruto total es obligatorio'),
+    requiredCheck('route.districtOrigin', 'el distrito de origen es obligatorio'),
+    requiredCheck('route.addressOrigin', 'la dirección es obligatoria'),
+    requiredCheck('route.districtDestination', 'el distrito de destino es obligatorio'),
+    requiredCheck('route.addressDestination', 'la dirección es obligatoria'),
+    requiredCheck('weight', 'el peso bruto total es obligatorio'),
     {
       // The weight is sent as typed, and a pasted "1.234,56" is cut to "1.234,".
       path: 'weight',
       isInvalid: ({ record }) => Number.isNaN(Number(record.weight)),
       message: () => sentence(t('totalGrossWeight'), t('mustBeANumericalValueGreaterThanZero')),
     },
-    needed('packages', 'el número de bultos es obligatorio'),
+    requiredCheck('packages', 'el número de bultos es obligatorio'),
   ],
   summary: ({ route, packages, weight }: ReceiptDraft) => [
     labeledValue('origin', districtName(route.districtOrigin)),
@@ -157,12 +157,12 @@ const transport: Section = {
     { kind: 'text', path: 'transporter.vehiclePlate', label: 'vehiclePlate', max: 8, when: isPrivate },
   ],
   checks: [
-    needed('transporter.transporterTemp', 'el conductor es obligatorio'),
+    requiredCheck('transporter.transporterTemp', 'el conductor es obligatorio'),
     {
-      ...needed('transporter.licenseNumber', 'la licencia de conducir es obligatoria'),
+      ...requiredCheck('transporter.licenseNumber', 'la licencia de conducir es obligatoria'),
       when: isPrivate,
     },
-    { ...needed('transporter.vehiclePlate', 'la placa del vehículo es obligatoria'), when: isPrivate },
+    { ...requiredCheck('transporter.vehiclePlate', 'la placa del vehículo es obligatoria'), when: isPrivate },
   ],
   summary: ({ transporter }: ReceiptDraft) => [
     transporter.transporterTemp?.name,
@@ -171,12 +171,12 @@ const transport: Section = {
   ],
 };
 
-/** The cards above the goods, in their order. */
+/** The cards above the items, in this order. */
 export const sections: Section[] = [addressee, generalData, shipping, transport];
 
 export const notes: ReceiptField[] = [{ kind: 'multiline', path: 'anotation', label: 'observations' }];
 
-/** In the order in which they speak. */
+/** Only the first check that fails shows its message. */
 export const receiptChecks: ReceiptCheck[] = [
   { required: 'numberTemplate', message: 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers' },
   ...sections.flatMap(({ checks }) => checks),

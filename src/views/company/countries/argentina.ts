@@ -31,7 +31,7 @@ const taxes: CompanyField[] = [
     kind: 'day',
     path: 'activityStartDate',
     label: () => 'Inicio de actividades',
-    // The company may be older than its first document here.
+    // The company may be older than the default minimum.
     min: () => '1900-01-01',
   },
   {
@@ -89,11 +89,11 @@ const checks: CompanyCheck[] = [
 export default {
   adaptStoredRecord({ record }) {
     record.identificationObjectTemp.type ||= 'CUIT';
-    // It comes as a number, too.
+    // The service may return a number.
     record.numberIibb = String(record.numberIibb ?? '');
   },
   fields: { identity, taxes, address },
-  marksPrecision: () => true,
+  showsPrecisionAsRequired: () => true,
   checks,
   body(context) {
     const { ivaCondition, conditionIibb } = context.record;

@@ -12,6 +12,6 @@ export default {
       addressField('address.city', 'city'),
     ],
   },
-  // The service hands them out, but doesn't take them back.
+  // The service returns activities, but doesn't accept them.
   body: () => ({ economicActivities: undefined }),
 } satisfies CompanyCountryRules as CompanyCountryRules;

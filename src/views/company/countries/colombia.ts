@@ -34,56 +34,56 @@ import {
 import { lookupContactByIdentification, registeredName } from '@/services/contactLookup';
 import { getIdentificationTypes, getTaxRegimes } from '@/services/lookups';
 import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from '../company';
-import { businessNameField, needsField, regimeField, tradeNameField } from '../companyFields';
+import { businessNameField, fieldRequired, regimeField, tradeNameField } from '../companyFields';
 
-/** The newer form: who it is comes first, then what it can be registered with. */
-const asksKindFirst = ({ release }: CompanyContext): boolean =>
+/** The newer form asks for the kind of person first, then for the type of identification. */
+const isNewerForm = ({ release }: CompanyContext): boolean =>
   Boolean(countrySwitches(release, 'colombia').activateKindofPersonNationalityFE);
 
-/** What the older form offers. */
-const ownTypes = identificationTypeListCOL.map(({ code, label, option = label }) => ({
+/** The types of identification of the older form. */
+const builtInTypes = identificationTypeListCOL.map(({ code, label, option = label }) => ({
   id: code,
   key: code,
   value: option,
 }));
 
-/** Data that were brought in line with the tax register stay, also while nobody knows the switch. */
-function isConfirmed({ release, stored }: CompanyContext): boolean {
+/** Data that match the tax register can't be edited. While the switch for this is unknown, it counts as on. */
+function isMatchedWithRegister({ release, stored }: CompanyContext): boolean {
   const { activateModalUpdateDataDianFE: isOn = !release } = countrySwitches(release, 'colombia');
   return Boolean(isOn && stored.settings?.hasSeenFAJ43b);
 }
 
-const keepsNumber = (context: CompanyContext): boolean =>
-  isConfirmed(context) && Boolean(context.stored.identificationObject?.number);
+const isNumberLocked = (context: CompanyContext): boolean =>
+  isMatchedWithRegister(context) && Boolean(context.stored.identificationObject?.number);
 
-/** Another type or kind may ask for the name in its other form, which has to be typed. */
-function keepsName(context: CompanyContext): boolean {
+/** Not locked if the name now needs its other form (one text or parts), which has to be typed. */
+function isNameLocked(context: CompanyContext): boolean {
   const { name, email, nameObject, identificationObject, kindOfPerson } = context.stored;
   const hadParts = usesNameParts('colombia', identificationObject?.type, kindOfPerson);
   const isComplete = hadParts ? !missingNamePart(nameObject, t) : name !== email;
-  return isConfirmed(context) && isComplete && hadParts === hasNameParts(context);
+  return isMatchedWithRegister(context) && isComplete && hadParts === hasNameParts(context);
 }
 
-/** Only a NIT can be a company's. */
-function kindChosen({ record }: CompanyContext): void {
+/** Companies always have a NIT. */
+function setNitForCompany({ record }: CompanyContext): void {
   if (record.kindOfPerson === 'LEGAL_ENTITY') record.identificationObjectTemp.type = 'NIT';
 }
 
-/** Whoever taps "company" by mistake has the former type again. A NIT that was chosen or found stays a person's. */
-function kindTapped(context: CompanyContext): void {
+/** Restores the previous type after a tap on "company" by mistake. A NIT that was chosen or looked up stays. */
+function onKindChange(context: CompanyContext): void {
   const { record } = context;
-  if (record.kindOfPerson === 'LEGAL_ENTITY') context.formerType = identificationType(context);
-  else record.identificationObjectTemp.type = context.formerType ?? identificationType(context);
-  kindChosen(context);
+  if (record.kindOfPerson === 'LEGAL_ENTITY') context.previousType = identificationType(context);
+  else record.identificationObjectTemp.type = context.previousType ?? identificationType(context);
+  setNitForCompany(context);
 }
 
-function typeChosen(context: CompanyContext): void {
+function onTypeChange(context: CompanyContext): void {
   const { record } = context;
   if (!isNit(context)) record.kindOfPerson = 'PERSON_ENTITY';
   else record.kindOfPerson ||= 'LEGAL_ENTITY';
 }
 
-/** Takes the name over that is registered under the number. Nobody there is no failure. */
+/** Fills in the name that is registered under the number. Shows no error if there is none. */
 async function lookUp(context: CompanyContext): Promise<void> {
   const [type, number] = [identificationType(context), identificationNumber(context)];
   const found = await withLoading('loading', () =>
@@ -94,12 +94,12 @@ async function lookUp(context: CompanyContext): Promise<void> {
   const { record } = context;
   if (typeof name === 'string') Object.assign(record, { kindOfPerson: 'LEGAL_ENTITY', name });
   else Object.assign(record, { kindOfPerson: 'PERSON_ENTITY', nameObject: name });
-  kindChosen(context);
-  context.formerType = undefined;
+  setNitForCompany(context);
+  context.previousType = undefined;
 }
 
-const asksNationality = (context: CompanyContext): boolean =>
-  asksKindFirst(context) && isNit(context) && hasNameParts(context);
+const hasNationalityField = (context: CompanyContext): boolean =>
+  isNewerForm(context) && isNit(context) && hasNameParts(context);
 
 const kinds = () => codeChoices(codeSets.kindsOfPersonCOL);
 
@@ -108,39 +108,39 @@ const identity: CompanyField[] = [
     kind: 'segment',
     path: 'kindOfPerson',
     label: 'kindOfPerson',
-    when: asksKindFirst,
+    when: isNewerForm,
     options: kinds,
-    onChange: kindTapped,
+    onChange: onKindChange,
   },
   identificationTypeField({
     clearable: false,
     options(context) {
       const { types } = context.lists;
       if (!types) return () => retryList(context, 'types');
-      const isCompany = asksKindFirst(context) && context.record.kindOfPerson === 'LEGAL_ENTITY';
+      const isCompany = isNewerForm(context) && context.record.kindOfPerson === 'LEGAL_ENTITY';
       return filterChoices(
         choices(types, 'value', 'key'),
         identificationType(context),
         (type) => type === 'NIT' || !isCompany,
       );
     },
-    onChange: typeChosen,
+    onChange: onTypeChange,
   }),
-  ...colombianNumberFields({ locked: keepsNumber }),
+  ...colombianNumberFields({ locked: isNumberLocked }),
   {
     kind: 'button',
     label: () => sentence(t('searchAction'), t('identification')),
-    when: (context) => !isConfirmed(context),
+    when: (context) => !isMatchedWithRegister(context),
     locked: (context) => !identificationType(context) || !identificationNumber(context),
     press: lookUp,
   },
-  businessNameField({ locked: keepsName }),
-  ...namePartFields.map((field) => ({ ...field, locked: keepsName })),
+  businessNameField({ locked: isNameLocked }),
+  ...namePartFields.map((field) => ({ ...field, locked: isNameLocked })),
   {
     kind: 'select',
     path: 'identificationObjectTemp.nationalityKindOfPerson',
     label: () => 'Tipo de persona según nacionalidad',
-    when: asksNationality,
+    when: hasNationalityField,
     options: () => [
       { value: 'NATIONAL', text: 'Nacional' },
       { value: 'FOREIGN', text: 'Extranjero/a' },
@@ -151,7 +151,7 @@ const identity: CompanyField[] = [
     kind: 'select',
     path: 'kindOfPerson',
     label: 'kindOfPerson',
-    when: (context) => !asksKindFirst(context) && isNit(context),
+    when: (context) => !isNewerForm(context) && isNit(context),
     showAsRequired: invoicesElectronically,
     options: kinds,
   },
@@ -178,7 +178,7 @@ const needsFullAddress = (context: CompanyContext): boolean =>
 const checks: CompanyCheck[] = [
   { ...typeRequired, when: invoicesElectronically },
   {
-    // The service would drop the number.
+    // Without a type, the service would drop the number.
     path: 'identificationObjectTemp.type',
     isInvalid: (context) => !identificationType(context) && !isStoredNumber(context),
     message: typeRequired.message,
@@ -190,11 +190,11 @@ const checks: CompanyCheck[] = [
   { ...needsNit, when: (context) => isNit(context) && !isStoredNumber(context) },
   {
     required: 'identificationObjectTemp.nationalityKindOfPerson',
-    when: (context) => invoicesElectronically(context) && asksNationality(context),
+    when: (context) => invoicesElectronically(context) && hasNationalityField(context),
     message: () => 'Recuerda que debes seleccionar un Tipo de persona según nacionalidad',
   },
   needsForNit('regime'),
-  needsField('email', 'email', invoicesElectronically),
+  fieldRequired('email', 'email', invoicesElectronically),
   {
     required: 'address.address',
     when: needsFullAddress,
@@ -230,8 +230,8 @@ export default {
   adaptStoredRecord(context) {
     const { record } = context;
     if (isNit(context)) record.kindOfPerson ||= 'LEGAL_ENTITY';
-    if (asksKindFirst(context)) return;
-    context.lists = { types: ownTypes };
+    if (isNewerForm(context)) return;
+    context.lists = { types: builtInTypes };
   },
   fields: { identity, address },
   checks,

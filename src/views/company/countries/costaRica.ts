@@ -15,7 +15,7 @@ import {
   typeRequired,
 } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
-import { nameField, needsField, regimeField } from '../companyFields';
+import { fieldRequired, nameField, regimeField } from '../companyFields';
 
 const identity: CompanyField[] = [
   identificationTypeField({ clearable: false, options: () => codeChoices(codeSets.identificationTypesCRI) }),
@@ -33,15 +33,15 @@ const address: CompanyField[] = [
 ];
 
 const checks: CompanyCheck[] = [
-  needsField('regime', 'regime'),
+  fieldRequired('regime', 'regime'),
   { ...typeRequired, when: invoicesElectronically },
   { ...numberRequired, when: invoicesElectronically },
   {
     path: 'identificationObjectTemp.number',
     message: (context) => costaRicanIdProblem(identificationType(context), identificationNumber(context)),
   },
-  needsField('email', 'email', invoicesElectronically),
-  needsField('decimalPrecision', 'decimalPrecision'),
+  fieldRequired('email', 'email', invoicesElectronically),
+  fieldRequired('decimalPrecision', 'decimalPrecision'),
   ...addressParts.map((check) => ({ ...check, when: invoicesElectronically })),
 ];
 

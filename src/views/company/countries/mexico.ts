@@ -3,7 +3,7 @@ import { filters } from '@/core/filters';
 import { addressField, identificationNumberField } from '@/parties/party';
 import { getTaxRegimes } from '@/services/lookups';
 import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from '../company';
-import { nameField, needsIdentification, regimeField } from '../companyFields';
+import { identificationRequired, nameField, regimeField } from '../companyFields';
 
 const address: CompanyField[] = [
   addressField('address.street', () => 'Calle'),
@@ -17,28 +17,29 @@ const address: CompanyField[] = [
   addressField('address.country', () => 'País'),
 ];
 
-const needsAddress = (
+const addressRequired = (
   ['street', 'municipality', 'exteriorNumber', 'colony', 'zipCode', 'state', 'country'] as const
 ).map((part): CompanyCheck => ({
   required: `address.${part}`,
   message: () => 'Los campos de domicilio fiscal en tu compañia son obligatorios para editarla.',
 }));
 
-/** Open to companies, whatever the service says of them. */
-const anyone = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
+/** These regimes are open to companies, whatever `kindOfPerson` the service gives them. */
+const openToAll = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
 
-/** The list begins with the regime that the form shows. Any others are kept behind it. */
+/** The company's regimes: first the one in the form, then the other stored ones. */
 function listedRegimes({ record: { regime = '', regimes } }: CompanyContext): CompanyDetails['regimes'] {
-  const isShown = (one: unknown) => [regime, filters.taxRegimeMEX(regime)].includes(String(one));
+  const isShown = (storedRegime: unknown) =>
+    [regime, filters.taxRegimeMEX(regime)].includes(String(storedRegime));
   if (!regimes?.length || isShown(regimes[0])) return regimes;
-  return regime ? [regime, ...regimes.filter((one) => !isShown(one))] : regimes.slice(1);
+  return regime ? [regime, ...regimes.filter((storedRegime) => !isShown(storedRegime))] : regimes.slice(1);
 }
 
 export default {
   lists: {
     regimes: async () =>
       (await getTaxRegimes('mexico')).filter(
-        ({ key, kindOfPerson }) => kindOfPerson === 'LEGAL_ENTITY' || anyone.includes(key),
+        ({ key, kindOfPerson }) => kindOfPerson === 'LEGAL_ENTITY' || openToAll.includes(key),
       ),
   },
   adaptStoredRecord({ record }) {
@@ -53,6 +54,6 @@ export default {
     address,
   },
   addressHeading: 'address',
-  checks: [needsIdentification, ...needsAddress],
+  checks: [identificationRequired, ...addressRequired],
   body: (context) => ({ name: context.record.name?.toUpperCase(), regimes: listedRegimes(context) }),
 } satisfies CompanyCountryRules as CompanyCountryRules;

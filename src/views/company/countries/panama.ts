@@ -18,8 +18,8 @@ import {
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { businessNameField, tradeNameField } from '../companyFields';
 
-/** The digit follows from the number and from who has it. */
-const { numberTyped: renewDigit } = rucDigit(identificationNumber);
+/** The check digit depends on the number and on the kind of person. */
+const { numberTyped: renewCheckDigit } = rucDigit(identificationNumber);
 
 const identity: CompanyField[] = [
   {
@@ -27,11 +27,11 @@ const identity: CompanyField[] = [
     path: 'identificationObjectTemp.kindOfPerson',
     label: () => 'Tipo contribuyente',
     options: () => codeChoices(codeSets.kindsOfPersonCOL),
-    onChange: renewDigit,
+    onChange: renewCheckDigit,
   },
   identificationNumberField({
     note: ({ record }) => `DV ${record.identificationObjectTemp.dv || noCheckDigit}`,
-    onChange: renewDigit,
+    onChange: renewCheckDigit,
   }),
   businessNameField(),
   ...namePartFields,
@@ -76,7 +76,7 @@ const checks: CompanyCheck[] = [
 
 export default {
   fields: { identity, address },
-  marksPrecision: invoicesElectronically,
+  showsPrecisionAsRequired: invoicesElectronically,
   checks,
   body(context) {
     const { name, address, identificationObjectTemp } = context.record;

@@ -2,7 +2,7 @@ import { ubigeoProblem } from '@/codes/identityRules';
 import { t } from '@/i18n';
 import { addressField, identificationNumber, identificationNumberField } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
-import { nameField, needsIdentification, regimeField } from '../companyFields';
+import { identificationRequired, nameField, regimeField } from '../companyFields';
 
 const address: CompanyField[] = [
   addressField('address.address', 'address'),
@@ -14,7 +14,7 @@ const address: CompanyField[] = [
 ];
 
 const checks: CompanyCheck[] = [
-  needsIdentification,
+  identificationRequired,
   {
     path: 'identificationObjectTemp.number',
     isInvalid: (context) => identificationNumber(context).length > 11,

@@ -2,7 +2,7 @@ import { addressField, identificationNumberField } from '@/parties/party';
 import type { CompanyCountryRules } from '../company';
 import { nameField, nameRequired } from '../companyFields';
 
-/** The countries without rules of their own. */
+/** For all countries without a file of their own. */
 export default {
   fields: {
     identity: [nameField(), identificationNumberField()],

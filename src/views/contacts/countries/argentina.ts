@@ -17,11 +17,11 @@ import {
   identificationType,
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
-import type { CountryDetail } from '../contactDetails';
-import { parts, registeredNumber, typeRow } from './shared';
+import type { CountryDetailRows } from '../contactDetails';
+import { addressLines, registeredNumber, typeRow } from './shared';
 
-/** A type goes by its key or by its short name, which the form has. */
-const typeNamed = (name = '') =>
+/** Finds a type by its key or by its short name, which the form uses. */
+const findType = (name = '') =>
   identificationTypeListARG.find(({ key, abbreviature }) => [key, abbreviature].includes(name));
 
 const hasCuit = (context: ContactContext): boolean => identificationType(context) === 'CUIT';
@@ -66,9 +66,9 @@ const checks: ContactCheck[] = [
   requiredToInvoice('address.address', 'Recuerda que el domicilio es obligatorio'),
 ];
 
-const detail: CountryDetail = {
+const detail: CountryDetailRows = {
   identity: (contact) => [
-    ...typeRow(typeNamed(contact.identificationObject?.type)?.value ?? ''),
+    ...typeRow(findType(contact.identificationObject?.type)?.value ?? ''),
     ...registeredNumber(contact),
   ],
   taxes: ({ ivaCondition }) => optionalRow('Condición de IVA', filters.ivaConditions(ivaCondition)),
@@ -76,15 +76,15 @@ const detail: CountryDetail = {
     optionalRow(
       label('address'),
       namedValue('Provincia', address.province),
-      ...parts(address, 'city'),
+      ...addressLines(address, 'city'),
       namedValue('Domicilio', address.address),
-      ...parts(address, 'postalCode'),
+      ...addressLines(address, 'postalCode'),
     ),
 };
 
 export default {
   adaptStoredRecord({ record: { identificationObjectTemp: identity } }) {
-    identity.type = typeNamed(identity.type)?.abbreviature ?? identity.type;
+    identity.type = findType(identity.type)?.abbreviature ?? identity.type;
   },
   fields: { identification, taxes, address },
   checks,

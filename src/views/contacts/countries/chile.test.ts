@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { fillFromPhone } from '../contact';
-import { contextOf, refusalOf, sentLike } from '../testContext';
+import { contextOf, errorOf, sentFields } from '../testContext';
 import chile from './chile';
 
 const stored = { identification: '08765432-1', identificationObject: { number: '08765432-1' } };
@@ -9,14 +9,14 @@ it.each([
   [{ typed: { 'identificationObjectTemp.number': '08765432-1' } }, '08765432-1'],
   [{ stored }, '08765432-1'],
   [{ stored, typed: { 'identificationObjectTemp.number': '' } }, ''],
-])('with %o the number is sent as a text', (how, identification) => {
+])('with %o, the number is sent as text', (options, identification) => {
   const sent = { identification, identificationObjectTemp: undefined };
-  expect(sentLike(contextOf('chile', chile, how), sent)).toEqual(sent);
+  expect(sentFields(contextOf('chile', chile, options), sent)).toEqual(sent);
 });
 
-it('needs no more than a name, and has its street in the description', () => {
+it('requires only a name, and stores the street in `description`', () => {
   const context = contextOf('chile', chile, { settings: { electronicInvoicing: true } });
   fillFromPhone(context, { id: '1', name: 'Sol', phones: [], emails: [], address: 'Los Olmos 12' });
-  expect(refusalOf(context)).toBeUndefined();
+  expect(errorOf(context)).toBeUndefined();
   expect(context.record.address).toEqual({ description: 'Los Olmos 12' });
 });

@@ -2,7 +2,7 @@ import { optionalRow } from '@/components/details';
 import { label } from '@/i18n';
 import { addressField, identificationNumberField, levelField } from '@/parties/party';
 import type { ContactCountryRules } from '../contact';
-import { parts, plainNumber } from './shared';
+import { addressLines, plainNumber } from './shared';
 
 export default {
   fields: {
@@ -19,6 +19,10 @@ export default {
   detail: {
     identity: plainNumber,
     address: (address) =>
-      optionalRow(label('address'), address.description, ...parts(address, 'region', 'commune', 'city')),
+      optionalRow(
+        label('address'),
+        address.description,
+        ...addressLines(address, 'region', 'commune', 'city'),
+      ),
   },
 } satisfies ContactCountryRules as ContactCountryRules;

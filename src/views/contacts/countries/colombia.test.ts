@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { firstProblem } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
-import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import { choose, contextOf, errorOf, sentFields } from '../testContext';
 import colombia from './colombia';
 
 await startTranslations();
@@ -29,16 +29,16 @@ it.each([
   [electronic, { ...company, ...kind, 'address.address': 'Calle 1' }, 'Debes incluir la dirección'],
   [{}, { ...company, ...kind, 'address.address': 'Calle 1', 'address.zipCode': '05001' }, '6 dígitos'],
   [electronic, { ...person, [number]: '0123 ', 'address.zipCode': '050012' }, undefined],
-])('with %o, %o is refused with %s', (settings, typed, text) => {
-  const refusal = refusalOf(contextOf('colombia', colombia, { typed, settings }));
-  if (text) expect(refusal).toContain(text);
-  else expect(refusal).toBeUndefined();
+])('with the settings %o, the error for %o is: %s', (settings, typed, text) => {
+  const message = errorOf(contextOf('colombia', colombia, { typed, settings }));
+  if (text) expect(message).toContain(text);
+  else expect(message).toBeUndefined();
 });
 
 it.each([
   ['address.address', 'address.departmentTemp'],
   ['address.department', 'address.address'],
-])('an address of no more than %s is refused at %s', (given, missing) => {
+])('an address with only %s shows the error at %s', (given, missing) => {
   const typed = { ...company, ...kind, [given]: 'Arauca' };
   const context = contextOf('colombia', colombia, { typed, settings: electronic });
   expect(firstProblem(context, colombia.checks!)?.path).toBe(missing);
@@ -94,12 +94,12 @@ it.each([
     },
   ],
   [
-    'another NIT',
+    'a changed NIT',
     { stored: nit, typed: { [number]: '123' } },
     { identificationObject: { type: 'NIT', number: '123', dv: '8' } },
   ],
   [
-    'another type',
+    'a changed type',
     { stored: nit, typed: { [type]: 'CC' } },
     { identificationObject: { type: 'CC', number: '900123456' } },
   ],
@@ -113,8 +113,8 @@ it.each([
       regime: undefined,
     },
   ],
-])('%s is sent in its own shape', (_, how, sent) => {
-  expect(sentLike(contextOf('colombia', colombia, how), sent)).toEqual(sent);
+])('%s is sent as the service expects it', (_, options, sent) => {
+  expect(sentFields(contextOf('colombia', colombia, options), sent)).toEqual(sent);
 });
 
 it('a NIT makes a company under the common regime; a stored regime stays', () => {

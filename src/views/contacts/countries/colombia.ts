@@ -29,28 +29,28 @@ import {
 } from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
-import type { CountryDetail } from '../contactDetails';
-import { parts, registeredNumber, typeRow } from './shared';
+import type { CountryDetailRows } from '../contactDetails';
+import { addressLines, registeredNumber, typeRow } from './shared';
 
-/** Every other type is that of a person under the simplified regime. */
+/** With any other type, the contact is a person under the simplified regime. */
 const canBeCompany = (context: ContactContext): boolean => !identificationType(context) || isNit(context);
 
 /** A stored contact keeps its regime. */
-function kindChosen({ record, stored }: ContactContext): void {
+function onKindChange({ record, stored }: ContactContext): void {
   if (!stored && record.kindOfPerson) record.regime = 'COMMON_REGIME';
 }
 
-function typeChosen(context: ContactContext): void {
+function onTypeChange(context: ContactContext): void {
   if (!isNit(context)) return;
   context.record.kindOfPerson ||= 'LEGAL_ENTITY';
-  kindChosen(context);
+  onKindChange(context);
 }
 
 const isInColombia = ({ record }: ContactContext): boolean =>
   [undefined, null, '', 'Colombia'].includes(record.address?.country);
 
 const identification: ContactField[] = [
-  identificationTypeField({ onChange: typeChosen }),
+  identificationTypeField({ onChange: onTypeChange }),
   ...colombianNumberFields(),
   {
     kind: 'select',
@@ -59,7 +59,7 @@ const identification: ContactField[] = [
     clearable: true,
     when: canBeCompany,
     options: () => codeChoices(codeSets.kindsOfPersonCOL),
-    onChange: kindChosen,
+    onChange: onKindChange,
   },
 ];
 
@@ -109,7 +109,7 @@ const address: ContactField[] = [
   addressField('address.zipCode', 'zipCode', { kind: 'digits' }),
 ];
 
-/** An electronic invoice has both or neither. */
+/** An electronic invoice needs both or neither. */
 const addressParts = [
   { required: 'address.department', path: 'address.departmentTemp' },
   { required: 'address.address' },
@@ -139,7 +139,7 @@ const checks: ContactCheck[] = [
   },
 ];
 
-const detail: CountryDetail = {
+const detail: CountryDetailRows = {
   identity: (contact) => [
     ...typeRow(filters.identificationTypesCOL(contact.identificationObject?.type)),
     ...registeredNumber(contact),
@@ -154,7 +154,7 @@ const detail: CountryDetail = {
     optionalRow(
       label('address'),
       address.address,
-      ...parts(address, 'country', 'department', 'city', 'zipCode'),
+      ...addressLines(address, 'country', 'department', 'city', 'zipCode'),
     ),
 };
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { startTranslations } from '@/i18n';
-import { contextOf, refusalOf, sentLike } from '../testContext';
+import { contextOf, errorOf, sentFields } from '../testContext';
 import costaRica from './costaRica';
 
 await startTranslations();
@@ -23,10 +23,10 @@ it.each([
   [{ [province]: 'Centro', [canton]: 'Centro', [district]: 'Centro' }, 'el campo address es obligatorio'],
   [{ [text]: 'Avenida 1' }, 'seleccionar una department'],
   [{ [province]: 'Centro', [canton]: 'Centro', [district]: 'Centro', [text]: 'Avenida 1' }, undefined],
-])('%o is refused with %s', (typed, refused) => {
-  const refusal = refusalOf(contextOf('costaRica', costaRica, { typed: { name: 'Sol', ...typed } }));
-  if (refused) expect(refusal).toContain(refused);
-  else expect(refusal).toBeUndefined();
+])('the error for %o is: %s', (typed, expected) => {
+  const message = errorOf(contextOf('costaRica', costaRica, { typed: { name: 'Sol', ...typed } }));
+  if (expected) expect(message).toContain(expected);
+  else expect(message).toBeUndefined();
 });
 
 const passport = { type: 'PE', number: '00A123456' };
@@ -67,6 +67,6 @@ it.each([
       address: undefined,
     },
   ],
-])('%s is sent in its own shape', (_, how, sent) => {
-  expect(sentLike(contextOf('costaRica', costaRica, how), sent)).toEqual(sent);
+])('%s is sent as the service expects it', (_, options, sent) => {
+  expect(sentFields(contextOf('costaRica', costaRica, options), sent)).toEqual(sent);
 });

@@ -18,18 +18,18 @@ import {
   identificationType,
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
-import type { CountryDetail } from '../contactDetails';
-import { parts, typeRow } from './shared';
+import type { CountryDetailRows } from '../contactDetails';
+import { addressLines, typeRow } from './shared';
 
 const hasType = (context: ContactContext): boolean => identificationType(context) !== '';
 
-/** Only passports have letters. */
-const hasDigits = (context: ContactContext): boolean => !['', 'PE'].includes(identificationType(context));
+/** All types but passports (PE) have only digits. */
+const isNumericType = (context: ContactContext): boolean => !['', 'PE'].includes(identificationType(context));
 
 const identification: ContactField[] = [
   identificationTypeField({ options: () => codeChoices(codeSets.identificationTypesCRI) }),
-  identificationNumberField({ kind: 'digits', when: hasDigits }),
-  identificationNumberField({ when: (context) => !hasDigits(context) }),
+  identificationNumberField({ kind: 'digits', when: isNumericType }),
+  identificationNumberField({ when: (context) => !isNumericType(context) }),
 ];
 
 const address: ContactField[] = [
@@ -40,7 +40,7 @@ const address: ContactField[] = [
   addressField('address.address', 'address'),
 ];
 
-/** An address has all of its parts or none. */
+/** If one part of the address is filled in, all are required. */
 const hasAddress = ({ record }: ContactContext): boolean =>
   addressParts.some(({ required }) => !isEmpty(valueAt(record, required!)));
 
@@ -55,7 +55,7 @@ const checks: ContactCheck[] = [
   ...addressParts.map((check) => ({ ...check, when: hasAddress })),
 ];
 
-const detail: CountryDetail = {
+const detail: CountryDetailRows = {
   identity: ({ identificationObject: { type, number } = {} }) => [
     ...typeRow(filters.identificationTypesCRI(type)),
     ...optionalRow(label('identification'), number),
@@ -64,7 +64,7 @@ const detail: CountryDetail = {
     optionalRow(
       'Dirección',
       address.address,
-      ...parts(address, 'department', 'city', 'district', 'neighborhood'),
+      ...addressLines(address, 'department', 'city', 'district', 'neighborhood'),
     ),
 };
 

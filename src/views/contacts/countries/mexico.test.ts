@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { Choice } from '@/forms/fields';
 import { startTranslations } from '@/i18n';
 import type { TaxRegime } from '@/services/lookups';
-import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import { choose, contextOf, errorOf, sentFields } from '../testContext';
 import mexico from './mexico';
 
 await startTranslations();
@@ -23,10 +23,10 @@ it.each([
     { ...known, 'address.zipCode': '03100', 'address.state': 'Jalisco' },
     undefined,
   ],
-])('with %o, %o is refused with %s', (settings, typed, text) => {
-  const refusal = refusalOf(contextOf('mexico', mexico, { typed, settings }));
-  if (text) expect(refusal).toContain(text);
-  else expect(refusal).toBeUndefined();
+])('with the settings %o, the error for %o is: %s', (settings, typed, text) => {
+  const message = errorOf(contextOf('mexico', mexico, { typed, settings }));
+  if (text) expect(message).toContain(text);
+  else expect(message).toBeUndefined();
 });
 
 const abroad = {
@@ -51,30 +51,30 @@ it.each([
     },
   ],
   [
-    'one of a company that invoices electronically',
+    'one from a company that invoices electronically',
     { typed: known, settings: { electronicInvoicing: true } },
     { regimeObject: ['NO_REGIME'], identification: undefined },
   ],
   ['a foreign one', { stored: abroad, settings: stamps }, { ...abroad, name: 'SOL' }],
   [
-    'one with a number of the country',
+    'one with a Mexican number',
     { stored: { ...abroad, identification: 'HPA990101AB2' }, settings: stamps },
     { address: { country: 'MEX', zipCode: '90210' } },
   ],
   [
-    'one without a country that nobody can choose',
+    'one without a country, whose field is locked,',
     { stored: { name: 'Sol' }, settings: { stampVersion: '4.0' } },
     { address: { country: 'MEX' } },
   ],
   ['a foreign one without a country', { stored: { thirdType: 'FOREIGN' } }, { address: undefined }],
-])('%s is sent in its own shape', (_, how, sent) => {
-  expect(sentLike(contextOf('mexico', mexico, how), sent)).toEqual(sent);
+])('%s is sent as the service expects it', (_, options, sent) => {
+  expect(sentFields(contextOf('mexico', mexico, options), sent)).toEqual(sent);
 });
 
 it.each([
   ['a new contact', undefined, undefined, undefined],
   ['a stored contact', abroad, '83280', undefined],
-])('the third type decides the number of %s', (_, stored, zipAbroad, zipHere) => {
+])('the type of contact decides the number of %s', (_, stored, zipAbroad, zipHere) => {
   const context = contextOf('mexico', mexico, { stored });
   choose(context, 'thirdType', 'FOREIGN');
   choose(context, 'address.country', 'USA');
@@ -85,18 +85,20 @@ it.each([
   expect(context.record.address).toEqual({ country: 'MEX', zipCode: zipHere });
 });
 
-it('keeps the own number of a contact that turns out to be Mexican', () => {
-  const own = { identification: 'HPA990101AB2', address: { country: 'MEX', zipCode: '03100' } };
-  const context = contextOf('mexico', mexico, { stored: own });
+it('keeps the number of a contact when its type changes to Mexican', () => {
+  const stored = { identification: 'HPA990101AB2', address: { country: 'MEX', zipCode: '03100' } };
+  const context = contextOf('mexico', mexico, { stored });
   choose(context, 'thirdType', 'NATIONAL');
-  expect(sentLike(context, own)).toEqual(own);
+  expect(sentFields(context, stored)).toEqual(stored);
 });
 
-/** What a select offers, without the value that only shows. */
+/** The options of a select, without a disabled one. */
 function offered(context: ReturnType<typeof contextOf>, path: string): unknown[] {
   const { identification, taxes = [], address } = mexico.fields;
-  const field = [...identification, ...taxes, ...address].find((one) => 'path' in one && one.path === path);
-  if (field?.kind !== 'select') throw new Error(`${path} offers nothing`);
+  const field = [...identification, ...taxes, ...address].find(
+    (item) => 'path' in item && item.path === path,
+  );
+  if (field?.kind !== 'select') throw new Error(`${path} is not a select`);
   const options = field.options(context) as Choice[];
   return options.filter(({ disabled }) => !disabled).map(({ value }) => value);
 }

@@ -12,49 +12,49 @@ import { addressField, identificationNumberField, identificationNumber } from '@
 import { numberFields } from '@/parties/taxNumber';
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
-import type { CountryDetail } from '../contactDetails';
+import type { CountryDetailRows } from '../contactDetails';
 import { plainNumber } from './shared';
 
-/** The tax authority's number for everybody who has none there, and the zip code that goes with it. */
-const foreign = { rfc: 'XEXX010101000', zipCode: '83280' };
+/** The tax authority's number for all foreigners without one, and the zip code that belongs to it. */
+const genericForeign = { rfc: 'XEXX010101000', zipCode: '83280' };
 
-/** The field shows capitals, whatever was typed. */
+/** In capitals, as the field shows it. */
 const rfcOf = (context: ContactContext): string => identificationNumber(context).toUpperCase();
 const isForeign = ({ record }: ContactContext): boolean => record.thirdType === 'FOREIGN';
-const stampsWith = ({ company }: ContactContext, version: string): boolean =>
+const hasStampVersion = ({ company }: ContactContext, version: string): boolean =>
   company?.settings?.stampVersion === version;
 
-const choosesCountry = (context: ContactContext): boolean =>
+const canChooseCountry = (context: ContactContext): boolean =>
   isForeign(context) ||
-  stampsWith(context, '3.2') ||
-  (stampsWith(context, '3.3') && rfcOf(context) === foreign.rfc);
+  hasStampVersion(context, '3.2') ||
+  (hasStampVersion(context, '3.3') && rfcOf(context) === genericForeign.rfc);
 
-const moveToMexico = ({ record }: ContactContext): void => setAt(record, 'address.country', 'MEX');
+const setCountryToMexico = ({ record }: ContactContext): void => setAt(record, 'address.country', 'MEX');
 
-function rfcChanged(context: ContactContext): void {
+function onRfcChange(context: ContactContext): void {
   const rfc = rfcOf(context);
-  if (rfc && rfc !== foreign.rfc && stampsWith(context, '3.3')) moveToMexico(context);
+  if (rfc && rfc !== genericForeign.rfc && hasStampVersion(context, '3.3')) setCountryToMexico(context);
 }
 
-/** Being abroad fills in number and zip code. Only these go when that was a mistake. */
-function thirdTypeChosen(context: ContactContext): void {
+/** Foreign contacts get the generic number, and stored ones its zip code. Changing the type back removes only these. */
+function onThirdTypeChange(context: ContactContext): void {
   const { record, stored } = context;
   if (isForeign(context)) {
-    record.identificationObjectTemp.number = foreign.rfc;
-    if (stored) setAt(record, 'address.zipCode', foreign.zipCode);
+    record.identificationObjectTemp.number = genericForeign.rfc;
+    if (stored) setAt(record, 'address.zipCode', genericForeign.zipCode);
   } else {
-    if (rfcOf(context) === foreign.rfc) record.identificationObjectTemp.number = '';
-    if (record.address?.zipCode === foreign.zipCode) record.address.zipCode = undefined;
+    if (rfcOf(context) === genericForeign.rfc) record.identificationObjectTemp.number = '';
+    if (record.address?.zipCode === genericForeign.zipCode) record.address.zipCode = undefined;
   }
-  if (!choosesCountry(context)) moveToMexico(context);
+  if (!canChooseCountry(context)) setCountryToMexico(context);
 }
 
-const anyone = ['NO_REGIME', 'REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
+const openToAll = ['NO_REGIME', 'REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
 
 /** The regimes open to a number of this length: 12 characters are a company's, 13 a person's. */
 const regimesByLength: Record<number, string[]> = {
   12: [
-    ...anyone,
+    ...openToAll,
     'GENERAL_REGIME_OF_MORAL_PEOPLE_LAW',
     'REGIME_OF_MORAL_PEOPLE_NOT_PROFIT',
     'PRIMARY_SECTOR_REGIME',
@@ -63,7 +63,7 @@ const regimesByLength: Record<number, string[]> = {
     'SOCIETIES_OPTIONAL_REGIME',
   ],
   13: [
-    ...anyone,
+    ...openToAll,
     'BUSINESS_ACTIVITIES_REGIME',
     'FISCAL_INCORPORATION_REGIME',
     'LEASEHOLD_REGIME',
@@ -79,9 +79,9 @@ const identification: ContactField[] = [
     path: 'thirdType',
     label: () => 'Tipo de tercero',
     options: () => codeChoices(codeSets.thirdTypeMEX),
-    onChange: thirdTypeChosen,
+    onChange: onThirdTypeChange,
   },
-  identificationNumberField({ kind: 'capitals', onChange: rfcChanged }),
+  identificationNumberField({ kind: 'capitals', onChange: onRfcChange }),
   { kind: 'text', path: 'fiscalId', label: () => 'Identificación fiscal extranjera', when: isForeign },
 ];
 
@@ -127,7 +127,7 @@ const address: ContactField[] = [
     kind: 'select',
     path: 'address.country',
     label: 'country',
-    locked: (context) => !choosesCountry(context),
+    locked: (context) => !canChooseCountry(context),
     options: ({ record }) =>
       filterChoices(choices(countries, 'value', 'id'), record.address?.country, (id) => id !== 'MEX'),
   },
@@ -149,12 +149,12 @@ const checks: ContactCheck[] = [
   },
   {
     required: 'address.state',
-    when: (context) => stampsWith(context, '3.2'),
+    when: (context) => hasStampVersion(context, '3.2'),
     message: () => 'Recuerda que el estado es obligatorio',
   },
 ];
 
-const detail: CountryDetail = {
+const detail: CountryDetailRows = {
   identity: plainNumber,
   address: (address) =>
     address.country
@@ -181,9 +181,9 @@ const detail: CountryDetail = {
 export default {
   start: () => ({ thirdType: 'NATIONAL', address: { country: 'MEX' } }),
   adaptStoredRecord(context) {
-    if (context.record.address) rfcChanged(context);
-    // Nobody could fill in a country that is locked.
-    if (!context.record.address?.country && !choosesCountry(context)) moveToMexico(context);
+    if (context.record.address) onRfcChange(context);
+    // The field is locked, so the user couldn't fill it in.
+    if (!context.record.address?.country && !canChooseCountry(context)) setCountryToMexico(context);
   },
   lists: { regimes: () => getTaxRegimes('mexico') },
   fields: { identification, taxes, address },

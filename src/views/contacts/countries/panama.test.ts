@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { setAt } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
-import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import { choose, contextOf, errorOf, sentFields } from '../testContext';
 import panama from './panama';
 
 vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/contacts-create' } } } }));
@@ -35,10 +35,10 @@ it.each([
   [electronic, foreigner, 'Recuerda que el país es obligatoria'],
   [electronic, { ...foreigner, 'address.country': 'BRA' }, undefined],
   [electronic, { thirdsType: 'FOREIGN_COMPANY' }, 'Recuerda que el número de identificación es obligatorio'],
-])('with %o, %o is refused with %s', (settings, typed, text) => {
-  const refusal = refusalOf(contextOf('panama', panama, { typed: { name: 'Sol', ...typed }, settings }));
-  if (text) expect(refusal).toContain(text);
-  else expect(refusal).toBeUndefined();
+])('with the settings %o, the error for %o is: %s', (settings, typed, text) => {
+  const message = errorOf(contextOf('panama', panama, { typed: { name: 'Sol', ...typed }, settings }));
+  if (text) expect(message).toContain(text);
+  else expect(message).toBeUndefined();
 });
 
 const abroad = {
@@ -80,11 +80,11 @@ it.each([
       address: { country: 'BRA' },
     },
   ],
-])('%s is sent in its own shape', (_, how, sent) => {
-  expect(sentLike(contextOf('panama', panama, how), sent)).toEqual(sent);
+])('%s is sent as the service expects it', (_, options, sent) => {
+  expect(sentFields(contextOf('panama', panama, options), sent)).toEqual(sent);
 });
 
-it('the receptor decides who it can be, and its country has to be chosen again', () => {
+it('the type of customer decides the kind of person, and the country has to be chosen again', () => {
   const context = contextOf('panama', panama, { stored: abroad });
   choose(context, 'thirdsType', 'GOVERNMENT');
   expect(context.record).toMatchObject({
@@ -98,15 +98,15 @@ it('the receptor decides who it can be, and its country has to be chosen again',
   expect(context.record.identificationObjectTemp.dv).toBe('');
 });
 
-it('a check digit is only that of the number that was asked about', async () => {
-  const answers: ((digit: string) => void)[] = [];
-  const asked = vi.fn(
+it('ignores the check digit of a number that has changed meanwhile', async () => {
+  const responses: ((digit: string) => void)[] = [];
+  const fetchMock = vi.fn(
     () =>
       new Promise<Response>((resolve) =>
-        answers.push((checkDigit) => resolve(Response.json({ data: { body: { checkDigit } } }))),
+        responses.push((checkDigit) => resolve(Response.json({ data: { body: { checkDigit } } }))),
       ),
   );
-  vi.stubGlobal('fetch', asked);
+  vi.stubGlobal('fetch', fetchMock);
   const stored = { identificationObject: { number: '8-1', dv: '05', kindOfPerson: 'LEGAL_ENTITY' } };
   const context = contextOf('panama', panama, { stored });
   const digit = () => context.record.identificationObjectTemp.dv;
@@ -114,17 +114,17 @@ it('a check digit is only that of the number that was asked about', async () => 
   choose(context, number, '8-12');
   expect(digit()).toBe('');
   choose(context, number, '8-123');
-  expect(asked).toHaveBeenLastCalledWith(expect.stringMatching(/ruc=8-123&type=1$/), expect.anything());
-  answers[1]!('33');
+  expect(fetchMock).toHaveBeenLastCalledWith(expect.stringMatching(/ruc=8-123&type=1$/), expect.anything());
+  responses[1]!('33');
   await vi.waitFor(() => expect(digit()).toBe('33'));
-  answers[0]!('22');
+  responses[0]!('22');
   await new Promise((resolve) => setTimeout(resolve));
   expect(digit()).toBe('33');
 
   setAt(context.record, kind, undefined);
-  asked.mockResolvedValueOnce(new Response('{}', { status: 429 }));
+  fetchMock.mockResolvedValueOnce(new Response('{}', { status: 429 }));
   choose(context, number, '9');
-  expect(asked).toHaveBeenLastCalledWith(expect.stringMatching(/type=0$/), expect.anything());
+  expect(fetchMock).toHaveBeenLastCalledWith(expect.stringMatching(/type=0$/), expect.anything());
   await new Promise((resolve) => setTimeout(resolve));
   expect(digit()).toBe('');
 });

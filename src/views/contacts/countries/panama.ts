@@ -16,41 +16,42 @@ import {
   placesOf,
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
-import type { CountryDetail } from '../contactDetails';
+import type { CountryDetailRows } from '../contactDetails';
 import { plainAddress } from './shared';
 
 type Kind = 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 
+/** A type of customer. "Receptor" is who receives an invoice. */
 interface Receptor {
-  /** What its number is called, if it has to have one. */
-  number?: string;
-  /** Who can be one, if not everybody. */
-  only?: Kind;
-  /** It pays its taxes in Panama, so that the invoice says who it is and where. */
+  /** The name of its number, if it is required. */
+  numberLabel?: string;
+  /** If only companies or only persons can be one. */
+  onlyKind?: Kind;
+  /** Pays taxes in Panama: an electronic invoice needs its kind and address. */
   isRegistered?: boolean;
   isForeign?: boolean;
 }
 
 const receptors: Record<string, Receptor> = {
-  TAXPAYER: { number: 'RUC', isRegistered: true },
-  FINAL_CONSUMER: { only: 'PERSON_ENTITY' },
-  GOVERNMENT: { number: 'RUC', only: 'LEGAL_ENTITY', isRegistered: true },
-  FOREIGN: { number: 'Pasaporte', isForeign: true },
-  FOREIGN_COMPANY: { number: 'número de identificación', isForeign: true },
+  TAXPAYER: { numberLabel: 'RUC', isRegistered: true },
+  FINAL_CONSUMER: { onlyKind: 'PERSON_ENTITY' },
+  GOVERNMENT: { numberLabel: 'RUC', onlyKind: 'LEGAL_ENTITY', isRegistered: true },
+  FOREIGN: { numberLabel: 'Pasaporte', isForeign: true },
+  FOREIGN_COMPANY: { numberLabel: 'número de identificación', isForeign: true },
 };
 
-/** What the receptor's number is called. */
-const numberName = (receptor: Receptor = {}): string => ucfirst(receptor.number ?? t('identification'));
+const numberLabelOf = (receptor: Receptor = {}): string =>
+  ucfirst(receptor.numberLabel ?? t('identification'));
 
 const receptorOf = ({ record }: ContactContext): Receptor => receptors[record.thirdsType ?? ''] ?? {};
 const isForeign = (context: ContactContext): boolean => Boolean(receptorOf(context).isForeign);
 
-/** Only a RUC has a check digit; papers from abroad have none. */
+/** Only a RUC has a check digit, foreign documents have none. */
 const rucOf = (context: ContactContext): string => (isForeign(context) ? '' : identificationNumber(context));
 
 const { askCheckDigit, numberTyped } = rucDigit(rucOf);
 
-function receptorChosen(context: ContactContext): Promise<void> {
+function onReceptorChange(context: ContactContext): Promise<void> {
   const { record } = context;
   const isGovernment = record.thirdsType === 'GOVERNMENT';
   record.identificationObjectTemp.kindOfPerson = isGovernment ? 'LEGAL_ENTITY' : undefined;
@@ -65,7 +66,7 @@ const identification: ContactField[] = [
     label: () => 'Tipo de receptor',
     clearable: true,
     options: () => codeChoices(codeSets.receptorsPAN),
-    onChange: receptorChosen,
+    onChange: onReceptorChange,
   },
   {
     kind: 'select',
@@ -74,18 +75,18 @@ const identification: ContactField[] = [
     clearable: true,
     when: (context) => !isForeign(context),
     options(context) {
-      const { only } = receptorOf(context);
+      const { onlyKind } = receptorOf(context);
       const { kindOfPerson } = context.record.identificationObjectTemp;
       return filterChoices(
         codeChoices(codeSets.kindsOfPersonCOL),
         kindOfPerson,
-        (kind) => !only || kind === only,
+        (kind) => !onlyKind || kind === onlyKind,
       );
     },
     onChange: askCheckDigit,
   },
   identificationNumberField({
-    label: (context) => numberName(receptorOf(context)),
+    label: (context) => numberLabelOf(receptorOf(context)),
     note({ record }) {
       const { dv } = record.identificationObjectTemp;
       return dv && `DV ${dv}`;
@@ -115,7 +116,7 @@ const address: ContactField[] = [
 const hasOtherNames = ({ record: { nameObject } }: ContactContext): boolean =>
   Boolean(nameObject?.secondName || nameObject?.lastName || nameObject?.secondLastName);
 
-const isInvoiced = (context: ContactContext): boolean =>
+const needsInvoiceData = (context: ContactContext): boolean =>
   invoicesElectronically(context) && Boolean(receptorOf(context).isRegistered);
 
 const checks: ContactCheck[] = [
@@ -131,23 +132,23 @@ const checks: ContactCheck[] = [
   },
   {
     required: 'identificationObjectTemp.kindOfPerson',
-    when: isInvoiced,
+    when: needsInvoiceData,
     message: () => 'Recuerda que el tipo contribuyente es obligatorio',
   },
   {
     required: 'identificationObjectTemp.number',
-    when: (context) => invoicesElectronically(context) && receptorOf(context).number !== undefined,
-    message: (context) => `Recuerda que el ${receptorOf(context).number} es obligatorio`,
+    when: (context) => invoicesElectronically(context) && receptorOf(context).numberLabel !== undefined,
+    message: (context) => `Recuerda que el ${receptorOf(context).numberLabel} es obligatorio`,
   },
   {
     required: 'address.address',
-    when: isInvoiced,
+    when: needsInvoiceData,
     message: () => 'Recuerda que la dirección es obligatoria',
   },
   {
     required: 'address.township',
     path: 'address.citiesTemp',
-    when: isInvoiced,
+    when: needsInvoiceData,
     message: () => 'Recuerda que el campo corregimiento / Distrito / Provincia es obligatorio',
   },
   {
@@ -161,11 +162,14 @@ const checks: ContactCheck[] = [
   })),
 ];
 
-const detail: CountryDetail = {
+const detail: CountryDetailRows = {
   identity: ({ thirdsType, identificationObject: { kindOfPerson, number, dv } = {} }) => [
     ...optionalRow('Tipo de receptor', filters.receptorsPAN(thirdsType)),
     ...optionalRow('Tipo contribuyente', filters.kindsOfPersonCOL(kindOfPerson)),
-    ...optionalRow(numberName(receptors[thirdsType ?? '']), number && `${number}${dv ? ` DV: ${dv}` : ''}`),
+    ...optionalRow(
+      numberLabelOf(receptors[thirdsType ?? '']),
+      number && `${number}${dv ? ` DV: ${dv}` : ''}`,
+    ),
   ],
   address: (address) => [
     ...plainAddress(address),

@@ -4,7 +4,7 @@ import { presentAlertOnce } from '@/core/dialogs';
 import { expireSession } from '@/core/session';
 import { startTranslations } from '@/i18n';
 import { lookupContactByIdentification } from '@/services/contactLookup';
-import { contextOf, refusalOf, sentLike } from '../testContext';
+import { contextOf, errorOf, sentFields } from '../testContext';
 import peru from './peru';
 
 vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/contacts-create' } } } }));
@@ -35,10 +35,10 @@ it.each([
   [{ ...company, 'address.ubigeoCode': '1501' }, 'debe contener 6 caracteres'],
   [{ ...company, 'address.ubigeoCode': '15012a' }, 'debe ser numérico'],
   [{ ...company, 'address.ubigeoCode': '050122' }, undefined],
-])('%o is refused with %s', (typed, text) => {
-  const refusal = refusalOf(contextOf('peru', peru, { typed }));
-  if (text) expect(refusal).toContain(text);
-  else expect(refusal).toBeUndefined();
+])('the error for %o is: %s', (typed, text) => {
+  const message = errorOf(contextOf('peru', peru, { typed }));
+  if (text) expect(message).toContain(text);
+  else expect(message).toBeUndefined();
 });
 
 const dni = { type: 'DNI', number: '04567891' };
@@ -67,12 +67,12 @@ it.each([
       address: { ubigeoCode: '' },
     },
   ],
-])('%s is sent in its own shape', (_, how, sent) => {
-  expect(sentLike(contextOf('peru', peru, how), sent)).toEqual(sent);
+])('%s is sent as the service expects it', (_, options, sent) => {
+  expect(sentFields(contextOf('peru', peru, options), sent)).toEqual(sent);
 });
 
 const [button] = peru.fields.identification.filter((field) => field.kind === 'button');
-const typed = (text: string) =>
+const contextWith = (text: string) =>
   contextOf('peru', peru, { typed: { [number]: text, name: 'Ana', 'address.address': 'Calle 1' } });
 
 it.each([
@@ -81,23 +81,23 @@ it.each([
   ['04567891', 'Search DNI', false],
   ['0456789', 'Search RUC', true],
 ])('the number %s offers "%s", locked: %s', (text, caption, isLocked) => {
-  expect(typeof button?.label === 'function' && button.label(typed(text))).toBe(caption);
-  expect(button!.locked!(typed(text))).toBe(isLocked);
+  expect(typeof button?.label === 'function' && button.label(contextWith(text))).toBe(caption);
+  expect(button!.locked!(contextWith(text))).toBe(isLocked);
 });
 
-async function typedAndSought(text: string) {
-  const context = typed(text);
+async function lookUp(text: string) {
+  const context = contextWith(text);
   await button!.press(context);
   return context;
 }
 
-it('takes over who is registered, with the zeros of the number and no part of an older address', async () => {
+it('fills in the registered person, with the leading zeros of the number and without parts of the old address', async () => {
   vi.mocked(lookupContactByIdentification).mockResolvedValue({
     identification: '04567891',
     name: 'INÉS CABRERA',
     address: { department: 'Lima', city: 'Lince' },
   });
-  const { record } = await typedAndSought('04567891');
+  const { record } = await lookUp('04567891');
   expect(lookupContactByIdentification).toHaveBeenCalledWith('04567891', 'DNI', 'peru');
   expect(record).toMatchObject({ name: 'INÉS CABRERA', identificationObjectTemp: dni });
   expect(record.address).toEqual({ state: 'Lima', district: 'Lince' });
@@ -108,9 +108,9 @@ it.each([
   [404, {}, 'El RUC o DNI ingresado no existe'],
   [undefined, undefined, 'El RUC o DNI ingresado no existe'],
   [400, { code: 429 }, 'You have exceeded the limit'],
-])('a lookup that fails with %s %o says so and changes nothing', async (status, data, text) => {
+])('a lookup that fails with %s %o shows an error and changes nothing', async (status, data, text) => {
   vi.mocked(lookupContactByIdentification).mockRejectedValue(new ServiceError('lookup', status, '', data));
-  const { record } = await typedAndSought('20456789123');
+  const { record } = await lookUp('20456789123');
   expect(presentAlertOnce).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(text));
   expect(expireSession).not.toHaveBeenCalled();
   expect(record).toMatchObject({ name: 'Ana', address: { address: 'Calle 1' } });

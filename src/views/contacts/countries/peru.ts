@@ -19,16 +19,16 @@ import {
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
-import type { CountryDetail } from '../contactDetails';
-import { parts, typeRow } from './shared';
+import type { CountryDetailRows } from '../contactDetails';
+import { addressLines, typeRow } from './shared';
 
-/** Companies and persons with a business have a RUC, everybody has a DNI. */
+/** Companies and persons with a business have a RUC, all persons have a DNI. */
 const isRuc = (number: string): boolean => /^(10|15|17|20)/.test(number) && number.length === 11;
-const registerOf = (number: string): 'RUC' | 'DNI' => (number.length === 8 ? 'DNI' : 'RUC');
+const numberTypeOf = (number: string): 'RUC' | 'DNI' => (number.length === 8 ? 'DNI' : 'RUC');
 
 async function lookUp(context: ContactContext): Promise<void> {
   const number = identificationNumber(context);
-  const type = registerOf(number);
+  const type = numberTypeOf(number);
   const found = await tryLoad(
     withLoading('loading', () => lookupContactByIdentification(number, type, 'peru')),
     {
@@ -43,11 +43,11 @@ async function lookUp(context: ContactContext): Promise<void> {
   record.identificationObjectTemp.type = type;
   record.identificationObjectTemp.number = String(found.identification || number);
   record.name = found.name || record.name;
-  // Nothing of an older address stays: parts of two make none.
+  // Replaces the whole address, because parts of two addresses don't fit together.
   record.address = { address, state: department, city: province, district: city, ubigeoCode: ubigeo };
 }
 
-const hasDigits = (context: ContactContext): boolean =>
+const isNumericType = (context: ContactContext): boolean =>
   ['', 'RUC', 'DNI'].includes(identificationType(context));
 
 const identification: ContactField[] = [
@@ -56,11 +56,11 @@ const identification: ContactField[] = [
       choices(context.lists.types, ({ abbreviature, value }) => `${abbreviature} - ${value}`, 'key') ??
       (() => retryList(context, 'types')),
   }),
-  identificationNumberField({ kind: 'digits', when: hasDigits }),
-  identificationNumberField({ when: (context) => !hasDigits(context) }),
+  identificationNumberField({ kind: 'digits', when: isNumericType }),
+  identificationNumberField({ when: (context) => !isNumericType(context) }),
   {
     kind: 'button',
-    label: (context) => `${label('searchAction')} ${registerOf(identificationNumber(context))}`,
+    label: (context) => `${label('searchAction')} ${numberTypeOf(identificationNumber(context))}`,
     locked: (context) => !isRuc(identificationNumber(context)) && identificationNumber(context).length !== 8,
     press: lookUp,
   },
@@ -75,7 +75,7 @@ const address: ContactField[] = [
   addressField('address.ubigeoCode', () => 'Código ubigeo', { kind: 'digits' }),
 ];
 
-const longest: Record<string, number> = { DNI: 8, CE: 12, PP: 12 };
+const maxLengths: Record<string, number> = { DNI: 8, CE: 12, PP: 12 };
 
 function numberProblem(context: ContactContext): string | undefined {
   const [type, number] = [identificationType(context), identificationNumber(context)];
@@ -84,7 +84,7 @@ function numberProblem(context: ContactContext): string | undefined {
     if (number.length !== 11) return `${reminder} tener 11 dígitos`;
     return isRuc(number) ? undefined : `${reminder} comenzar con 10 o 15 o 17 o 20`;
   }
-  const limit = longest[type];
+  const limit = maxLengths[type];
   if (number.length <= (limit ?? 15)) return undefined;
   return limit
     ? `${reminder} tener ${limit} dígitos`
@@ -102,7 +102,7 @@ const checks: ContactCheck[] = [
   },
 ];
 
-const detail: CountryDetail = {
+const detail: CountryDetailRows = {
   identity: ({ identificationObject: { type, number } = {} }) => [
     ...typeRow(filters.identificationTypesPER(type)),
     ...optionalRow(label('identification'), number),
@@ -111,9 +111,9 @@ const detail: CountryDetail = {
     optionalRow(
       label('address'),
       address.address,
-      ...parts(address, 'city', 'district', 'state'),
+      ...addressLines(address, 'city', 'district', 'state'),
       namedValue('Código ubigeo', address.ubigeoCode),
-      ...parts(address, 'urbanization'),
+      ...addressLines(address, 'urbanization'),
     ),
 };
 

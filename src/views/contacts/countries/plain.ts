@@ -4,10 +4,10 @@ import { addressField, identificationNumberField } from '@/parties/party';
 import type { ContactCountryRules } from '../contact';
 import { plainAddress, plainNumber } from './shared';
 
-/** What the countries here call their largest division, if not a province. */
+/** The name of a country's largest division, if it isn't a province. */
 const divisions: Partial<Record<CountryVersion, MessageKey>> = { usa: 'state', nigeria: 'state' };
 
-/** The countries without rules of their own. */
+/** For all countries without a file of their own. */
 export default {
   fields: {
     identification: [identificationNumberField()],

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { startTranslations } from '@/i18n';
-import { contextOf, refusalOf, sentLike } from '../testContext';
+import { contextOf, errorOf, sentFields } from '../testContext';
 import republicaDominicana from './republicaDominicana';
 
 await startTranslations();
@@ -8,9 +8,9 @@ await startTranslations();
 const electronic = { electronicInvoicing: true };
 const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const rnc = { [type]: 'RNC', [number]: '001234567' };
-const reached = { ...rnc, email: 'sol@cliente.example' };
-const street = { ...reached, 'address.description': 'Av. Duarte 87' };
-const province = { ...street, 'address.province': 'Duarte' };
+const withEmail = { ...rnc, email: 'sol@cliente.example' };
+const withStreet = { ...withEmail, 'address.description': 'Av. Duarte 87' };
+const withProvince = { ...withStreet, 'address.province': 'Duarte' };
 
 it.each([
   [{}, {}, undefined],
@@ -29,16 +29,16 @@ it.each([
   [electronic, { [type]: 'RNC' }, 'el campo Número RNC es obligatorio'],
   [electronic, { [type]: 'IE' }, 'el campo Número es obligatorio'],
   [electronic, rnc, 'correo electrónico es obligatorio'],
-  [electronic, reached, 'la dirección es obligatoria'],
-  [electronic, street, 'la provincia es obligatorio'],
-  [electronic, province, 'el municipio es obligatorio'],
-  [electronic, { ...province, 'address.municipality': 'Arenoso' }, undefined],
-])('with %o, %o is refused with %s', (settings, typed, text) => {
-  const refusal = refusalOf(
+  [electronic, withEmail, 'la dirección es obligatoria'],
+  [electronic, withStreet, 'la provincia es obligatorio'],
+  [electronic, withProvince, 'el municipio es obligatorio'],
+  [electronic, { ...withProvince, 'address.municipality': 'Arenoso' }, undefined],
+])('with the settings %o, the error for %o is: %s', (settings, typed, text) => {
+  const message = errorOf(
     contextOf('republicaDominicana', republicaDominicana, { typed: { name: 'Sol', ...typed }, settings }),
   );
-  if (text) expect(refusal).toContain(text);
-  else expect(refusal).toBeUndefined();
+  if (text) expect(message).toContain(text);
+  else expect(message).toBeUndefined();
 });
 
 const sent = { type: 'RNC', number: '001234567' };
@@ -59,6 +59,6 @@ it.each([
       identificationObjectTemp: undefined,
     },
   ],
-])('%s is sent in its own shape', (_, how, body) => {
-  expect(sentLike(contextOf('republicaDominicana', republicaDominicana, how), body)).toEqual(body);
+])('%s is sent as the service expects it', (_, options, body) => {
+  expect(sentFields(contextOf('republicaDominicana', republicaDominicana, options), body)).toEqual(body);
 });

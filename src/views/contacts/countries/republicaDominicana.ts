@@ -18,27 +18,27 @@ import {
 import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
-import type { CountryDetail } from '../contactDetails';
+import type { CountryDetailRows } from '../contactDetails';
 import { typeRow } from './shared';
 
-/** The documents whose numbers have digits only, and how many. */
-const documents: Record<string, { name: string; digits: number }> = {
+/** The documents whose numbers have only digits, with their length. */
+const identityDocuments: Record<string, { name: string; digits: number }> = {
   RNC: { name: 'RNC', digits: 9 },
   CED: { name: 'Cédula', digits: 11 },
 };
 
-const documentOf = (context: ContactContext) => documents[identificationType(context)];
-const nameOfNumber = (context: ContactContext): string =>
+const documentOf = (context: ContactContext) => identityDocuments[identificationType(context)];
+const numberLabel = (context: ContactContext): string =>
   dominicanNumberNames[identificationType(context)] ?? 'Número';
 
 const identification: ContactField[] = [
   identificationTypeField(),
   identificationNumberField({
-    label: nameOfNumber,
+    label: numberLabel,
     kind: 'digits',
     when: (context) => Boolean(documentOf(context)),
   }),
-  identificationNumberField({ label: nameOfNumber, when: (context) => !documentOf(context) }),
+  identificationNumberField({ label: numberLabel, when: (context) => !documentOf(context) }),
 ];
 
 const taxes: ContactField[] = [
@@ -64,7 +64,7 @@ function numberProblem(context: ContactContext): string | undefined {
   if (document)
     return /^\d+$/.test(number) && number.length === document.digits
       ? undefined
-      : `Recuerda que el ${nameOfNumber(context)} debe ser un valor numérico de ${document.digits} dígitos de longitud`;
+      : `Recuerda que el ${numberLabel(context)} debe ser un valor numérico de ${document.digits} dígitos de longitud`;
   return identificationType(context) === 'IE' && number.length > 12
     ? 'Recuerda que el número debe tener un tamaño máximo de 12 caracteres'
     : undefined;
@@ -77,7 +77,7 @@ const checks: ContactCheck[] = [
     when: (context) => invoicesElectronically(context) || Boolean(documentOf(context)),
     message(context) {
       if (invoicesElectronically(context))
-        return `Recuerda que el campo ${nameOfNumber(context)} es obligatorio`;
+        return `Recuerda que el campo ${numberLabel(context)} es obligatorio`;
       const { name } = documentOf(context)!;
       return `Recuerda que si seleccionas tipo de documento ${name} el campo número ${name} es obligatorio`;
     },
@@ -93,7 +93,7 @@ const checks: ContactCheck[] = [
   ),
 ];
 
-const detail: CountryDetail = {
+const detail: CountryDetailRows = {
   identity: ({ identificationObject: { type, number } = {} }) => [
     ...typeRow(filters.identificationTypesDOM(type)),
     ...optionalRow(dominicanNumberNames[type ?? ''] ?? '', number),
@@ -105,8 +105,8 @@ const detail: CountryDetail = {
       namedValue('Provincia', address.province),
       namedValue('Municipio', address.municipality),
     ),
-  belowTerm: ({ defaultInvoiceResolution }, numbering) =>
-    defaultInvoiceResolution ? [{ heading: 'Tipo de NCF', lines: [numbering] }] : [],
+  belowTerm: ({ defaultInvoiceResolution }, numberTemplateName) =>
+    defaultInvoiceResolution ? [{ heading: 'Tipo de NCF', lines: [numberTemplateName] }] : [],
 };
 
 export default {

@@ -4,10 +4,10 @@ import { label, type MessageKey } from '@/i18n';
 import { taxNumberOf } from '@/parties/taxNumber';
 import type { Contact } from '../contactsService';
 
-/** Rows of the detail that several countries have. */
+/** Rows of the detail page that several countries share. */
 
-/** The parts of an address under their names. */
-export const parts = (
+/** The parts of an address with their labels, such as "City: Cali". */
+export const addressLines = (
   address: CompanyAddress,
   ...names: (keyof CompanyAddress & MessageKey)[]
 ): OptionalText[] => names.map((name) => labeledValue(name, address[name]));
@@ -17,7 +17,7 @@ export const typeRow = (text: string): DetailRow[] => optionalRow(label('identif
 export const plainNumber = (contact: Contact): DetailRow[] =>
   optionalRow(label('identification'), taxNumberOf('contact', contact));
 
-/** The number with its check digit. */
+/** The number with its check digit: "900345672 - 5". */
 export function registeredNumber(contact: Contact): DetailRow[] {
   const number = taxNumberOf('contact', contact);
   const { dv } = contact.identificationObject ?? {};

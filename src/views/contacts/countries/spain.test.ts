@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { startTranslations } from '@/i18n';
-import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import { choose, contextOf, errorOf, sentFields } from '../testContext';
 import spain from './spain';
 
 await startTranslations();
@@ -29,10 +29,10 @@ it.each([
   [abroad, 'El campo Ciudad es obligatorio'],
   [{ ...abroad, 'address.city': 'Lyon' }, 'El campo País es obligatorio'],
   [{ ...abroad, 'address.city': 'Lyon', 'address.country': 'Francia' }, undefined],
-])('%o is refused with %s', (typed, text) => {
-  const refusal = refusalOf(contextOf('spain', spain, { typed: { name: 'Sol', ...typed } }));
-  if (text) expect(refusal).toContain(text);
-  else expect(refusal).toBeUndefined();
+])('the error for %o is: %s', (typed, text) => {
+  const message = errorOf(contextOf('spain', spain, { typed: { name: 'Sol', ...typed } }));
+  if (text) expect(message).toContain(text);
+  else expect(message).toBeUndefined();
 });
 
 const identity = { type: 'NIF', number: 'B01234567' };
@@ -59,12 +59,12 @@ it.each([
     { identification: 'B01234567', identificationObject: identity, identificationObjectTemp: identity },
   ],
   [
-    'one abroad, in a city whose name Spain has, too,',
+    'a foreign one, in a city with the same name as a Spanish one,',
     { typed: { ...abroad, 'address.city': 'Getafe', 'address.cityTemp': madrid } },
     { address: { city: 'Getafe' } },
   ],
-])('%s is sent in its own shape', (_, how, sent) => {
-  expect(sentLike(contextOf('spain', spain, how), sent)).toEqual(sent);
+])('%s is sent as the service expects it', (_, options, sent) => {
+  expect(sentFields(contextOf('spain', spain, options), sent)).toEqual(sent);
 });
 
 it('another type of identification starts a new address', () => {

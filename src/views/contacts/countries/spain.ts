@@ -14,7 +14,7 @@ import {
 import type { Division } from '@/parties/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
-import type { CountryDetail } from '../contactDetails';
+import type { CountryDetailRows } from '../contactDetails';
 import { plainAddress, plainNumber, typeRow } from './shared';
 
 const isForeign = (context: ContactContext): boolean => identificationType(context) === 'EXT';
@@ -22,7 +22,7 @@ const isTaxpayer = (context: ContactContext): boolean => identificationType(cont
 
 const cityText = ({ value, provinceValue }: Division): string => `${value}, ${provinceValue}`;
 
-/** The row of a city in Spain. One abroad may have the same name. */
+/** The chosen Spanish city. A foreign one may have the same name. */
 const cityOf = (context: ContactContext): Division | undefined =>
   isForeign(context) ? undefined : context.record.address?.cityTemp;
 
@@ -52,7 +52,7 @@ const address: ContactField[] = [
   },
 ];
 
-const numbers: Record<string, RegExp> = {
+const numberPatterns: Record<string, RegExp> = {
   DNI: /^\d{8}[a-z\d]$/i,
   NIF: /^[a-z]\d{7}[a-z\d]$/i,
   NIE: /^[a-z]\d{7}[a-z\d]$/i,
@@ -66,7 +66,7 @@ function numberProblem(context: ContactContext): string | undefined {
     return number ? undefined : 'El documento extranjero no es válido';
   }
   if (number.length > 9) return 'Recuerda que el número de identificación no puede exceder los 9 dígitos';
-  return numbers[type]?.test(number) === false ? `El ${type} no es válido` : undefined;
+  return numberPatterns[type]?.test(number) === false ? `El ${type} no es válido` : undefined;
 }
 
 const checks: ContactCheck[] = [
@@ -85,7 +85,7 @@ const checks: ContactCheck[] = [
   { required: 'address.address', when: isTaxpayer, message: () => 'El campo Dirección es obligatorio' },
 ];
 
-const detail: CountryDetail = {
+const detail: CountryDetailRows = {
   identity: (contact) => {
     const type = contact.identificationObject?.type;
     return [

@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest';
 import { line } from '@/documents/testContext';
-import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import argentina from './argentina';
 
 type Case = NonNullable<Parameters<typeof contextOf>[2]>;
@@ -15,14 +15,22 @@ const served = { ...sold, saleConcept: 'SERVICES', lines: [service], ...january,
 const notElectronic = { settings: {} };
 
 it.each<[string, Case, RegExp | undefined]>([
-  ['no condition', {}, /una condición/],
-  ['no concept', { typed: { saleCondition: 'CASH' } }, /el concepto/],
-  ['neither, without electronic invoicing', { company: notElectronic }, undefined],
+  ['no sale condition', {}, /una condición/],
+  ['no sale concept', { typed: { saleCondition: 'CASH' } }, /el concepto/],
+  ['neither, but no electronic invoicing', { company: notElectronic }, undefined],
   ['goods', { typed: sold }, undefined],
   ['services', { typed: served }, undefined],
-  ['no first day', { typed: { ...served, startDateService: '' }, company: notElectronic }, /fecha inicio/],
-  ['no last day', { typed: { ...served, endDateService: undefined } }, /fecha fin/],
-  ['due before the last day', { typed: { ...served, dueDate: '2027-01-30' } }, /vencimiento debe ser igual/],
+  [
+    'no first day of service',
+    { typed: { ...served, startDateService: '' }, company: notElectronic },
+    /fecha inicio/,
+  ],
+  ['no last day of service', { typed: { ...served, endDateService: undefined } }, /fecha fin/],
+  [
+    'due before the last day of service',
+    { typed: { ...served, dueDate: '2027-01-30' } },
+    /vencimiento debe ser igual/,
+  ],
   ['goods among services', { typed: { ...served, lines: [service, product] } }, /"Servicios" solo puedes/],
   ['services among goods', { typed: { ...sold, lines: [product, service] } }, /"Productos" no puedes/],
   [
@@ -30,57 +38,53 @@ it.each<[string, Case, RegExp | undefined]>([
     { typed: { ...served, saleConcept: 'PRODUCTS_SERVICES', lines: [product, service] } },
     undefined,
   ],
-  ['an item that could not be read', { typed: { ...served, lines: [line()] } }, undefined],
-  [
-    'goods in a stored invoice about services',
-    { stored: served, typed: { lines: [product] } },
-    /"Servicios"/,
-  ],
-])('%s', (_, given, refusal) => {
-  expect(refusalOf(open(given)) ?? '').toMatch(refusal ?? /^$/);
+  ['an item that could not be loaded', { typed: { ...served, lines: [line()] } }, undefined],
+  ['goods in a stored invoice for services', { stored: served, typed: { lines: [product] } }, /"Servicios"/],
+])('shows the expected error, or none: %s', (_, given, error) => {
+  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 
-test('what is paid at once is due on its date, until another day is chosen', () => {
+test('a cash sale is due on its date, until the user chooses another due date', () => {
   const context = open({ typed: { date: '2027-01-05', dueDate: '2027-02-04', term: 30 } });
-  choose(context, 'saleCondition', 'CREDIT_CARD');
+  changeField(context, 'saleCondition', 'CREDIT_CARD');
   expect(context.record).toMatchObject({ term: 30, dueDate: '2027-02-04' });
-  choose(context, 'saleCondition', 'CASH');
+  changeField(context, 'saleCondition', 'CASH');
   expect(context.record).toMatchObject({ term: 0, dueDate: '2027-01-05' });
-  choose(context, 'dueDate', '2027-01-20');
-  expect(sentLike(context, { dueDate: 0 })).toEqual({ dueDate: '2027-01-20' });
+  changeField(context, 'dueDate', '2027-01-20');
+  expect(sentFields(context, { dueDate: 0 })).toEqual({ dueDate: '2027-01-20' });
 });
 
-test('only services have a period, which another concept does not erase', () => {
+test('the service period is only sent for services, but the form keeps it', () => {
   const context = open({ typed: served });
-  expect(sentLike(context, january)).toEqual(january);
-  choose(context, 'saleConcept', 'PRODUCTS');
+  expect(sentFields(context, january)).toEqual(january);
+  changeField(context, 'saleConcept', 'PRODUCTS');
   const none = { startDateService: '', endDateService: '' };
-  expect(sentLike(context, none)).toEqual(none);
-  choose(context, 'saleConcept', 'PRODUCTS_SERVICES');
-  expect(sentLike(context, january)).toEqual(january);
+  expect(sentFields(context, none)).toEqual(none);
+  changeField(context, 'saleConcept', 'PRODUCTS_SERVICES');
+  expect(sentFields(context, january)).toEqual(january);
 });
 
-test('a service cannot end before it begins', () => {
+test('a start date after the end date of the service clears the end date', () => {
   const context = open({ typed: served });
-  choose(context, 'startDateService', january.endDateService);
-  expect(refusalOf(context)).toBeUndefined();
-  choose(context, 'startDateService', '2027-02-01');
-  expect(refusalOf(context)).toMatch(/fecha fin/);
+  changeField(context, 'startDateService', january.endDateService);
+  expect(errorOf(context)).toBeUndefined();
+  changeField(context, 'startDateService', '2027-02-01');
+  expect(errorOf(context)).toMatch(/fecha fin/);
 });
 
-test('an invoice of letter X is not issued; with another letter the box is ticked as it was', () => {
+test('an invoice of type X is not stamped; with another type the checkbox is as before', () => {
   const context = open({ typed: { ...sold, status: 'draft' } });
-  const issued = (generateStamp: boolean) => ({
+  const stamped = (generateStamp: boolean) => ({
     stamp: { generateStamp },
     status: generateStamp ? 'open' : 'draft',
   });
-  for (const [subDocumentType, isIssued] of [
+  for (const [subDocumentType, isStamped] of [
     ['INVOICE_X', false],
     ['INVOICE_B', true],
   ] as const) {
     context.record.numberTemplate = { id: 2, subDocumentType };
-    expect(sentLike(context, issued(isIssued))).toEqual(issued(isIssued));
+    expect(sentFields(context, stamped(isStamped))).toEqual(stamped(isStamped));
   }
   context.record.stamp!.generateStamp = false;
-  expect(sentLike(context, issued(false))).toEqual(issued(false));
+  expect(sentFields(context, stamped(false))).toEqual(stamped(false));
 });

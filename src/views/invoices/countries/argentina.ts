@@ -4,14 +4,14 @@ import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { suitsConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
-import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
+import { applyTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
 
 const paysAtOnce = ({ record }: InvoiceContext): boolean => record.saleCondition === 'CASH';
 
 const sellsServices = ({ record }: InvoiceContext): boolean =>
   Boolean(record.saleConcept?.includes('SERVICES'));
 
-/** Documents of this letter are the company's own affair. */
+/** Invoices of type X are internal: they aren't sent to the tax authority. */
 const isInternal = ({ record }: InvoiceContext): boolean =>
   record.numberTemplate?.subDocumentType === 'INVOICE_X';
 
@@ -25,7 +25,7 @@ const fields: InvoiceCountryRules['fields'] = {
       label: 'condition',
       clearable: true,
       options: () => codeChoices(codeSets.saleConditionsARG),
-      onChange: followTerm,
+      onChange: applyTerm,
     },
   ],
   closing: [
@@ -104,7 +104,7 @@ export default {
     return sellsServices(context) || isAsStored ? {} : noPeriod;
   },
   detail: {
-    facts: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
+    extraLines: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
       labeledValue('condition', filters.saleConditionsARG(saleCondition)),
       labeledValue('concept', filters.saleConceptsARG(saleConcept)),
       saleConcept?.includes('SERVICES') &&

@@ -9,23 +9,23 @@ import { codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import { type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules, willBeStamped } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
-import { always, stars, updatedMessage } from './shared';
+import { always, datesShownAsRequired, updatedMessage } from './shared';
 
-/** Only this version of electronic invoicing asks what kind of sale it is and how it is paid. */
-const tellsPayment = ({ company }: InvoiceContext): boolean =>
+/** Only this version of electronic invoicing has fields for the type of sale and the payment. */
+const hasPaymentFields = ({ company }: InvoiceContext): boolean =>
   String(company?.settings?.electronicInvoicingVersion) === '2.1';
 
 const paysAtOnce = (context: InvoiceContext): boolean =>
-  tellsPayment(context) && context.record.paymentForm === 'CASH';
+  hasPaymentFields(context) && context.record.paymentForm === 'CASH';
 
 const isExport = (context: InvoiceContext): boolean =>
-  tellsPayment(context) && context.record.type === 'EXPORT';
+  hasPaymentFields(context) && context.record.type === 'EXPORT';
 
-const mayExport = ({ stored, company }: InvoiceContext): boolean =>
+const canExport = ({ stored, company }: InvoiceContext): boolean =>
   Boolean(stored) || !company?.settings || company.settings.canCreateExportInvoice === true;
 
-const needsPayment = (context: InvoiceContext): boolean =>
-  invoicesElectronically(context) && tellsPayment(context);
+const arePaymentFieldsRequired = (context: InvoiceContext): boolean =>
+  invoicesElectronically(context) && hasPaymentFields(context);
 
 const isVatFreeDay = ({ stored, company }: InvoiceContext): boolean =>
   !stored && Boolean(company?.isActiveNoIvaDay && company.showNoIvaDaysOnItems);
@@ -36,13 +36,13 @@ const fields: InvoiceCountryRules['fields'] = {
       kind: 'select',
       path: 'type',
       label: 'invoiceType',
-      when: tellsPayment,
+      when: hasPaymentFields,
       showAsRequired: always,
       options: (context) =>
         filterChoices(
           codeChoices(codeSets.invoiceTypeCOL),
           context.record.type,
-          (type) => type !== 'EXPORT' || mayExport(context),
+          (type) => type !== 'EXPORT' || canExport(context),
         ),
       onChange({ record }) {
         if (record.type !== 'EXPORT') record.deliveryTerm = undefined;
@@ -55,7 +55,7 @@ const fields: InvoiceCountryRules['fields'] = {
       path: 'paymentForm',
       label: 'paymentType',
       clearable: true,
-      when: tellsPayment,
+      when: hasPaymentFields,
       showAsRequired: always,
       options: () => codeChoices(codeSets.paymentFormCOL),
       onChange(context) {
@@ -76,7 +76,7 @@ const fields: InvoiceCountryRules['fields'] = {
       kind: 'select',
       path: 'operationType',
       label: 'operationType',
-      when: tellsPayment,
+      when: hasPaymentFields,
       locked: always,
       options: () => codeChoices(codeSets.invoiceOperationTypeCOL),
     },
@@ -97,11 +97,19 @@ const checks: InvoiceCheck[] = [
     isInvalid: ({ record }) => (record.termsConditions?.length ?? 0) > 500,
     message: () => 'Recuerda los Téminos y Condiciones no pueden tener más de 500 caracteres',
   },
-  { required: 'type', when: needsPayment, message: () => 'Recuerda seleccionar un tipo de factura' },
-  { required: 'paymentForm', when: needsPayment, message: () => 'Recuerda seleccionar una forma de pago' },
+  {
+    required: 'type',
+    when: arePaymentFieldsRequired,
+    message: () => 'Recuerda seleccionar un tipo de factura',
+  },
+  {
+    required: 'paymentForm',
+    when: arePaymentFieldsRequired,
+    message: () => 'Recuerda seleccionar una forma de pago',
+  },
   {
     required: 'paymentMethod',
-    when: (context) => needsPayment(context) && paysAtOnce(context),
+    when: (context) => arePaymentFieldsRequired(context) && paysAtOnce(context),
     message: () => 'Recuerda seleccionar el Método de pago',
   },
   {
@@ -118,14 +126,14 @@ const checks: InvoiceCheck[] = [
 
 export default {
   start: (context) => ({
-    ...(tellsPayment(context) && { type: 'NATIONAL', operationType: 'STANDARD' }),
+    ...(hasPaymentFields(context) && { type: 'NATIONAL', operationType: 'STANDARD' }),
     termsConditions: context.company?.invoicePreferences?.defaultTermsAndConditions,
   }),
   adaptStoredRecord(context) {
     const { record, stored, company } = context;
-    if (tellsPayment(context)) record.operationType = 'STANDARD';
+    if (hasPaymentFields(context)) record.operationType = 'STANDARD';
     if (stored?.status !== 'draft' || !company?.settings?.canStampInvoices) return;
-    // The tax authority takes an invoice only on the day that it is written.
+    // The tax authority accepts an invoice only on the day of its date.
     record.date = record.dueDate = dayjs().format('YYYY-MM-DD');
     void presentInfoToast(
       label('weUpdatedTheGenerationDateForYouToMatchTheIssuanceAndBeAcceptedByDIAN'),
@@ -134,12 +142,12 @@ export default {
   },
   fields,
   hidden: { term: paysAtOnce, dueDate: paysAtOnce },
-  showAsRequired: { ...stars, warehouse: always },
+  showAsRequired: { ...datesShownAsRequired, warehouse: always },
   checks,
-  confirmation: ({ stamp }) => (stamp?.legalStatus ? updatedMessage('DIAN') : undefined),
+  successMessage: ({ stamp }) => (stamp?.legalStatus ? updatedMessage('DIAN') : undefined),
   detail: {
-    legalState: filters.legalStatusCOL,
-    facts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
+    legalStatusText: filters.legalStatusCOL,
+    extraLines: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
       labeledValue('invoiceType', filters.invoiceTypeCOL(type)),
       labeledValue('operationType', filters.invoiceOperationTypeCOL(operationType)),
       labeledValue('paymentType', filters.paymentFormCOL(paymentForm)),

@@ -5,28 +5,28 @@ import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
-import { followTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
-import { documentChosen } from '../invoiceFields';
+import { applyTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
+import { selectNumberTemplate } from '../invoiceFields';
 import type { InvoiceNumbering } from '../invoicesService';
-import { defaultOrFirst, type InvoiceType } from '../numberings';
-import { always, certificationMessage, stars, updatedMessage } from './shared';
+import { findDefaultOrFirst, type InvoiceType } from '../numberTemplateRules';
+import { always, certificationMessage, datesShownAsRequired, updatedMessage } from './shared';
 
-/** Written while the tax authority can't be reached, in place of another document. */
+/** A contingency replaces an invoice while the tax authority can't be reached. */
 const isContingency = ({ record }: InvoiceContext): boolean =>
   record.documentInvoice === 'provisionalDocument';
 
 const paysAtOnce = ({ record }: InvoiceContext): boolean => record.saleCondition === '01';
 const paysLater = ({ record }: InvoiceContext): boolean => record.saleCondition === '02';
 
-/** Who pays later can't keep a term of no days. */
-function dropTermOfNoDays(context: InvoiceContext): void {
+/** A sale on credit can't have a term of 0 days. */
+function replaceZeroTerm(context: InvoiceContext): void {
   if (paysLater(context) && context.record.term === 0) context.record.term = 'manual';
 }
 
-/** Put together once: there are hundreds. */
+/** Created only once, because there are hundreds. */
 const activities = choices(economicActivityNamesCRI, ({ code, label }) => `${code} - ${label}`, 'code');
 
-/** The service answers conditions and methods by name, or by the code that it takes. */
+/** The service returns conditions and methods by name or by code. */
 const conditionOf = (condition?: string | null): string =>
   filters.saleConditionsCRI(saleConditionListCRI.find(({ code }) => code === condition)?.name ?? condition);
 const methodOf = (method?: string | null): string =>
@@ -42,7 +42,7 @@ const fields: InvoiceCountryRules['fields'] = {
         { value: 'invoice', text: 'Factura' },
         { value: 'provisionalDocument', text: 'Contingencia' },
       ],
-      onChange: documentChosen,
+      onChange: selectNumberTemplate,
     },
     {
       kind: 'select',
@@ -60,8 +60,8 @@ const fields: InvoiceCountryRules['fields'] = {
           (type) => type !== 'EXPORT' || company?.settings?.canCreateExportInvoice === true,
         ),
       onChange(context) {
-        // Contingencies of all types are numbered in one series.
-        if (!isContingency(context)) documentChosen(context);
+        // Contingencies of all types share one number template.
+        if (!isContingency(context)) selectNumberTemplate(context);
       },
     },
     { kind: 'multiline', path: 'contingency.note', label: 'reasonDiscount', when: isContingency },
@@ -75,8 +75,8 @@ const fields: InvoiceCountryRules['fields'] = {
       options: () => choices(saleConditionListCRI, ({ name }) => filters.saleConditionsCRI(name), 'code'),
       fallbackText: ({ record }) => filters.saleConditionsCRI(record.saleCondition),
       onChange(context) {
-        followTerm(context);
-        dropTermOfNoDays(context);
+        applyTerm(context);
+        replaceZeroTerm(context);
       },
     },
   ],
@@ -129,10 +129,10 @@ const checks: InvoiceCheck[] = [
   },
 ];
 
-type Type = NonNullable<InvoiceType['invoiceTypeCRI']>;
+type TypeCRI = NonNullable<InvoiceType['invoiceTypeCRI']>;
 
-/** The series of each type of invoice. */
-const types: Record<Type, (series: InvoiceNumbering) => boolean> = {
+/** Which number templates each type of invoice can use. */
+const matchesType: Record<TypeCRI, (template: InvoiceNumbering) => boolean> = {
   NATIONAL: ({ documentType, subDocumentType }) => documentType === 'invoice' && !subDocumentType,
   EXPORT: ({ subDocumentType }) => subDocumentType === 'EXPORT_INVOICE',
   SALE_TICKET: ({ documentType }) => documentType === 'saleTicket',
@@ -147,7 +147,7 @@ export default {
   }),
   adaptStoredRecord({ record }) {
     const { saleCondition, paymentMethod } = record;
-    // The service answers both by name, and takes them by code.
+    // The service returns both by name, but expects codes.
     record.saleCondition =
       saleConditionListCRI.find(({ name }) => name === saleCondition)?.code ?? saleCondition;
     record.paymentMethod = paymentMethod?.toLowerCase().replaceAll('_', '-');
@@ -155,16 +155,16 @@ export default {
   fields,
   hidden: { 'stamp.generateStamp': isContingency },
   locked: { term: paysAtOnce, dueDate: paysAtOnce },
-  showAsRequired: stars,
-  termsOffered: (context) =>
+  showAsRequired: datesShownAsRequired,
+  availableTerms: (context) =>
     context.lists.terms?.filter(({ days }) => !paysLater(context) || Number(days) !== 0),
-  onClientChange: dropTermOfNoDays,
+  onClientChange: replaceZeroTerm,
   checks,
   body(context) {
     const { record, stored } = context;
     const { contingency, invoiceTypeCRI: type } = record;
     if (!isContingency(context)) {
-      // What is no contingency any more drops the type that it had as one.
+      // An invoice that isn't a contingency any more loses the type that it had as one.
       return { contingency: undefined, type: stored?.contingency ? undefined : record.type };
     }
     return {
@@ -172,7 +172,7 @@ export default {
       type: type === 'NATIONAL' ? type : undefined,
     };
   },
-  confirmation({ stamp, contingency }, { stored }) {
+  successMessage({ stamp, contingency }, { stored }) {
     if (stamp?.legalStatus)
       return stored
         ? updatedMessage(taxAuthority)
@@ -180,27 +180,31 @@ export default {
     return contingency && !stored ? 'Hemos creado tu factura de contingencia' : undefined;
   },
   numberTemplateRules: {
-    matches: (series, { documentInvoice, invoiceTypeCRI = 'NATIONAL' }) =>
-      documentInvoice === 'invoice' ? types[invoiceTypeCRI](series) : series.documentType === documentInvoice,
-    selectDefault: defaultOrFirst,
-    readInvoiceType: (series, { contingency }) =>
+    matches: (template, { documentInvoice, invoiceTypeCRI = 'NATIONAL' }) =>
+      documentInvoice === 'invoice'
+        ? matchesType[invoiceTypeCRI](template)
+        : template.documentType === documentInvoice,
+    selectDefault: findDefaultOrFirst,
+    readInvoiceType: (template, { contingency }) =>
       contingency
         ? {
             documentInvoice: 'provisionalDocument',
-            invoiceTypeCRI: contingency.desiredDocumentType as Type,
+            invoiceTypeCRI: contingency.desiredDocumentType as TypeCRI,
           }
         : {
             documentInvoice:
-              series.documentType === 'provisionalDocument' ? 'provisionalDocument' : 'invoice',
-            invoiceTypeCRI: (Object.keys(types) as Type[]).find((type) => types[type](series)),
+              template.documentType === 'provisionalDocument' ? 'provisionalDocument' : 'invoice',
+            invoiceTypeCRI: (Object.keys(matchesType) as TypeCRI[]).find((type) =>
+              matchesType[type](template),
+            ),
           },
   },
-  actions: { issuesLate: ({ stamp }) => !stamp, stampsApart: true },
+  actions: { canStampOpenInvoice: ({ stamp }) => !stamp, stampsSeparately: true },
   detail: {
-    numbering: ({ contingency, numberTemplate: { prefix, number } }) =>
+    numberText: ({ contingency, numberTemplate: { prefix, number } }) =>
       contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
-    legalState: filters.legalStatusCRI,
-    facts: ({ saleCondition, paymentMethod, economicActivity }) => [
+    legalStatusText: filters.legalStatusCRI,
+    extraLines: ({ saleCondition, paymentMethod, economicActivity }) => [
       labeledValue('conditionOfSale', conditionOf(saleCondition)),
       labeledValue('paymentMethod', methodOf(paymentMethod)),
       labeledValue('economicActivity', economicActivitiesCRI(economicActivity)),

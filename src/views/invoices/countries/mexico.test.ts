@@ -8,7 +8,7 @@ import { completeContact } from '@/views/contacts/pickers';
 import type { InvoiceContext } from '../invoice';
 import { fieldsOf } from '../invoiceFields';
 import type { Invoice } from '../invoicesService';
-import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import mexico from './mexico';
 
 vi.mock('@/core/dialogs', () => ({ confirm: vi.fn() }));
@@ -57,40 +57,39 @@ it.each<[string, Case, RegExp | undefined]>([
   ['half an account number', { typed: { ...filled, accountNumber: '123', cfdiUse: '' } }, /4 dígitos/],
   ['an account number', { typed: { ...filled, accountNumber: '0123' } }, undefined],
   ['no use', { typed: { ...filled, cfdiUse: '' } }, /el uso$/],
-  [
-    'no use, where none is needed',
-    { typed: { ...filled, cfdiUse: '' }, company: { settings: {} } },
-    undefined,
-  ],
+  ['no use if none is needed', { typed: { ...filled, cfdiUse: '' }, company: { settings: {} } }, undefined],
   ['a ticket without a method', { typed: { ...ticket, client: null } }, /forma de pago/],
   ['a ticket', { typed: { ...ticket, client: null, paymentMethod: 'cash' } }, undefined],
-  ['a stored one without a use', { stored }, /uso del CFDI/],
-  ['a stored one', { stored: { ...stored, cfdiUse: 'G03' } }, undefined],
-])('%s', (_, given, refusal) => {
-  expect(refusalOf(open(given)) ?? '').toMatch(refusal ?? /^$/);
+  ['a stored invoice without a use', { stored }, /uso del CFDI/],
+  ['a stored invoice', { stored: { ...stored, cfdiUse: 'G03' } }, undefined],
+])('shows the expected error, or none: %s', (_, given, error) => {
+  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 
-test('a ticket is nobody’s, and the form keeps what an invoice needs', () => {
+test('a sale ticket is sent without a client’s data, but the form keeps it for an invoice', () => {
   const context = open({ typed: { ...filled, ...ticket } });
   const none = { stamp: undefined, cfdiUse: undefined, regimeClient: undefined };
   const sent = { client: { id: '1' }, paymentMethod: 'transfer', ...none };
-  expect(sentLike(context, sent)).toEqual(sent);
+  expect(sentFields(context, sent)).toEqual(sent);
   context.record.documentInvoice = 'invoice';
   const invoice = {
     client: { id: 3 },
     stamp: { generateStamp: true, version: '4.0' },
     ...filled,
   };
-  expect(sentLike(context, invoice)).toMatchObject(invoice);
+  expect(sentFields(context, invoice)).toMatchObject(invoice);
 });
 
 it.each([
-  ['what is switched on', release(true), '4.0'],
-  ['what is switched off', release(false), '3.3'],
-  ['the company where that is unknown', undefined, '3.2'],
-])('a new invoice has the version of %s', (_, known, version) => {
+  ['4.0 if it is switched on', release(true), '4.0'],
+  ['3.3 if 4.0 is switched off', release(false), '3.3'],
+  ['of the company if the release settings are missing', undefined, '3.2'],
+])('a new invoice has the CFDI version %s', (_, releaseSettings, version) => {
   const company = { settings: { ...settings, stampVersion: '3.2' } };
-  expect(open({ company, lists: { release: known } }).record.stamp).toEqual({ generateStamp: true, version });
+  expect(open({ company, lists: { release: releaseSettings } }).record.stamp).toEqual({
+    generateStamp: true,
+    version,
+  });
   expect(open({ company: { settings: {} } }).record.stamp).toBeUndefined();
 });
 
@@ -98,62 +97,65 @@ it.each([
   ['open', settings, { generateStamp: true }],
   ['draft', settings, undefined],
   ['open', {}, undefined],
-] as const)('a corrected one that is %s is stamped where it can be', (status, company, stamp) => {
-  expect(sentLike(open({ stored: { status }, company: { settings: company } }), { stamp })).toEqual({
-    stamp,
-  });
-});
+] as const)(
+  'an edited invoice that is %s, with the settings %o, is sent with the stamp %o',
+  (status, company, stamp) => {
+    expect(sentFields(open({ stored: { status }, company: { settings: company } }), { stamp })).toEqual({
+      stamp,
+    });
+  },
+);
 
 const firm = { id: 5, name: 'Palmas', identification: 'hpa990101ab2', regime: 'LAW' };
 const person = { id: 6, name: 'Ana', identification: 'DUMA850312AB1', cfdiUse: 'D01', regime: 'SALARIED' };
 
-/** What a select offers, without the value that only shows. */
-function offered(context: InvoiceContext, path: string): unknown[] {
-  const field = fieldsOf(mexico).find((one) => 'path' in one && one.path === path);
-  if (field?.kind !== 'select') throw new Error(`${path} offers nothing`);
-  const options = field.options(context) as Choice[];
+/** The options of a select that can be chosen. */
+function optionsOf(context: InvoiceContext, path: string): unknown[] {
+  const select = fieldsOf(mexico).find((field) => 'path' in field && field.path === path);
+  if (select?.kind !== 'select') throw new Error(`${path} is no select`);
+  const options = select.options(context) as Choice[];
   return options.filter(({ disabled }) => !disabled).map(({ value }) => value);
 }
 
-test('a client brings its regime, and a use that the next one can’t declare goes', () => {
+test('another client sets its regime, and clears a CFDI use that it can’t have', () => {
   const context = open();
-  choose(context, 'client', person);
+  changeField(context, 'client', person);
   expect(context.record).toMatchObject({ cfdiUse: 'D01', regimeClient: 'SALARIED' });
-  expect(offered(context, 'regimeClient')).toEqual(['NO_REGIME', 'SALARIED']);
-  choose(context, 'client', firm);
+  expect(optionsOf(context, 'regimeClient')).toEqual(['NO_REGIME', 'SALARIED']);
+  changeField(context, 'client', firm);
   expect(context.record).toMatchObject({ cfdiUse: undefined, regimeClient: 'LAW' });
   expect(context.record.client).toMatchObject({ name: 'PALMAS', identification: 'HPA990101AB2' });
-  expect(offered(context, 'regimeClient')).toEqual(['NO_REGIME', 'LAW']);
-  expect(offered(context, 'cfdiUse')).not.toContain('D01');
-  choose(context, 'client', { ...firm, identification: 'HPA' });
-  expect(offered(context, 'regimeClient')).toEqual(['NO_REGIME']);
-  choose(context, 'client', { id: 7, name: 'Eva' });
-  expect(offered(context, 'regimeClient')).toHaveLength(3);
+  expect(optionsOf(context, 'regimeClient')).toEqual(['NO_REGIME', 'LAW']);
+  expect(optionsOf(context, 'cfdiUse')).not.toContain('D01');
+  changeField(context, 'client', { ...firm, identification: 'HPA' });
+  expect(optionsOf(context, 'regimeClient')).toEqual(['NO_REGIME']);
+  changeField(context, 'client', { id: 7, name: 'Eva' });
+  expect(optionsOf(context, 'regimeClient')).toHaveLength(3);
 });
 
-test('the uses of a stored invoice are those of its client, as far as that is known', () => {
+test('the CFDI uses depend on the client’s current contact record, once it is loaded', () => {
   const context = open({ stored: { client: { id: 5, name: 'Palmas' } }, company: { settings } });
-  expect(offered(context, 'cfdiUse')).toContain('D01');
+  expect(optionsOf(context, 'cfdiUse')).toContain('D01');
   context.contact = firm;
-  expect(offered(context, 'cfdiUse')).not.toContain('D01');
-  choose(context, 'client', person);
-  expect(offered(context, 'cfdiUse')).toContain('D01');
+  expect(optionsOf(context, 'cfdiUse')).not.toContain('D01');
+  changeField(context, 'client', person);
+  expect(optionsOf(context, 'cfdiUse')).toContain('D01');
 });
 
-test('what is paid later has no method yet, and only accounts have a number', () => {
+test('deferred payments only have the method "other", which clears the account number', () => {
   const context = open({ typed: { ...filled, accountNumber: '12' } });
-  expect(offered(context, 'paymentMethod')).toHaveLength(19);
-  choose(context, 'paymentType', 'PPD');
-  expect(offered(context, 'paymentMethod')).toEqual(['other']);
+  expect(optionsOf(context, 'paymentMethod')).toHaveLength(19);
+  changeField(context, 'paymentType', 'PPD');
+  expect(optionsOf(context, 'paymentMethod')).toEqual(['other']);
   expect(context.record.paymentMethod).toBe('transfer');
-  choose(context, 'paymentMethod', 'other');
+  changeField(context, 'paymentMethod', 'other');
   expect(context.record.accountNumber).toBeUndefined();
 });
 
-test('a client is completed without touching what was agreed for the invoice', async () => {
+test('completing the client’s data keeps the invoice’s seller and term', async () => {
   const context = open({ typed: { client: firm, seller: { id: 2, name: 'Eva' }, term: 30 } });
   const notice = fieldsOf(mexico).find((field) => field.kind === 'info' && field.isWarning);
-  if (notice?.kind !== 'info') throw new Error('Nothing tells what is missing');
+  if (notice?.kind !== 'info') throw new Error('There is no notice about missing data');
   expect(notice.when!(context)).toBe(true);
   await notice.edit!(context);
   expect(context.record.client).toBe(firm);
@@ -166,13 +168,13 @@ test('a client is completed without touching what was agreed for the invoice', a
   expect(context.record).toMatchObject({ seller: { id: 2 }, term: 30, regimeClient: 'LAW' });
 });
 
-test('a company without a certificate is led to where it sets one up', async () => {
-  const refused = new ServiceError('invoices', 400, '', { code: 3030, message: 'CSD' });
-  const refuse = () => handleSaveError(refused, { code: mexico.failures });
-  await refuse();
+test('if the company has no certificate, the user can open the page to set one up', async () => {
+  const missingCertificate = new ServiceError('invoices', 400, '', { code: 3030, message: 'CSD' });
+  const failSave = () => handleSaveError(missingCertificate, { code: mexico.failures });
+  await failSave();
   expect(openOutsidePage).not.toHaveBeenCalled();
   vi.mocked(confirm).mockResolvedValue(true);
-  await refuse();
+  await failSave();
   expect(openOutsidePage).toHaveBeenCalledWith(expect.stringMatching(/\/company\/edit$/));
 });
 
@@ -180,8 +182,8 @@ it.each([
   ['saleTicket', undefined, /^Hemos registrado tu /],
   ['invoice', { generateStamp: true }, /certificación.* SAT$/],
   ['invoice', undefined, /^$/],
-])('a saved %s with the stamp %o', (documentType, stamp, text) => {
+])('after a save, the document type %s with the stamp %o has the message %s', (documentType, stamp, text) => {
   const saved = { numberTemplate: { documentType }, stamp } as Invoice;
-  const said = mexico.confirmation!(saved, open()) ?? '';
-  expect(typeof said === 'string' ? said : said.alert).toMatch(text);
+  const message = mexico.successMessage!(saved, open()) ?? '';
+  expect(typeof message === 'string' ? message : message.alert).toMatch(text);
 });

@@ -10,7 +10,7 @@ import { documentNumber } from '@/documents/documentNumber';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label, type MessageKey, sentence, t } from '@/i18n';
 import { getTaxRegimes } from '@/services/lookups';
-import { asksForCfdi4, cfdiClientFields, clientChosen } from '../cfdiClient';
+import { applyClientData, cfdiClientFields, willBeCfdi4 } from '../cfdiClient';
 import {
   clientOf,
   type InvoiceCheck,
@@ -19,20 +19,27 @@ import {
   type InvoiceField,
   willBeStamped,
 } from '../invoice';
-import { always, invoiceOrTicket, isTicket, readDocument, readRelease, updatedMessage } from './shared';
+import {
+  always,
+  invoiceOrTicketField,
+  isTicket,
+  loadReleaseSettings,
+  readInvoiceOrTicket,
+  updatedMessage,
+} from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
 const stampsWith3 = ({ company }: InvoiceContext): boolean => company?.settings?.stampVersion === '3.3';
 
-/** Where the release settings couldn't be read, new invoices go by what the company has used so far. */
-function versionOf({ lists: { release }, company }: InvoiceContext): string | undefined {
+/** Without release settings, new invoices get the version that the company has used so far. */
+function cfdiVersionOf({ lists: { release }, company }: InvoiceContext): string | undefined {
   if (!release) return company?.settings?.stampVersion;
   return countrySwitches(release, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
 }
 
-/** What is paid later is paid in a way that nobody knows yet. */
-function isOpenMethod({ record: { paymentType } }: InvoiceContext, method: unknown): boolean {
+/** Deferred payments (PPD) can only have the method "other", because it isn't known yet how they will be paid. */
+function isAllowedMethod({ record: { paymentType } }: InvoiceContext, method: unknown): boolean {
   return !paymentType || (paymentType === 'PPD') === (method === 'other');
 }
 
@@ -62,7 +69,7 @@ const payment: InvoiceField[] = [
       filterChoices(
         codeChoices(paymentMethodListMEX),
         context.record.paymentMethod,
-        (method) => isTicket(context) || isOpenMethod(context, method),
+        (method) => isTicket(context) || isAllowedMethod(context, method),
       ),
     onChange(context) {
       if (!paysFromAccount(context)) context.record.accountNumber = undefined;
@@ -81,9 +88,9 @@ const payment: InvoiceField[] = [
     when: (context) => isInvoice(context) && (!context.stored || stampsWith3(context)),
     showAsRequired: always,
     options(context) {
-      const open = cfdiUsesFor(clientOf(context)?.identification).map(({ code }) => code);
+      const allowed = cfdiUsesFor(clientOf(context)?.identification).map(({ code }) => code);
       return filterChoices(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>
-        open.includes(code as string),
+        allowed.includes(code as string),
       );
     },
   },
@@ -101,7 +108,7 @@ const payment: InvoiceField[] = [
 const checks: InvoiceCheck[] = [
   {
     required: 'regimeClient',
-    when: asksForCfdi4,
+    when: willBeCfdi4,
     message: () => 'Recuerda que seleccionar el Régimen fiscal',
   },
   { required: 'paymentType', when: isInvoice, message: () => 'Recuerda seleccionar el método de pago' },
@@ -123,14 +130,14 @@ const checks: InvoiceCheck[] = [
   },
 ];
 
-/** A ticket is sold to nobody in particular, and the tax authority doesn't get it. */
+/** A sale ticket has no particular client and isn't sent to the tax authority. */
 function ticketBody({ stored }: InvoiceContext): object {
   const none = { stamp: undefined, cfdiUse: undefined, regimeClient: undefined, paymentType: undefined };
   return stored ? none : { ...none, client: { id: '1' } };
 }
 
-/** What was corrected goes to the tax authority; a draft that stays one doesn't. */
-const isToBeStamped = ({ stored, record, company }: InvoiceContext): boolean =>
+/** An edited invoice is sent to the tax authority, unless it stays a draft. */
+const willBeStampedOnEdit = ({ stored, record, company }: InvoiceContext): boolean =>
   Boolean(stored && company?.settings?.canStampInvoices) && record.status === 'open';
 
 async function askForCertificate(): Promise<void> {
@@ -145,15 +152,15 @@ async function askForCertificate(): Promise<void> {
 const paymentTypes: Record<string, MessageKey | undefined> = { PUE: 'singleExhibition', PPD: 'deferred' };
 
 export default {
-  lists: { release: readRelease, regimes: () => getTaxRegimes('mexico') },
+  lists: { release: loadReleaseSettings, regimes: () => getTaxRegimes('mexico') },
   start: (context) =>
     context.company?.settings?.canStampInvoices
-      ? { stamp: { generateStamp: true, version: versionOf(context) } }
+      ? { stamp: { generateStamp: true, version: cfdiVersionOf(context) } }
       : {},
   fields: {
     top: [
       {
-        ...invoiceOrTicket,
+        ...invoiceOrTicketField,
         when: ({ stored, record }) => !stored && !record.estimate && !record.remissionsTemp,
       },
     ],
@@ -167,23 +174,23 @@ export default {
     'stamp.generateStamp': isTicket,
     seller: (context) => Boolean(context.stored) && isTicket(context),
   },
-  onClientChange: clientChosen,
+  onClientChange: applyClientData,
   checks,
   body(context) {
     if (isTicket(context)) return ticketBody(context);
-    return isToBeStamped(context) ? { stamp: { generateStamp: true } } : {};
+    return willBeStampedOnEdit(context) ? { stamp: { generateStamp: true } } : {};
   },
   failures: { 3030: { run: askForCertificate } },
-  confirmation({ numberTemplate, stamp }, context) {
+  successMessage({ numberTemplate, stamp }, context) {
     const { documentType = context.record.documentInvoice } = numberTemplate ?? {};
     if (documentType !== 'invoice') return `Hemos registrado tu ${t('saleTicket')}`;
     return stamp?.generateStamp ? updatedMessage('SAT') : undefined;
   },
-  numberTemplateRules: { selectDefault: ([series]) => series, readInvoiceType: readDocument },
+  numberTemplateRules: { selectDefault: ([template]) => template, readInvoiceType: readInvoiceOrTicket },
   detail: {
-    kindOf: (type = 'invoice') => (type === 'invoice' ? type : 'saleTicket'),
-    numbering: ({ numberTemplate }, word) => sentence(word, documentNumber(numberTemplate)),
-    facts: ({ paymentType = '', cfdiUse }) => [
+    invoiceOrTicket: (type = 'invoice') => (type === 'invoice' ? type : 'saleTicket'),
+    numberText: ({ numberTemplate }, documentName) => sentence(documentName, documentNumber(numberTemplate)),
+    extraLines: ({ paymentType = '', cfdiUse }) => [
       paymentTypes[paymentType] && labeledValue('paymentMethod', label(paymentTypes[paymentType])),
       filters.cfdiUseName(cfdiUse),
     ],

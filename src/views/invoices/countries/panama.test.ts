@@ -1,7 +1,7 @@
 import { expect, it, test } from 'vitest';
 import type { Choice } from '@/forms/fields';
 import { fieldsOf } from '../invoiceFields';
-import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import panama from './panama';
 
 const sale = {
@@ -12,30 +12,30 @@ const sale = {
 };
 
 it.each<[string, Record<string, string | undefined>, RegExp | undefined]>([
-  ['nothing', { type: '', operationType: '', saleCondition: '' }, /tipo de factura/],
-  ['no operation', { operationType: '', saleCondition: '' }, /tipo de operación/],
-  ['no kind of sale', { saleType: undefined, saleCondition: '' }, /tipo de Venta/],
-  ['no kind of transfer', { operationType: 'TRANSFER', saleType: undefined }, undefined],
-  ['no way to pay', { saleCondition: undefined }, /forma de pago es/],
-  ['another way to pay', { saleCondition: 'OTHER' }, /descripción/],
+  ['no values', { type: '', operationType: '', saleCondition: '' }, /tipo de factura/],
+  ['no operation type', { operationType: '', saleCondition: '' }, /tipo de operación/],
+  ['no type of sale', { saleType: undefined, saleCondition: '' }, /tipo de Venta/],
+  ['a transfer without a type of sale', { operationType: 'TRANSFER', saleType: undefined }, undefined],
+  ['no payment method', { saleCondition: undefined }, /forma de pago es/],
+  ['another payment method without a description', { saleCondition: 'OTHER' }, /descripción/],
   ['a sale', {}, undefined],
-])('%s', (_, typed, refusal) => {
+])('shows the expected error, or none: %s', (_, typed, error) => {
   const given = { typed: { ...sale, ...typed } };
   for (const stored of [undefined, {}]) {
-    expect(refusalOf(contextOf('panama', panama, { ...given, stored })) ?? '').toMatch(refusal ?? /^$/);
+    expect(errorOf(contextOf('panama', panama, { ...given, stored })) ?? '').toMatch(error ?? /^$/);
   }
-  expect(refusalOf(contextOf('panama', panama, { ...given, company: { settings: {} } }))).toBeUndefined();
+  expect(errorOf(contextOf('panama', panama, { ...given, company: { settings: {} } }))).toBeUndefined();
 });
 
-test('what was told of another choice is not sent', () => {
+test('fields that belong to an earlier choice are not sent', () => {
   const context = contextOf('panama', panama, { typed: sale });
-  choose(context, 'saleCondition', 'OTHER');
-  choose(context, 'saleConditionDescription', 'Trueque');
+  changeField(context, 'saleCondition', 'OTHER');
+  changeField(context, 'saleConditionDescription', 'Trueque');
   const sent = { ...sale, saleCondition: 'OTHER', saleConditionDescription: 'Trueque' };
-  expect(sentLike(context, sent)).toEqual(sent);
-  choose(context, 'operationType', 'TRANSFER');
-  choose(context, 'saleCondition', 'VOUCHER');
-  expect(sentLike(context, sent)).toEqual({
+  expect(sentFields(context, sent)).toEqual(sent);
+  changeField(context, 'operationType', 'TRANSFER');
+  changeField(context, 'saleCondition', 'VOUCHER');
+  expect(sentFields(context, sent)).toEqual({
     type: 'INTERNAL_OPERATION',
     operationType: 'TRANSFER',
     saleType: undefined,
@@ -44,14 +44,14 @@ test('what was told of another choice is not sent', () => {
   });
 });
 
-test('only an invoice that is an export can be one again after another choice', () => {
-  const offers = (stored?: object) => {
+test('the export options can only be chosen if the stored invoice is an export', () => {
+  const exportOptions = (stored?: object) => {
     const context = contextOf('panama', panama, { stored, typed: sale });
     return fieldsOf(panama)
       .flatMap((field) => (field.kind === 'select' ? (field.options(context) as Choice[]) : []))
       .filter(({ value, disabled }) => /^EXPORT/.test(String(value)) && !disabled)
       .map(({ value }) => value);
   };
-  expect(offers()).toEqual([]);
-  expect(offers({ type: 'EXPORT', operationType: 'EXPORTATION' })).toEqual(['EXPORT', 'EXPORTATION']);
+  expect(exportOptions()).toEqual([]);
+  expect(exportOptions({ type: 'EXPORT', operationType: 'EXPORTATION' })).toEqual(['EXPORT', 'EXPORTATION']);
 });

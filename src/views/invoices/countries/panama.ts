@@ -4,12 +4,12 @@ import { invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, filterChoices } from '@/forms/fields';
 import { clientOf, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
-import { always, stars, updatedMessage } from './shared';
+import { always, datesShownAsRequired, updatedMessage } from './shared';
 
 const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
-const paysOtherwise = ({ record }: InvoiceContext): boolean => record.saleCondition === 'OTHER';
+const hasOtherCondition = ({ record }: InvoiceContext): boolean => record.saleCondition === 'OTHER';
 
-/** The client's number, with the check digit that goes with it. */
+/** The client's tax number with its check digit. */
 function taxNumber(context: InvoiceContext): string {
   const { number, dv } = clientOf(context)?.identificationObject ?? {};
   return [number, dv && `DV: ${dv}`].filter(Boolean).join(' ');
@@ -17,16 +17,16 @@ function taxNumber(context: InvoiceContext): string {
 
 const phone = (context: InvoiceContext): string => clientOf(context)?.phonePrimary ?? '';
 
-/** A stored invoice's client may come later than the form: until then its rows keep their place. */
-const shows =
+/** A stored invoice's contact may load after the form. Until then its fields are visible, so that nothing moves. */
+const isShown =
   (text: (context: InvoiceContext) => string) =>
   (context: InvoiceContext): boolean =>
     text(context) !== '' || Boolean(context.stored && context.contact === undefined);
 
 const fields: InvoiceCountryRules['fields'] = {
   client: [
-    { kind: 'info', label: 'identification', when: shows(taxNumber), text: taxNumber },
-    { kind: 'info', label: 'phone', when: shows(phone), text: phone },
+    { kind: 'info', label: 'identification', when: isShown(taxNumber), text: taxNumber },
+    { kind: 'info', label: 'phone', when: isShown(phone), text: phone },
   ],
   operation: [
     {
@@ -67,14 +67,14 @@ const fields: InvoiceCountryRules['fields'] = {
       label: () => 'Forma de pago',
       options: () => codeChoices(codeSets.saleConditionsPAN),
       onChange(context) {
-        if (!paysOtherwise(context)) context.record.saleConditionDescription = undefined;
+        if (!hasOtherCondition(context)) context.record.saleConditionDescription = undefined;
       },
     },
     {
       kind: 'multiline',
       path: 'saleConditionDescription',
       label: () => 'Descripción de la forma de pago',
-      when: paysOtherwise,
+      when: hasOtherCondition,
       showAsRequired: always,
     },
   ],
@@ -87,22 +87,22 @@ const checks: InvoiceCheck[] = [
   { required: 'saleCondition', message: () => 'Recuerda que la forma de pago es obligatoria' },
   {
     required: 'saleConditionDescription',
-    when: paysOtherwise,
+    when: hasOtherCondition,
     message: () => 'Recuerda que la descripción de la forma de pago es obligatoria',
   },
 ];
 
 export default {
   fields,
-  showAsRequired: { ...stars, warehouse: always },
+  showAsRequired: { ...datesShownAsRequired, warehouse: always },
   checks: checks.map((check) => ({
     ...check,
     when: (context) => invoicesElectronically(context) && (check.when?.(context) ?? true),
   })),
-  confirmation: ({ stamp }, { stored }) => (stamp && !stored ? updatedMessage('DGI') : undefined),
+  successMessage: ({ stamp }, { stored }) => (stamp && !stored ? updatedMessage('DGI') : undefined),
   detail: {
-    legalState: filters.legalStatusPAN,
-    facts: ({ type, operationType, saleType, saleCondition }) => [
+    legalStatusText: filters.legalStatusPAN,
+    extraLines: ({ type, operationType, saleType, saleCondition }) => [
       namedValue('Tipo de factura', filters.invoiceTypesPAN(type)),
       namedValue('Tipo de operación', filters.operationTypesPAN(operationType)),
       namedValue('Tipo de venta', filters.saleTypesPAN(saleType)),

@@ -5,24 +5,30 @@ import { countrySwitches } from '@/core/release';
 import { totalsOf } from '@/documents/document';
 import { roundings } from '@/documents/money';
 import { codeChoices } from '@/forms/fields';
-import { addsUp, paysInInstalments, withTotal } from '../instalments';
+import { addsUp, paysInInstalments, splitTotal } from '../instalments';
 import InstalmentsCard from '../InstalmentsCard.vue';
 import { type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules, willBeStamped } from '../invoice';
-import { numberingFields } from '../invoiceFields';
-import { mayIssue, tellIssueDate } from '../issueDate';
-import { defaultOrFirst } from '../numberings';
-import { certificationMessage, invoiceOrTicket, isTicket, readDocument, readRelease } from './shared';
+import { numberTemplateFields } from '../invoiceFields';
+import { findDefaultOrFirst } from '../numberTemplateRules';
+import { explainStampDeadline, isStampPeriodOpen } from '../stampDeadline';
+import {
+  certificationMessage,
+  invoiceOrTicketField,
+  isTicket,
+  loadReleaseSettings,
+  readInvoiceOrTicket,
+} from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
-/** The tax office doesn't take an electronic invoice of that day any more, or not yet. */
-const isOutOfTime = ({ record, lists, country }: InvoiceContext): boolean =>
+/** The tax authority doesn't accept an electronic invoice of that day any more, or not yet. */
+const isOutsideStampPeriod = ({ record, lists, country }: InvoiceContext): boolean =>
   Boolean(countrySwitches(lists.release, country).activateConditionNotificationFE) &&
   Boolean(record.numberTemplate?.isElectronic) &&
-  !mayIssue(record.date);
+  !isStampPeriodOpen(record.date);
 
 const fields: InvoiceCountryRules['fields'] = {
-  top: [invoiceOrTicket, ...numberingFields],
+  top: [invoiceOrTicketField, ...numberTemplateFields],
   operation: [
     {
       kind: 'select',
@@ -50,9 +56,9 @@ const checks: InvoiceCheck[] = [
   {
     path: 'date',
     when: (context) => isInvoice(context) && willBeStamped(context),
-    isInvalid: isOutOfTime,
+    isInvalid: isOutsideStampPeriod,
     message: 'changeTheSaleDateOfYourInvoice',
-    showDialog: tellIssueDate,
+    showDialog: explainStampDeadline,
   },
   {
     required: 'paymentMethod',
@@ -79,7 +85,7 @@ const checks: InvoiceCheck[] = [
   },
 ];
 
-/** A ticket is paid at once. A stored invoice that isn't on credit any more keeps what was agreed. */
+/** A sale ticket is paid at once. If a stored invoice isn't on credit any more, its stored instalments are sent. */
 function body(context: InvoiceContext): object {
   const { record, stored } = context;
   if (isTicket(context)) {
@@ -90,45 +96,46 @@ function body(context: InvoiceContext): object {
     return { numberQuotas, periodicity, quotas };
   }
   return {
-    quotas: record.quotas?.map((row) => ({
-      ...row,
-      id: Number(row.number),
-      dateToshow: row.dueDate,
-      amount: Number(row.amount),
+    quotas: record.quotas?.map((instalment) => ({
+      ...instalment,
+      id: Number(instalment.number),
+      dateToshow: instalment.dueDate,
+      amount: Number(instalment.amount),
     })),
   };
 }
 
 export default {
-  lists: { release: readRelease },
+  lists: { release: loadReleaseSettings },
   start: () => ({ operationType: 'INTERNAL_SALE' }),
   fields,
   hidden: { seller: (context) => Boolean(context.stored) && isTicket(context) },
-  onDateChange: (context) => (isOutOfTime(context) ? tellIssueDate() : undefined),
+  onDateChange: (context) => (isOutsideStampPeriod(context) ? explainStampDeadline() : undefined),
   onTotalChange(context) {
     const { record } = context;
-    record.quotas = record.quotas && withTotal(record.quotas, totalsOf(context).total);
+    record.quotas = record.quotas && splitTotal(record.quotas, totalsOf(context).total);
   },
   card: InstalmentsCard,
   checks,
   body,
-  confirmation: ({ stamp }) =>
+  successMessage: ({ stamp }) =>
     stamp?.legalStatus ? certificationMessage('Hemos registrado tu factura y', 'SUNAT') : undefined,
   numberTemplateRules: {
-    selectDefault: defaultOrFirst,
-    readInvoiceType: readDocument,
+    selectDefault: findDefaultOrFirst,
+    readInvoiceType: readInvoiceOrTicket,
     canEditInactiveManualNumbers: true,
   },
   actions: {
-    issuesLate: ({ numberTemplate, stamp }, { issueDateRule }) =>
-      !stamp?.legalStatus?.includes('ACCEPTED') && (!issueDateRule || Boolean(numberTemplate.isElectronic)),
+    canStampOpenInvoice: ({ numberTemplate, stamp }, { hasStampDeadline }) =>
+      !stamp?.legalStatus?.includes('ACCEPTED') &&
+      (!hasStampDeadline || Boolean(numberTemplate.isElectronic)),
     isPayable: ({ numberTemplate, status, stamp }) =>
       numberTemplate.documentType !== 'invoice' || (status === 'open' && Boolean(stamp)),
-    hasReceipts: true,
+    hasTransportationReceipts: true,
   },
   detail: {
-    kindOf: (type) => (type === 'invoice' || type === 'saleTicket' ? type : undefined),
-    facts: ({ operationType, paymentMethod }) => [
+    invoiceOrTicket: (type) => (type === 'invoice' || type === 'saleTicket' ? type : undefined),
+    extraLines: ({ operationType, paymentMethod }) => [
       labeledValue('operationType', filters.operationTypePER(operationType)),
       namedValue('Forma de pago', filters.paymentFormPER(paymentMethod)),
     ],

@@ -2,14 +2,14 @@ import { expect, it, test, vi } from 'vitest';
 import type { ReloadList } from '@/forms/fields';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import type { InvoiceContext, InvoiceField } from '../invoice';
-import { numberingFields } from '../invoiceFields';
+import { numberTemplateFields } from '../invoiceFields';
 import type { Invoice } from '../invoicesService';
-import { choose, contextOf, refusalOf, sentLike } from '../testContext';
+import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import republicaDominicana from './republicaDominicana';
 
 type Case = NonNullable<Parameters<typeof contextOf>[2]>;
 
-const series = (id: string, code: string): NumberTemplate => ({
+const template = (id: string, code: string): NumberTemplate => ({
   id,
   name: code || 'Sin NCF',
   subDocumentType: { code },
@@ -19,12 +19,12 @@ const series = (id: string, code: string): NumberTemplate => ({
   isDefault: id === '1',
   nextInvoiceNumber: '50',
 });
-const numberings = [series('1', 'E31'), series('2', 'E32'), series('3', '')];
-const [fiscal, , internal] = numberings;
-vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: () => Promise.resolve(numberings) }));
+const numberTemplates = [template('1', 'E31'), template('2', 'E32'), template('3', '')];
+const [fiscal, , internal] = numberTemplates;
+vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: () => Promise.resolve(numberTemplates) }));
 
 const open = ({ lists, ...more }: Case = {}) =>
-  contextOf('republicaDominicana', republicaDominicana, { lists: { numberings, ...lists }, ...more });
+  contextOf('republicaDominicana', republicaDominicana, { lists: { numberTemplates, ...lists }, ...more });
 
 const cash = { paymentType: 'CASH', paymentMethod: 'transfer' };
 const none = { paymentType: undefined, paymentMethod: undefined };
@@ -35,45 +35,48 @@ it.each<[string, Case, RegExp | undefined]>([
   ['cash without a method', { typed: { paymentType: 'CASH' } }, /método de pago/],
   ['cash', { typed: cash }, undefined],
   ['credit', { typed: { paymentType: 'CREDIT' } }, undefined],
-  ['a series without NCF', { typed: { numberTemplate: internal } }, undefined],
+  ['a number template without NCF', { typed: { numberTemplate: internal } }, undefined],
   ['no electronic invoicing', { company: notElectronic }, undefined],
   ['long notes', { typed: { anotation: 'x'.repeat(251) }, company: notElectronic }, /250 caracteres/],
-  ['a stored one without a type', { stored: {} }, /tipo de pago/],
-])('%s', (_, given, refusal) => {
-  expect(refusalOf(open(given)) ?? '').toMatch(refusal ?? /^$/);
+  ['a stored invoice without a type', { stored: {} }, /tipo de pago/],
+])('shows the expected error, or none: %s', (_, given, error) => {
+  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 
-test('credit keeps the method, another document drops both without forgetting them', () => {
+test('the form keeps the payment fields, but sends them only with a fiscal receipt', () => {
   const context = open({ typed: cash });
-  choose(context, 'paymentType', 'CREDIT');
+  changeField(context, 'paymentType', 'CREDIT');
   const credit = { paymentType: 'CREDIT', paymentMethod: 'transfer' };
-  expect(sentLike(context, credit)).toEqual(credit);
-  choose(context, 'numberTemplate', internal);
-  expect(sentLike(context, none)).toEqual(none);
-  choose(context, 'numberTemplate', fiscal);
-  expect(sentLike(context, credit)).toEqual(credit);
+  expect(sentFields(context, credit)).toEqual(credit);
+  changeField(context, 'numberTemplate', internal);
+  expect(sentFields(context, none)).toEqual(none);
+  changeField(context, 'numberTemplate', fiscal);
+  expect(sentFields(context, credit)).toEqual(credit);
 });
 
-/** Chooses one after the other, and tells the series after each: clients by theirs, or a series itself. */
-const seriesAfter = (context: InvoiceContext, ...chosen: (number | string | NumberTemplate)[]) =>
-  chosen.map((one) => {
-    if (typeof one === 'object') choose(context, 'numberTemplate', one);
-    else choose(context, 'client', { id: 3, name: 'Ana', defaultInvoiceResolution: one });
+/**
+ * Chooses clients (by the id of their default template) or number templates, and returns the selected template after
+ * each: "2 #50" is template 2 with the number 50.
+ */
+const templatesAfter = (context: InvoiceContext, ...chosen: (number | string | NumberTemplate)[]) =>
+  chosen.map((choice) => {
+    if (typeof choice === 'object') changeField(context, 'numberTemplate', choice);
+    else changeField(context, 'client', { id: 3, name: 'Ana', defaultInvoiceResolution: choice });
     const { id, number } = context.record.numberTemplate ?? {};
     return [id, number].filter(Boolean).join(' #');
   });
 
-test('a client brings a series along, until one comes without', () => {
-  expect(seriesAfter(open(), 2, 3, 99)).toEqual(['2', '3', '1']);
-  expect(seriesAfter(open(), internal!, 2, '')).toEqual(['3', '2', '3']);
-  // What the user chose stays.
-  expect(seriesAfter(open(), 2, internal!, '')).toEqual(['2', '3', '3']);
-  expect(seriesAfter(open(), internal!, 3, '')).toEqual(['3', '3', '3']);
+test('a client’s default number template is selected, and the earlier one again for a client without', () => {
+  expect(templatesAfter(open(), 2, 3, 99)).toEqual(['2', '3', '1']);
+  expect(templatesAfter(open(), internal!, 2, '')).toEqual(['3', '2', '3']);
+  // A template that the user has chosen stays.
+  expect(templatesAfter(open(), 2, internal!, '')).toEqual(['2', '3', '3']);
+  expect(templatesAfter(open(), internal!, 3, '')).toEqual(['3', '3', '3']);
 });
 
-test('a stored invoice gets the next number of a client’s series, and its own one back', () => {
+test('a stored invoice gets the next number of a client’s template, and its own number back later', () => {
   const stored = { ...cash, numberTemplate: { id: '1', number: '7' } };
-  expect(seriesAfter(open({ stored }), '1', 2, '', 2, '1')).toEqual([
+  expect(templatesAfter(open({ stored }), '1', 2, '', 2, '1')).toEqual([
     '1 #7',
     '2 #50',
     '1 #7',
@@ -82,20 +85,20 @@ test('a stored invoice gets the next number of a client’s series, and its own 
   ]);
 });
 
-test('a client also brings its series when they are read later', async () => {
-  const context = open({ lists: { numberings: undefined } });
-  expect(seriesAfter(context, 2)).toEqual(['']);
-  const [field] = numberingFields as Extract<InvoiceField, { kind: 'select' }>[];
+test('a client’s number template is also selected if the templates are loaded later', async () => {
+  const context = open({ lists: { numberTemplates: undefined } });
+  expect(templatesAfter(context, 2)).toEqual(['']);
+  const [field] = numberTemplateFields as Extract<InvoiceField, { kind: 'select' }>[];
   await (field!.options(context) as ReloadList)();
   expect(context.record.numberTemplate?.id).toBe('2');
-  expect(seriesAfter(context, '')).toEqual(['1']);
+  expect(templatesAfter(context, '')).toEqual(['1']);
 });
 
-test('a new invoice that went to the tax authority is in process, a corrected one just saved', () => {
+test('only a new invoice that was sent to the tax authority shows that it is being certified', () => {
   const saved = { stamp: { legalStatus: 'PENDING' } } as Invoice;
-  const said = (given?: Case) => republicaDominicana.confirmation?.(saved, open(given));
-  expect(said()).toMatchObject({
+  const messageFor = (given?: Case) => republicaDominicana.successMessage?.(saved, open(given));
+  expect(messageFor()).toMatchObject({
     alert: expect.stringMatching(/en proceso de certificación.* DGII$/) as string,
   });
-  expect(said({ stored: {} })).toBeUndefined();
+  expect(messageFor({ stored: {} })).toBeUndefined();
 });

@@ -4,27 +4,27 @@ import { filters } from '@/core/filters';
 import { withoutAutoValue } from '@/documents/autoValue';
 import { codeChoices, isSameRecord } from '@/forms/fields';
 import type { InvoiceCheck, InvoiceContext, InvoiceCountryRules } from '../invoice';
-import { seriesOf } from '../invoiceFields';
-import { withNextNumber } from '../numberings';
+import { availableNumberTemplates } from '../invoiceFields';
+import { withNextNumber } from '../numberTemplateRules';
 import { updatedMessage } from './shared';
 
-/** Whether the series gives fiscal receipts: its kind has an NCF code then. */
+/** Whether the invoice is a fiscal receipt: the subtype of its number template has an NCF code. */
 function isFiscal({ record }: InvoiceContext): boolean {
-  const kind = record.numberTemplate?.subDocumentType;
-  return typeof kind === 'object' && Boolean(kind?.code);
+  const subtype = record.numberTemplate?.subDocumentType;
+  return typeof subtype === 'object' && Boolean(subtype?.code);
 }
 
-const tellsPayment = (context: InvoiceContext): boolean =>
+const hasPaymentFields = (context: InvoiceContext): boolean =>
   invoicesElectronically(context) && isFiscal(context);
 
 const paysAtOnce = (context: InvoiceContext): boolean =>
-  tellsPayment(context) && context.record.paymentType === 'CASH';
+  hasPaymentFields(context) && context.record.paymentType === 'CASH';
 
-/** Clients can have a series of their own. After one of those, the series before it comes back. */
-function clientChosen(context: InvoiceContext): void {
+/** Selects the client's default number template. If the next client has none, the earlier one is selected again. */
+function selectClientNumberTemplate(context: InvoiceContext): void {
   const { record, stored, numberTemplateFromClient } = context;
-  const current = seriesOf(context).find((series) =>
-    isSameRecord(series, record.client?.defaultInvoiceResolution),
+  const current = availableNumberTemplates(context).find((template) =>
+    isSameRecord(template, record.client?.defaultInvoiceResolution),
   );
   const previous = withoutAutoValue(record.numberTemplate, numberTemplateFromClient, isSameRecord);
   context.numberTemplateFromClient = current && { current, previous };
@@ -40,7 +40,7 @@ const fields: InvoiceCountryRules['fields'] = {
       path: 'paymentType',
       label: () => 'Tipo de pago',
       clearable: true,
-      when: tellsPayment,
+      when: hasPaymentFields,
       options: () => codeChoices(paymentTypeListDOM),
     },
     {
@@ -57,7 +57,7 @@ const fields: InvoiceCountryRules['fields'] = {
 const checks: InvoiceCheck[] = [
   {
     required: 'paymentType',
-    when: tellsPayment,
+    when: hasPaymentFields,
     message: () => 'Recuerda que el tipo de pago es obligatorio',
   },
   {
@@ -75,19 +75,19 @@ const checks: InvoiceCheck[] = [
 export default {
   fields,
   limits: { anotation: 250 },
-  onClientChange: clientChosen,
-  /** A stored invoice keeps its series until it gets another client. */
+  onClientChange: selectClientNumberTemplate,
+  /** A stored invoice keeps its number template until the user chooses another client. */
   onNumberTemplatesLoaded(context) {
-    if (!isSameRecord(context.record.client, context.stored?.client)) clientChosen(context);
+    if (!isSameRecord(context.record.client, context.stored?.client)) selectClientNumberTemplate(context);
   },
   checks,
-  /** What was chosen for a fiscal receipt isn't sent with another document. */
+  /** Payment fields that were chosen for a fiscal receipt aren't sent with another document. */
   body(context) {
     const { record, stored } = context;
-    const isAsStored = isSameRecord(record.numberTemplate, stored?.numberTemplate);
-    return isFiscal(context) || isAsStored ? {} : { paymentType: undefined, paymentMethod: undefined };
+    const hasStoredTemplate = isSameRecord(record.numberTemplate, stored?.numberTemplate);
+    return isFiscal(context) || hasStoredTemplate ? {} : { paymentType: undefined, paymentMethod: undefined };
   },
-  confirmation: ({ stamp }, { stored }) =>
+  successMessage: ({ stamp }, { stored }) =>
     stamp?.legalStatus && !stored ? updatedMessage('DGII') : undefined,
-  detail: { legalState: filters.legalStatusDOM },
+  detail: { legalStatusText: filters.legalStatusDOM },
 } satisfies InvoiceCountryRules as InvoiceCountryRules;

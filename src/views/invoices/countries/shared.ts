@@ -4,20 +4,20 @@ import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
 import type { SuccessMessage } from '@/forms/useRecordForm';
 import { label, t, ucfirst } from '@/i18n';
 import type { InvoiceContext, InvoiceCountryRules, InvoiceField } from '../invoice';
-import { documentChosen } from '../invoiceFields';
-import type { NumberTemplateRules } from '../numberings';
+import { selectNumberTemplate } from '../invoiceFields';
+import type { NumberTemplateRules } from '../numberTemplateRules';
 
-/** What the invoices of several countries have in common. */
+/** Rules and fields that several countries share. */
 
 export const always = (): boolean => true;
 
-/** The stars of rows that always have something in them. */
-export const stars: InvoiceCountryRules['showAsRequired'] = { date: always, dueDate: always };
+/** These dates are never empty, so there is no check that marks them as required. */
+export const datesShownAsRequired: InvoiceCountryRules['showAsRequired'] = { date: always, dueDate: always };
 
 export const isTicket = ({ record }: InvoiceContext): boolean => record.documentInvoice === 'saleTicket';
 
-/** Whether an invoice is written, or a ticket. */
-export const invoiceOrTicket: InvoiceField = {
+/** The choice between an invoice and a sale ticket. */
+export const invoiceOrTicketField: InvoiceField = {
   kind: 'segment',
   path: 'documentInvoice',
   label: 'documentType',
@@ -25,16 +25,16 @@ export const invoiceOrTicket: InvoiceField = {
     { value: 'invoice', text: ucfirst(getDictionary().specializedInvoice ?? t('specializedInvoice')) },
     { value: 'saleTicket', text: label('saleTicket') },
   ],
-  onChange: documentChosen,
+  onChange: selectNumberTemplate,
 };
 
-/** Which of the two a stored one is: its series says so. */
-export const readDocument: NumberTemplateRules['readInvoiceType'] = ({ documentType }) => ({
+/** Whether a stored document is an invoice or a sale ticket, by its number template. */
+export const readInvoiceOrTicket: NumberTemplateRules['readInvoiceType'] = ({ documentType }) => ({
   documentInvoice: documentType === 'saleTicket' ? 'saleTicket' : 'invoice',
 });
 
-/** Nothing where it can't be read, and nobody is told. */
-export const readRelease = (): Promise<ReleaseSettings | undefined> =>
+/** Undefined if they can't be loaded. The user gets no message then. */
+export const loadReleaseSettings = (): Promise<ReleaseSettings | undefined> =>
   tryLoad(getReleaseSettings(), { ...reportOnly, session: 'stay' });
 
 /** Tells the user that the tax authority has the invoice and will answer by e-mail. */

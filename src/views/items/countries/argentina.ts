@@ -1,8 +1,8 @@
 import type { ItemCountryRules } from '../item';
-import { needsUnit, unitField, unitList } from './shared';
+import { unitField, unitList, unitRequired } from './shared';
 
 export default {
   lists: unitList,
   fields: { unit: [unitField()] },
-  checks: [needsUnit],
+  checks: [unitRequired],
 } satisfies ItemCountryRules as ItemCountryRules;

@@ -7,12 +7,12 @@ import type { ItemCheck, ItemContext, ItemCountryRules, ItemField } from '../ite
 import type { ItemDetail } from '../itemDetails';
 import {
   isNotInventoried,
-  needsUnit,
-  openProductKey,
+  productKeyBody,
   productKeyField,
-  sentProductKey,
+  showProductKey,
   unitField,
   unitList,
+  unitRequired,
 } from './shared';
 
 const detail: ItemDetail = {
@@ -49,11 +49,11 @@ const checks: ItemCheck[] = [
     isInvalid: ({ record }) => !/^\w{12}$/.test(record.tariffHeading!),
     message: 'tariffHeadingTextValidation',
   },
-  needsUnit,
+  unitRequired,
 ];
 
 export default {
-  adaptStoredRecord: openProductKey,
+  adaptStoredRecord: showProductKey,
   lists: unitList,
   fields: {
     reference: [referenceType],
@@ -61,6 +61,6 @@ export default {
     unit: [unitField()],
   },
   checks,
-  body: (context) => ({ ...sentProductKey(context), reference: context.record.reference }),
+  body: (context) => ({ ...productKeyBody(context), reference: context.record.reference }),
   detail,
 } satisfies ItemCountryRules as ItemCountryRules;

@@ -7,14 +7,14 @@ import type { ItemCheck, ItemCountryRules, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import {
   isNotInventoried,
-  openProductKey,
   pickCode,
+  productKeyBody,
   productKeyField,
-  sentProductKey,
   showCode,
+  showProductKey,
 } from './shared';
 
-/** The most used units, or the first that match. */
+/** The most used units or, with a text, the first 20 that match. */
 const findUnits = async (text: string): Promise<Unit[]> => {
   const [country, language] = [getCompanyCountry(), storage.read('userLanguage')];
   if (!text) return getMostUsedUnits(country, language);
@@ -54,9 +54,9 @@ const checks: ItemCheck[] = [
 export default {
   adaptStoredRecord(context) {
     const { unit } = context.record.inventory;
-    // Elsewhere "unit" is a unit; here it stands for none.
+    // In other countries, "unit" is a unit. In Mexico it means none.
     if (unit !== 'unit') showCode(context, 'unitTemp', unit, detail.unitName!);
-    openProductKey(context);
+    showProductKey(context);
   },
   fields: {
     codes: [productKey],
@@ -66,7 +66,7 @@ export default {
   },
   checks,
   body: (context) => ({
-    ...sentProductKey(context),
+    ...productKeyBody(context),
     unitTemp: undefined,
     unitString: context.record.unitTemp?.name,
   }),

@@ -5,9 +5,9 @@ import { label } from '@/i18n';
 import type { ItemContext, ItemCountryRules, ItemField } from '../item';
 import type { ItemDetail } from '../itemDetails';
 import { isInventoried } from '../stock';
-import { unitField, unitList, unitWord } from './shared';
+import { unitField, unitList, unitText } from './shared';
 
-/** A reference has a place for its kind here, too, but there are none to choose from. */
+/** References have a type here, too, but there are none to choose from. */
 const detail: ItemDetail = {
   codes: ({ reference, productKey }) => [
     ...optionalRow(label('referenceType'), reference && label('noneM')),
@@ -15,7 +15,7 @@ const detail: ItemDetail = {
   ],
 };
 
-/** Products and services have units of their own: the one that the item came with, else the first. */
+/** Products and services have different units. The stored unit stays if it suits the type. */
 function unitFor({ record, stored, lists }: ItemContext): string | undefined {
   const units = lists.units?.filter(({ itemType }) => itemType === record.itemType);
   return (units?.find(({ key }) => key === stored?.inventory?.unit) ?? units?.[0])?.key;
@@ -46,12 +46,12 @@ const unit = unitField({
       units.some((row) => row.key === unit && row.itemType === itemType),
     );
   },
-  fallbackText: ({ record }) => (record.itemType ? unitWord(record.inventory.unit) : undefined),
+  fallbackText: ({ record }) => (record.itemType ? unitText(record.inventory.unit) : undefined),
 });
 
 export default {
-  // A document may be for either: there it has to be said.
-  start: (asModal) => (asModal ? {} : { itemType: 'product' }),
+  // A new item for a document may be either, so the user has to choose.
+  initialValues: (asModal) => (asModal ? {} : { itemType: 'product' }),
   adaptStoredRecord({ record }) {
     record.itemType ??= 'product';
   },

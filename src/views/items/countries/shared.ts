@@ -10,39 +10,34 @@ import { getAllUnits } from '@/services/units';
 import type { ItemCheck, ItemContext, ItemField, NamedCode, SentItem } from '../item';
 import { findProductKey } from '../itemDetails';
 
-/** Fields, checks and steps of the body that several countries have. */
-
-type Chosen = ChoiceField<ItemContext>;
-type Picked = RecordField<ItemContext>;
-
 /** All units of the country, for a select. */
 export const unitList = {
   units: () => getAllUnits(getCompanyCountry(), storage.read('userLanguage')),
 };
 
-/** What stands for a unit until its name has come. */
-export const unitWord = (key?: string): string | undefined => (key === 'unit' ? label('unit') : key);
+/** The text for a unit until its name is loaded. */
+export const unitText = (key?: string): string | undefined => (key === 'unit' ? label('unit') : key);
 
-export const unitField = (overrides: Partial<Chosen> = {}): ItemField => ({
+export const unitField = (overrides: Partial<ChoiceField<ItemContext>> = {}): ItemField => ({
   kind: 'select',
   path: 'inventory.unit',
   label: 'unit',
   showAsRequired: () => true,
   options: (context) => choices(context.lists.units, 'value', 'key') ?? (() => retryList(context, 'units')),
-  fallbackText: ({ record }) => record.unit ?? unitWord(record.inventory.unit),
+  fallbackText: ({ record }) => record.unit ?? unitText(record.inventory.unit),
   ...overrides,
 });
 
 export const isNotInventoried = ({ record }: ItemContext): boolean => !record.isInventariable;
 
-/** What is kept in stock needs its unit everywhere. */
-export const needsUnit: ItemCheck = {
+/** Only for items that aren't inventoried: `stockChecks` require the unit of the others in every country. */
+export const unitRequired: ItemCheck = {
   required: 'inventory.unit',
   when: isNotInventoried,
   message: 'RememberToSelectTheUnitOfTheItem',
 };
 
-const named = (key: string, name: string): NamedCode => ({ key, name, toJSON: () => key });
+const toNamedCode = (key: string, name: string): NamedCode => ({ key, name, toJSON: () => key });
 
 /** Shows a stored code, alone until the service has found its name. */
 export function showCode(
@@ -52,27 +47,27 @@ export function showCode(
   find: (key: string) => Promise<string | undefined>,
 ): void {
   if (!key) return;
-  record[path] = named(key, key);
-  // The name belongs to this code, even if another is chosen before it comes.
+  record[path] = toNamedCode(key, key);
+  // The name belongs to this code, even if the user chooses another before it is loaded.
   const code = record[path];
   void tryLoad(find(key)).then((name = key) => (code.name = name));
 }
 
-/** Lets the user choose from a table of codes that the service searches. */
+/** Lets the user search a table of codes. */
 export const pickCode =
   <Row extends { key: string }>(
     find: (text: string, context: ItemContext) => Promise<readonly Row[]>,
     text: (row: Row) => string,
-  ): Picked['pick'] =>
+  ): RecordField<ItemContext>['pick'] =>
   async (context): Promise<NamedCode | undefined> => {
-    // Who changes an item may know the code by heart.
-    const isMeant = context.stored && (({ key }: Row, query: string) => key === query);
-    const row = await pickFound((query) => find(query, context), text, isMeant);
-    return row && named(row.key, text(row));
+    // Users may know a stored item's code by heart: an exact match is selected at once.
+    const isExactMatch = context.stored && (({ key }: Row, query: string) => key === query);
+    const row = await pickFound((query) => find(query, context), text, isExactMatch);
+    return row && toNamedCode(row.key, text(row));
   };
 
 export const productKeyField = (
-  overrides: Partial<Picked> = {},
+  overrides: Partial<RecordField<ItemContext>> = {},
   find = (text: string, { country }: ItemContext): Promise<readonly ProductKeyOption[]> =>
     searchProductKeys(text, country),
 ): ItemField => ({
@@ -84,10 +79,10 @@ export const productKeyField = (
   ...overrides,
 });
 
-export const openProductKey = (context: ItemContext): void =>
+export const showProductKey = (context: ItemContext): void =>
   showCode(context, 'productKeyTemp', context.stored?.productKey, () => findProductKey(context.stored!));
 
-export const sentProductKey = ({ record, stored }: ItemContext): Partial<SentItem> => ({
+export const productKeyBody = ({ record, stored }: ItemContext): Partial<SentItem> => ({
   productKeyTemp: undefined,
   productkeyString: record.productKeyTemp?.name,
   productKey: record.productKeyTemp?.key ?? (stored?.productKey ? '' : undefined),

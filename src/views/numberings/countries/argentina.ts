@@ -6,24 +6,30 @@ import { codeChoices } from '@/forms/fields';
 import { textOf, ucfirst } from '@/i18n';
 import {
   type DocumentId,
-  dropSubtype,
-  keepsDocument,
-  keepsSubtype,
-  type NumberingContext,
-  type NumberingCountryRules,
-  sentDocument,
+  documentTypeBody,
+  hasStoredDocument,
+  hasStoredSubtype,
+  type NumberTemplateContext,
+  type NumberTemplateCountryRules,
+  resetSubtype,
 } from '../numbering';
-import { automate, fields, nameRequired, needsDocument, needsSubtype } from '../numberingFields';
+import {
+  automateIfElectronic,
+  documentRequired,
+  fields,
+  nameRequired,
+  subtypeRequired,
+} from '../numberingFields';
 
-/** How the codes of a document's letters begin. */
-const lettered: Partial<Record<DocumentId, string>> = {
+/** The document types with a letter, and how its code begins: "INVOICE" for "INVOICE_A". */
+const letterCodePrefixes: Partial<Record<DocumentId, string>> = {
   invoice: 'INVOICE',
   creditNote: 'CREDIT_NOTE',
   debitNote: 'DEBIT_NOTE',
   estimate: 'ESTIMATE',
 };
 
-type Documents = NonNullable<NumberingCountryRules['documents']>['offered'];
+type Documents = NonNullable<NumberTemplateCountryRules['documents']>['offered'];
 
 const offered: Documents = {
   invoice: () => getDictionary().invoice,
@@ -38,14 +44,13 @@ const offered: Documents = {
 };
 const names: Documents = { ...offered, contingency: () => 'Punto de venta CAEA' };
 
-/** Documents that an electronic numbering can be for. */
-const canBeElectronic = ({ record }: NumberingContext): boolean =>
+const canBeElectronic = ({ record }: NumberTemplateContext): boolean =>
   record.document === 'invoice' || record.document === 'creditNote';
 
-const hasLetters = ({ record }: NumberingContext): boolean => record.document! in lettered;
+const hasLetters = ({ record }: NumberTemplateContext): boolean => record.document! in letterCodePrefixes;
 
-/** The service gives electronic documents their numbers. */
-const isNumbered = ({ record }: NumberingContext): boolean => record.isElectronic !== true;
+/** Electronic documents get their numbers from the service. */
+const hasInitialNumber = ({ record }: NumberTemplateContext): boolean => record.isElectronic !== true;
 
 const letterName = (letter: unknown): string =>
   letter === 'INVOICE_X' ? 'Factura tipo X' : filters.subDocumentTypesARG(letter as string | undefined);
@@ -62,38 +67,42 @@ export default {
     {
       ...fields.document,
       onChange(context) {
-        dropSubtype(context);
+        resetSubtype(context);
         if (invoicesElectronically(context)) context.record.isElectronic = canBeElectronic(context);
-        automate(context);
+        automateIfElectronic(context);
       },
     },
     {
       ...fields.subtype,
       when: (context) =>
-        keepsSubtype(context) ? canBeElectronic(context) : !context.record.document || hasLetters(context),
+        hasStoredSubtype(context)
+          ? canBeElectronic(context)
+          : !context.record.document || hasLetters(context),
       options: (context) =>
         codeChoices(
           codeSets.subDocumentTypesARG.filter(
-            ({ code }) => keepsDocument(context) || code.startsWith(`${lettered[context.record.document!]}_`),
+            ({ code }) =>
+              hasStoredDocument(context) ||
+              code.startsWith(`${letterCodePrefixes[context.record.document!]}_`),
           ),
         ),
     },
     {
       ...fields.electronic,
       when: (context) =>
-        keepsDocument(context) ||
+        hasStoredDocument(context) ||
         (invoicesElectronically(context) && (!context.record.document || canBeElectronic(context))),
     },
     fields.name,
     { ...fields.automatic, locked: () => true },
     { ...fields.prefix, when: undefined },
-    { ...fields.initial, when: isNumbered },
+    { ...fields.initial, when: hasInitialNumber },
     { ...fields.text, when: ({ record }) => !record.document || record.document === 'invoice' },
     fields.favorite,
   ],
   checks: [
-    needsDocument('Recuerda que debes seleccionar el documento'),
-    needsSubtype('Recuerda que debes seleccionar el tipo de documento', hasLetters),
+    documentRequired('Recuerda que debes seleccionar el documento'),
+    subtypeRequired('Recuerda que debes seleccionar el tipo de documento', hasLetters),
     nameRequired,
     { required: 'prefix', message: () => 'Recuerda que el punto de venta es obligatorio' },
     {
@@ -104,12 +113,12 @@ export default {
     },
     {
       required: 'nextInvoiceNumber',
-      when: isNumbered,
+      when: hasInitialNumber,
       message: () => 'Recuerda que el número inicial es obligatorio',
     },
     {
       path: 'nextInvoiceNumber',
-      when: isNumbered,
+      when: hasInitialNumber,
       isInvalid: ({ record }) => !/^\d{1,8}$/.test(String(record.nextInvoiceNumber)),
       message: () =>
         'Recuerda que el número inicial debe ser un valor numérico y debe tener máximo 8 dígitos',
@@ -118,14 +127,14 @@ export default {
   body(context) {
     const { record, stored } = context;
     const { document, subtype, nextInvoiceNumber: next, invoiceText } = record;
-    const isFirst =
+    const startsAt1 =
       !stored && invoicesElectronically(context) && record.isElectronic && canBeElectronic(context);
-    const isOther = stored?.document === 'invoice' && document !== 'invoice';
+    const wasInvoice = stored?.document === 'invoice' && document !== 'invoice';
     return {
-      ...sentDocument(context),
+      ...documentTypeBody(context),
       subDocumentTypeTemp: subtype ? { value: subtype, name: letterName(subtype) } : undefined,
-      nextInvoiceNumber: isFirst ? '1' : isEmpty(next) ? next : String(next),
-      invoiceText: isOther ? null : invoiceText,
+      nextInvoiceNumber: startsAt1 ? '1' : isEmpty(next) ? next : String(next),
+      invoiceText: wasInvoice ? null : invoiceText,
     };
   },
-} satisfies NumberingCountryRules as NumberingCountryRules;
+} satisfies NumberTemplateCountryRules as NumberTemplateCountryRules;

@@ -3,15 +3,20 @@ import { invoicesElectronically } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
 import { label } from '@/i18n';
-import type { NumberingCheck, NumberingContext, NumberingCountryRules, NumberingField } from '../numbering';
-import { fields, isAutomatic, nameRequired, numberRequired } from '../numberingFields';
+import type {
+  NumberTemplateCheck,
+  NumberTemplateContext,
+  NumberTemplateCountryRules,
+  NumberTemplateField,
+} from '../numbering';
+import { fields, isAutomatic, nameRequired, numberChecks } from '../numberingFields';
 
-/** Only invoices need the authority's resolution; a new numbering is one for invoices. */
-const needsResolution = (context: NumberingContext): boolean =>
+/** Only invoices need a resolution of the tax authority. A new number template is for invoices. */
+const isResolutionRequired = (context: NumberTemplateContext): boolean =>
   invoicesElectronically(context) && (context.record.document ?? 'invoice') === 'invoice';
 
-/** Where the authorised range begins. Once invoices were made, only the resolution's own text still says so. */
-function firstNumber({ record, stored }: NumberingContext): string | number | null | undefined {
+/** The first authorised number. After the first invoices, only the text of the stored resolution still has it. */
+function firstNumber({ record, stored }: NumberTemplateContext): string | number | null | undefined {
   const isSameRange = (['nextInvoiceNumber', 'resolutionNumber'] as const).every(
     (name) => String(record[name]) === String(stored?.[name]),
   );
@@ -19,28 +24,28 @@ function firstNumber({ record, stored }: NumberingContext): string | number | nu
   return first ?? record.nextInvoiceNumber;
 }
 
-/** Writes the resolution as the authority words it, once all its parts are there. */
-export function writeResolution(context: NumberingContext): void {
+/** Writes the text of the resolution in the tax authority's words, once all its fields are filled. */
+export function writeResolution(context: NumberTemplateContext): void {
   const { record } = context;
   const { nextInvoiceNumber, maxInvoiceNumber, startDate, endDate, resolutionNumber } = record;
   if ([nextInvoiceNumber, startDate, endDate, resolutionNumber].some(isEmpty)) return;
-  // 0 says that there is none.
+  // 0 means that there is no final number.
   if (!Number(maxInvoiceNumber)) return;
   record.invoiceText =
     `Autorización de numeración de facturación N°${resolutionNumber} de ${startDate} Modalidad Factura Electrónica ` +
     `Desde N°\u00a0${firstNumber(context)} hasta ${maxInvoiceNumber} con vigencia hasta ${endDate}`;
 }
 
-const endsTooEarly = ({ record: { startDate, endDate } }: NumberingContext): boolean =>
+const endsBeforeStart = ({ record: { startDate, endDate } }: NumberTemplateContext): boolean =>
   Boolean(startDate && endDate && endDate < startDate);
 
-const hasNewDates = ({ record, stored }: NumberingContext): boolean =>
+const hasChangedDates = ({ record, stored }: NumberTemplateContext): boolean =>
   record.startDate !== stored?.startDate || record.endDate !== stored?.endDate;
 
-/** An end before the start isn't taken. */
-function endChosen(context: NumberingContext, before: unknown): unknown {
+/** Rejects an end date before the start date. */
+function onEndDateChange(context: NumberTemplateContext, before: unknown): unknown {
   const { record } = context;
-  if (!endsTooEarly(context)) return writeResolution(context);
+  if (!endsBeforeStart(context)) return writeResolution(context);
   record.endDate = before as string | undefined;
   return presentAlert(
     label('rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate'),
@@ -48,9 +53,9 @@ function endChosen(context: NumberingContext, before: unknown): unknown {
   );
 }
 
-const resolution: NumberingField[] = [
+const resolution: NumberTemplateField[] = [
   { kind: 'day', path: 'startDate', label: 'validFrom', onChange: writeResolution },
-  { kind: 'day', path: 'endDate', label: 'validUntil', onChange: endChosen },
+  { kind: 'day', path: 'endDate', label: 'validUntil', onChange: onEndDateChange },
   {
     kind: 'digits',
     path: 'resolutionNumber',
@@ -65,11 +70,12 @@ const resolutionChecks = [
   ['resolutionNumber', 'Número de resolución'],
 ].map(([required, name]) => ({
   required,
-  when: needsResolution,
+  when: isResolutionRequired,
   message: () => `Recuerda recuerda que el campo ${name} es obligatorio`,
-})) as NumberingCheck[];
+})) as NumberTemplateCheck[];
 
-const needsFinal = (context: NumberingContext): boolean => needsResolution(context) && isAutomatic(context);
+const isFinalNumberRequired = (context: NumberTemplateContext): boolean =>
+  isResolutionRequired(context) && isAutomatic(context);
 
 export default {
   fields: [
@@ -91,23 +97,23 @@ export default {
       message: () =>
         'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
     },
-    ...numberRequired('nextInvoiceNumber', 'número inicial', isAutomatic),
+    ...numberChecks('nextInvoiceNumber', 'número inicial', isAutomatic),
     {
       required: 'maxInvoiceNumber',
-      when: needsFinal,
+      when: isFinalNumberRequired,
       message: () => 'Recuerda que el número final es obligatorio',
     },
-    // Where it isn't needed, 0 says that there is none.
-    ...numberRequired('maxInvoiceNumber', 'número final', isAutomatic, needsFinal),
+    // If no final number is required, 0 means that there is none.
+    ...numberChecks('maxInvoiceNumber', 'número final', isAutomatic, isFinalNumberRequired),
     ...resolutionChecks,
-    // Checked again because the user may have changed only the start date. A stored numbering with such dates can
-    // still be renamed.
+    // Checked again because the user may have changed only the start date. Unchanged stored dates aren't checked, so
+    // that such a number template can still be renamed.
     {
       path: 'endDate',
-      when: hasNewDates,
-      isInvalid: endsTooEarly,
+      when: hasChangedDates,
+      isInvalid: endsBeforeStart,
       message: 'rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate',
     },
   ],
   detail: ({ resolutionNumber }) => optionalRow('Número de resolución', resolutionNumber),
-} satisfies NumberingCountryRules as NumberingCountryRules;
+} satisfies NumberTemplateCountryRules as NumberTemplateCountryRules;

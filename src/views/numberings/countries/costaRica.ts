@@ -1,10 +1,16 @@
 import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label } from '@/i18n';
-import { keepsDocument, type NumberingContext, type NumberingCountryRules, sentDocument } from '../numbering';
-import { commonChecks, documentsOrNone, fields, isAutomatic, needsDocument } from '../numberingFields';
+import {
+  documentTypeBody,
+  hasStoredDocument,
+  type NumberTemplateContext,
+  type NumberTemplateCountryRules,
+} from '../numbering';
+import { commonChecks, documentRequired, documentsOrNone, fields, isAutomatic } from '../numberingFields';
 
-const isProvisional = ({ record }: NumberingContext): boolean => record.document === 'provisionalDocument';
+const isProvisional = ({ record }: NumberTemplateContext): boolean =>
+  record.document === 'provisionalDocument';
 
 export default {
   documents: {
@@ -28,12 +34,12 @@ export default {
   fields: [
     { ...fields.document, options: documentsOrNone },
     fields.name,
-    { ...fields.automatic, locked: (context) => isProvisional(context) && !keepsDocument(context) },
+    { ...fields.automatic, locked: (context) => isProvisional(context) && !hasStoredDocument(context) },
     { ...fields.prefix, when: (context) => isAutomatic(context) && !isProvisional(context) },
     fields.initial,
     { ...fields.text, label: (context) => label(isProvisional(context) ? 'observations' : 'resolutionText') },
     fields.favorite,
   ],
-  checks: [needsDocument('Recuerda que el campo tipo de documento es obligatorio'), ...commonChecks],
-  body: sentDocument,
-} satisfies NumberingCountryRules as NumberingCountryRules;
+  checks: [documentRequired('Recuerda que el campo tipo de documento es obligatorio'), ...commonChecks],
+  body: documentTypeBody,
+} satisfies NumberTemplateCountryRules as NumberTemplateCountryRules;

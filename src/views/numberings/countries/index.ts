@@ -1,6 +1,6 @@
 import { countryFiles } from '@/forms/countries';
-import type { NumberingCountryRules } from '../numbering';
+import type { NumberTemplateCountryRules } from '../numbering';
 
-export const numberingCountry = countryFiles(
-  import.meta.glob<NumberingCountryRules>(['./*.ts', '!./index.ts'], { import: 'default' }),
+export const numberTemplateCountry = countryFiles(
+  import.meta.glob<NumberTemplateCountryRules>(['./*.ts', '!./index.ts'], { import: 'default' }),
 );

@@ -3,67 +3,68 @@ import { filters } from '@/core/filters';
 import { label, t } from '@/i18n';
 import {
   type DocumentId,
-  dropSubtype,
-  keepsDocument,
-  type NumberingCheck,
-  type NumberingContext,
-  type NumberingCountryRules,
+  hasStoredDocument,
+  type NumberTemplateCheck,
+  type NumberTemplateContext,
+  type NumberTemplateCountryRules,
+  resetSubtype,
 } from '../numbering';
 import {
-  automate,
+  automateIfElectronic,
+  documentRequired,
   documentsOrNone,
   fields,
   isAutomatic,
   nameRequired,
-  needsDocument,
-  needsPositive,
+  positiveNumberRequired,
 } from '../numberingFields';
 
-/** What prefixes of electronic sales begin with, and what the alerts call the document. */
+/** The first letter of an electronic sale's prefix, and the name of the document in alerts. */
 const sales: Partial<Record<string, { letter: string; name: string }>> = {
   invoice: { letter: 'F', name: 'Factura de venta' },
   saleTicket: { letter: 'B', name: 'Boleta de venta' },
 };
-const saleOf = ({ record }: NumberingContext) => sales[record.document ?? ''];
+const saleOf = ({ record }: NumberTemplateContext) => sales[record.document ?? ''];
 
-const isSale = (context: NumberingContext): boolean => saleOf(context) !== undefined;
-const isElectronic = ({ record }: NumberingContext): boolean => record.isElectronic === true;
-const isElectronicSale = (context: NumberingContext): boolean => isSale(context) && isElectronic(context);
-const isCreditNote = ({ record }: NumberingContext): boolean =>
+const isSale = (context: NumberTemplateContext): boolean => saleOf(context) !== undefined;
+const isElectronic = ({ record }: NumberTemplateContext): boolean => record.isElectronic === true;
+const isElectronicSale = (context: NumberTemplateContext): boolean =>
+  isSale(context) && isElectronic(context);
+const isCreditNote = ({ record }: NumberTemplateContext): boolean =>
   ['creditNote', 'creditNoteSaleTicket'].includes(record.document ?? '');
 
-const isOffered = ({ record, countryRules }: NumberingContext): boolean =>
+const isOffered = ({ record, countryRules }: NumberTemplateContext): boolean =>
   (record.document ?? '') in countryRules.documents!.offered;
 
-/** What is offered, but never electronic. */
-const isInternal = (context: NumberingContext): boolean =>
+/** Whether the document type is never electronic. */
+const isInternal = (context: NumberTemplateContext): boolean =>
   isOffered(context) && !isSale(context) && !isCreditNote(context);
 
-/** The footer of electronic sales is the authority's. */
-function electronicChosen(context: NumberingContext): void {
-  automate(context);
+/** Electronic sales have the tax authority's footer. */
+function onElectronicChange(context: NumberTemplateContext): void {
+  automateIfElectronic(context);
   context.record.invoiceText = isElectronicSale(context)
     ? label('authorizedByResolutionNo0320050000211')
     : '';
 }
 
-function documentChosen(context: NumberingContext, before: unknown): void {
+function onDocumentChange(context: NumberTemplateContext, before: unknown): void {
   const { record, stored } = context;
   const wasInternal = isInternal({ ...context, record: { document: before as DocumentId } });
-  dropSubtype(context);
+  resetSubtype(context);
   if (isInternal(context)) record.isElectronic = stored && false;
   else if (stored && wasInternal) record.isElectronic = stored.isElectronic;
   else if (!stored && isOffered(context)) record.isElectronic = true;
-  electronicChosen(context);
-  // Back from a wrong choice, the series has its own footer again.
-  const isAsStored = keepsDocument(context) && record.isElectronic === stored?.isElectronic;
+  onElectronicChange(context);
+  // If the user chooses the stored document type again, the stored footer comes back.
+  const isAsStored = hasStoredDocument(context) && record.isElectronic === stored?.isElectronic;
   if (isAsStored) record.invoiceText = stored?.invoiceText;
 }
 
 const prefixCheck = (
-  isInvalid: (prefix: string, context: NumberingContext) => boolean,
-  message: (context: NumberingContext) => string,
-): NumberingCheck => ({
+  isInvalid: (prefix: string, context: NumberTemplateContext) => boolean,
+  message: (context: NumberTemplateContext) => string,
+): NumberTemplateCheck => ({
   path: 'prefix',
   when: isElectronicSale,
   isInvalid: (context) => isInvalid(context.record.prefix ?? '', context),
@@ -91,12 +92,12 @@ export default {
       document === 'transportationReceipt' ? label(document) : filters.documentTypesPER(document),
   },
   fields: [
-    { ...fields.document, options: documentsOrNone, onChange: documentChosen },
+    { ...fields.document, options: documentsOrNone, onChange: onDocumentChange },
     {
       ...fields.electronic,
       when: (context) =>
         isOffered(context) ? !isInternal(context) : context.company?.settings?.canStampInvoices === true,
-      onChange: electronicChosen,
+      onChange: onElectronicChange,
     },
     fields.name,
     {
@@ -114,7 +115,7 @@ export default {
     fields.favorite,
   ],
   checks: [
-    needsDocument('Recuerda que debes seleccionar un tipo de documento'),
+    documentRequired('Recuerda que debes seleccionar un tipo de documento'),
     nameRequired,
     prefixCheck(
       (text) => !text,
@@ -143,6 +144,9 @@ export default {
       message: () =>
         `Recuerda que si la ${t('numeration')} es automática, el correlativo inicial es obligatorio`,
     },
-    needsPositive('nextInvoiceNumber', () => 'Recuerda que el correlativo inicial debe ser mayor a 0'),
+    positiveNumberRequired(
+      'nextInvoiceNumber',
+      () => 'Recuerda que el correlativo inicial debe ser mayor a 0',
+    ),
   ],
-} satisfies NumberingCountryRules as NumberingCountryRules;
+} satisfies NumberTemplateCountryRules as NumberTemplateCountryRules;

@@ -1,7 +1,7 @@
-import type { NumberingCountryRules } from '../numbering';
+import type { NumberTemplateCountryRules } from '../numbering';
 import { commonChecks, fields } from '../numberingFields';
 
-/** The countries without rules of their own. */
+/** For countries without rules of their own. */
 export default {
   fields: [
     fields.name,
@@ -13,4 +13,4 @@ export default {
     fields.favorite,
   ],
   checks: commonChecks,
-} satisfies NumberingCountryRules as NumberingCountryRules;
+} satisfies NumberTemplateCountryRules as NumberTemplateCountryRules;

@@ -4,54 +4,54 @@ import { getDictionary, invoicesElectronically } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
 import {
-  dropSubtype,
-  keepsSubtype,
-  type NumberingContext,
-  type NumberingCountryRules,
-  sentDocument,
+  documentTypeBody,
+  hasStoredSubtype,
+  type NumberTemplateContext,
+  type NumberTemplateCountryRules,
+  resetSubtype,
 } from '../numbering';
 import {
-  automate,
+  automateIfElectronic,
+  documentRequired,
   fields,
   nameRequired,
-  needsDocument,
-  needsSubtype,
-  numberRequired,
+  numberChecks,
+  subtypeRequired,
 } from '../numberingFields';
 
 type NcfField = keyof NcfType['fields'];
 
-const isElectronic = ({ record }: NumberingContext): boolean => record.isElectronic === true;
+const isElectronic = ({ record }: NumberTemplateContext): boolean => record.isElectronic === true;
 
-const canBeElectronic = ({ record }: Pick<NumberingContext, 'record'>): boolean =>
+const canBeElectronic = ({ record }: Pick<NumberTemplateContext, 'record'>): boolean =>
   ['invoice', 'creditNote', 'debitNote', 'transactionOut'].includes(record.document ?? '');
 
-const hasNcf = ({ record }: NumberingContext): boolean =>
+const hasNcf = ({ record }: NumberTemplateContext): boolean =>
   ncfTypesDOM.some(({ documentType }) => documentType === record.document);
 
-const typeOf = ({ record }: NumberingContext): NcfType | undefined =>
+const ncfTypeOf = ({ record }: NumberTemplateContext): NcfType | undefined =>
   ncfTypesDOM.find(({ key }) => key === record.subtype);
 
 const withoutNcf = ncfTypesDOM.find(({ key }) => key === 'INVOICE_NO_NCF')!;
 
-/** The chosen kind decides on the fields. Whatever has none is numbered like invoices without NCF. */
-function flagsOf(context: NumberingContext, field: NcfField): NcfType['fields'][NcfField] | undefined {
-  const isOpen = hasNcf(context) && !keepsSubtype(context);
-  return (typeOf(context) ?? (isOpen ? undefined : withoutNcf))?.fields[field];
+/** The NCF type decides on the fields. Documents without NCF types have the fields of invoices without NCF. */
+function flagsOf(context: NumberTemplateContext, field: NcfField): NcfType['fields'][NcfField] | undefined {
+  const isTypeMissing = hasNcf(context) && !hasStoredSubtype(context);
+  return (ncfTypeOf(context) ?? (isTypeMissing ? undefined : withoutNcf))?.fields[field];
 }
 
 const shows =
   (field: NcfField) =>
-  (context: NumberingContext): boolean =>
+  (context: NumberTemplateContext): boolean =>
     flagsOf(context, field)?.visible === 'true';
 
 const requires =
   (field: NcfField) =>
-  (context: NumberingContext): boolean =>
+  (context: NumberTemplateContext): boolean =>
     flagsOf(context, field)?.required === 'true';
 
-/** The service says 0 where a series has no last number; nobody else does. */
-const hasNewFinal = (context: NumberingContext): boolean =>
+/** A stored 0 means that there is no final number. A number that the user types has to be greater than 0. */
+const hasChangedFinalNumber = (context: NumberTemplateContext): boolean =>
   shows('finalNumber')(context) && context.record.maxInvoiceNumber !== context.stored?.maxInvoiceNumber;
 
 export default {
@@ -92,7 +92,7 @@ export default {
       ...fields.document,
       locked: ({ stored }) => stored !== undefined && canBeElectronic({ record: stored }),
       onChange(context) {
-        dropSubtype(context);
+        resetSubtype(context);
         if (!canBeElectronic(context)) context.record.isElectronic = false;
       },
     },
@@ -101,8 +101,8 @@ export default {
       label: () => 'NCF electrónico',
       when: (context) => invoicesElectronically(context) && canBeElectronic(context),
       onChange(context) {
-        automate(context);
-        dropSubtype(context);
+        automateIfElectronic(context);
+        resetSubtype(context);
       },
     },
     {
@@ -120,8 +120,8 @@ export default {
     { kind: 'multiline', path: 'branchOffice', label: () => 'Sucursal', when: shows('branch') },
   ],
   checks: [
-    needsDocument('Recuerda que el campo tipo de documento es obligatorio'),
-    needsSubtype('Recuerda que el campo tipo es obligatorio', hasNcf),
+    documentRequired('Recuerda que el campo tipo de documento es obligatorio'),
+    subtypeRequired('Recuerda que el campo tipo es obligatorio', hasNcf),
     nameRequired,
     {
       required: 'nextInvoiceNumber',
@@ -129,7 +129,7 @@ export default {
       message: () =>
         'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
     },
-    ...numberRequired('nextInvoiceNumber', 'número inicial', shows('initialNumber')),
+    ...numberChecks('nextInvoiceNumber', 'número inicial', shows('initialNumber')),
     {
       path: 'nextInvoiceNumber',
       when: shows('initialNumber'),
@@ -141,7 +141,7 @@ export default {
       when: requires('finalNumber'),
       message: () => 'Recuerda que el número final es obligatorio',
     },
-    ...numberRequired('maxInvoiceNumber', 'número final', shows('finalNumber'), hasNewFinal),
+    ...numberChecks('maxInvoiceNumber', 'número final', shows('finalNumber'), hasChangedFinalNumber),
     {
       required: 'endDate',
       when: requires('endDate'),
@@ -153,6 +153,6 @@ export default {
       message: () => 'Recuerda que el campo sucursal es obligatorio',
     },
   ],
-  body: (context) => ({ ...sentDocument(context), subDocumentTypeTemp: typeOf(context) }),
+  body: (context) => ({ ...documentTypeBody(context), subDocumentTypeTemp: ncfTypeOf(context) }),
   detail: ({ branchOffice }) => optionalRow('Sucursal', branchOffice),
-} satisfies NumberingCountryRules as NumberingCountryRules;
+} satisfies NumberTemplateCountryRules as NumberTemplateCountryRules;

@@ -4,10 +4,10 @@ type Task = () => unknown;
 
 const debounceMs = 500;
 
-/** What follows from changed fields: at once from a choice, after a pause from typing. A save waits for all of it. */
+/** Runs what follows from changed fields: at once after a choice, after a pause while typing. A save waits for it. */
 export function createChangeQueue() {
   const running = new Set<Promise<unknown>>();
-  let waiting: Task | undefined;
+  let taskAfterTyping: Task | undefined;
   let timer: ReturnType<typeof setTimeout>;
 
   function run(task: Task): void {
@@ -17,21 +17,21 @@ export function createChangeQueue() {
     running.add(outcome);
   }
 
-  /** The typing has ended: the field was left. */
+  /** Doesn't wait for a pause, because the user has left the field. */
   function flushTyping(): void {
     clearTimeout(timer);
-    const task = waiting;
-    waiting = undefined;
+    const task = taskAfterTyping;
+    taskAfterTyping = undefined;
     if (task) run(task);
   }
 
   function afterTyping(task: Task | undefined): void {
     clearTimeout(timer);
-    waiting = task;
+    taskAfterTyping = task;
     if (task) timer = setTimeout(flushTyping, debounceMs);
   }
 
-  /** One change may lead to another. */
+  /** A task may start another one. */
   async function whenIdle(): Promise<void> {
     while (running.size) await Promise.allSettled(running);
   }

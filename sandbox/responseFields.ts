@@ -13,45 +13,68 @@ import type { Seller } from '@/views/sellers/sellersService';
 import type { TransportationReceipt } from '@/views/transportation-receipts/receiptsService';
 import { isJsonObject } from './fields';
 
-/** The fields that are answered as they stand, then the records within the record, with theirs. */
-type Shape = string | [fields: string, parts: { [name: string]: Shape }];
+/**
+ * Removes all fields that the real service doesn't return, so that the app can't come to depend on them:
+ *
+ *   pickFields({ id: 3, total: 50, client: { id: 2, name: 'Ana' } }, ['id', { client: 'name' }])
+ *   // { id: 3, client: { name: 'Ana' } }
+ */
+function pickFields(value: unknown, shape: Shape): unknown {
+  if (Array.isArray(value)) return value.map((row) => pickFields(row, shape));
+  if (!isJsonObject(value)) return value;
+  const [fields, nestedShapes] = typeof shape === 'string' ? [shape, {}] : shape;
+  const names = new Set(fields.split(' '));
+  return Object.fromEntries(
+    Object.entries(value).flatMap(([name, field]) => {
+      const nestedShape = nestedShapes[name];
+      if (nestedShape) return [[name, pickFields(field, nestedShape)]];
+      return names.has(name) ? [[name, field]] : [];
+    }),
+  );
+}
 
-type Names<Text> = Text extends `${infer First} ${infer Rest}` ? First | Names<Rest> : Text;
+/** The names of the fields, then the shapes of nested records: `['id total', { client: 'id name' }]`. */
+type Shape = string | [fields: string, nested: { [name: string]: Shape }];
 
-/** Types name each field of the app's record that has no place here: what isn't named isn't answered. */
+type Words<Text> = Text extends `${infer First} ${infer Rest}` ? First | Words<Rest> : Text;
+
+/** Makes the shape of a complete `T`. The type error names each field that is missing in it. */
 const allFieldsOf =
   <T>() =>
-  <const Fields extends string, Parts extends string>(
-    fields: [keyof T] extends [Names<Fields> | Parts] ? Fields[] : Exclude<keyof T, Names<Fields> | Parts>,
-    parts: { [name in Parts]: Shape },
-  ): Shape => [(fields as string[]).join(' '), parts];
+  <const Fields extends string, Nested extends string>(
+    fields: [keyof T] extends [Words<Fields> | Nested] ? Fields[] : Exclude<keyof T, Words<Fields> | Nested>,
+    nested: { [name in Nested]: Shape },
+  ): Shape => [(fields as string[]).join(' '), nested];
 
-const named = 'id name';
-const money = 'code symbol exchangeRate';
+const idAndName = 'id name';
+const currency = 'code symbol exchangeRate';
 const priceList = 'id name type value main status';
-const withheld = 'id name percentage amount type status';
+const retention = 'id name percentage amount type status';
 const file = 'id name url';
-const paid = 'id date number paymentMethod amount';
-const quota = 'number dueDate amount totalPayed missingAmount';
+const payment = 'id date number paymentMethod amount';
+const instalment = 'number dueDate amount totalPayed missingAmount';
 const tax = 'id name percentage';
 const warehouse = 'id name status address isDefault observations';
-const linked = 'id date number observations total';
-const billed: Shape = ['id date observations total', { numberTemplate: 'number' }];
-const bought: Shape = ['id name reference description observations price quantity discount total', { tax }];
-const quoted: Shape = [
+const linkedDocument = 'id date number observations total';
+const linkedInvoice: Shape = ['id date observations total', { numberTemplate: 'number' }];
+const purchaseLine: Shape = [
+  'id name reference description observations price quantity discount total',
+  { tax },
+];
+const salesLine: Shape = [
   'id name reference description quantity price discount discountObject total priceLists importRequest',
   { tax },
 ];
-const quote = {
-  client: named,
-  seller: named,
-  warehouse: named,
+const billableParts = {
+  client: idAndName,
+  seller: idAndName,
+  warehouse: idAndName,
   priceList,
-  currency: money,
-  items: quoted,
+  currency,
+  items: salesLine,
   comments: 'id comment',
 };
-const numbering = allFieldsOf<NumberTemplate>()(
+const numberTemplate = allFieldsOf<NumberTemplate>()(
   [
     'id name documentType subDocumentType prefix nextInvoiceNumber maxInvoiceNumber autoincrement isDefault',
     'isElectronic invoiceText resolutionNumber startDate endDate branchOffice status idParent number',
@@ -69,8 +92,8 @@ const contact = allFieldsOf<Contact>()(
     identificationObject: 'type number dv kindOfPerson',
     priceList,
     term: 'id name days',
-    seller: named,
-    accounting: ['', { accountReceivable: named, debtToPay: named }],
+    seller: idAndName,
+    accounting: ['', { accountReceivable: idAndName, debtToPay: idAndName }],
     fiscalResponsabilities: 'id value',
     internalContacts: 'id name lastName email phone mobile',
   },
@@ -93,11 +116,11 @@ const item = allFieldsOf<Item>()(
   },
 );
 
-type Sale<T> = Omit<T, 'purchases' | 'categories'>;
+type WithoutPurchases<T> = Omit<T, 'purchases' | 'categories'>;
 
-/** What is answered of one record; saves answer that, too. */
-const records: Record<string, Shape> = {
-  invoices: allFieldsOf<Sale<Invoice>>()(
+/** The fields of a single record. A save returns them, too. */
+const recordShapes: Record<string, Shape> = {
+  invoices: allFieldsOf<WithoutPurchases<Invoice>>()(
     [
       'id status date dueDate contingency total balance totalPaid retentionsTotal retentionsTotalInCurrecyInvoice',
       'numberQuotas periodicity type operationType saleType saleCondition saleConcept startDateService',
@@ -105,39 +128,39 @@ const records: Record<string, Shape> = {
       'observations includePdf xml regimeClient accountNumber saleConditionDescription termsConditions retentions',
     ],
     {
-      client: named,
+      client: idAndName,
       numberTemplate: 'id prefix number fullNumber documentType isElectronic',
       stamp: 'legalStatus generateStamp',
-      currency: money,
+      currency,
       items: [
         'id name reference description price quantity discount discountObject importRequest total remission',
         { tax: 'id name type percentage' },
       ],
-      payments: paid,
-      estimate: linked,
-      remissions: linked,
+      payments: payment,
+      estimate: linkedDocument,
+      remissions: linkedDocument,
       comments: 'id comment',
       attachments: file,
-      quotas: quota,
-      seller: named,
-      warehouse: named,
-      priceList: named,
-      costCenter: named,
+      quotas: instalment,
+      seller: idAndName,
+      warehouse: idAndName,
+      priceList: idAndName,
+      costCenter: idAndName,
     },
   ),
-  estimates: allFieldsOf<Sale<Estimate>>()(
+  estimates: allFieldsOf<WithoutPurchases<Estimate>>()(
     ['id number status date dueDate total anotation observations includePdf'],
     {
-      ...quote,
-      invoices: billed,
+      ...billableParts,
+      invoices: linkedInvoice,
       numberTemplate: 'id',
     },
   ),
-  remissions: allFieldsOf<Sale<Remission>>()(
+  remissions: allFieldsOf<WithoutPurchases<Remission>>()(
     ['id number status documentName date dueDate total anotation observations'],
     {
-      ...quote,
-      invoice: billed,
+      ...billableParts,
+      invoice: linkedInvoice,
     },
   ),
   bills: allFieldsOf<
@@ -149,12 +172,12 @@ const records: Record<string, Shape> = {
     ],
     {
       numberTemplate: 'prefix number informalProvider',
-      provider: named,
-      warehouse: named,
-      currency: money,
-      purchases: ['', { items: bought, categories: bought }],
-      retentions: withheld,
-      payments: paid,
+      provider: idAndName,
+      warehouse: idAndName,
+      currency,
+      purchases: ['', { items: purchaseLine, categories: purchaseLine }],
+      retentions: retention,
+      payments: payment,
       stamp: 'legalStatus',
     },
   ),
@@ -162,20 +185,20 @@ const records: Record<string, Shape> = {
     ['id date number amount paymentMethod anotation observations retentionsTotal type'],
     {
       client: 'id name email',
-      bankAccount: named,
-      currency: money,
+      bankAccount: idAndName,
+      currency,
       numberTemplate: 'number documentType',
-      invoices: ['id number date amount balance total', { quota, retentions: withheld }],
+      invoices: ['id number date amount balance total', { quota: instalment, retentions: retention }],
       bills: 'id number date amount balance total totalPaid retentions',
       attachments: file,
       categories: ['id name price quantity observations description', { tax }],
-      retentions: withheld,
+      retentions: retention,
     },
   ),
   contacts: contact,
   items: item,
   sellers: seller,
-  'number-templates': numbering,
+  'number-templates': numberTemplate,
   'transportation-receipts': allFieldsOf<TransportationReceipt>()(
     [
       'id number date dateShipping transferReason transferModality weight packages anotation status',
@@ -201,12 +224,12 @@ const records: Record<string, Shape> = {
       'website address dictionary multicurrency isActiveNoIvaDay showNoIvaDaysOnItems invoicePreferences settings',
       'interfaceSettings legalRepresentative sector employeesNumber membership registryDate seenTutorialWizard',
     ],
-    { currency: money },
+    { currency },
   ),
 };
 
-/** Lists tell less of most records. */
-const rows: Record<string, Shape> = {
+/** The fields of the records in a list, which are fewer for most kinds. */
+const listShapes: Record<string, Shape> = {
   invoices: [
     'id date total balance status',
     {
@@ -226,7 +249,7 @@ const rows: Record<string, Shape> = {
     {
       provider: 'name',
       numberTemplate: 'prefix number',
-      currency: money,
+      currency,
       purchases: ['', { items: 'id price' }],
     },
   ],
@@ -234,7 +257,7 @@ const rows: Record<string, Shape> = {
   contacts: contact,
   items: item,
   sellers: seller,
-  'number-templates': numbering,
+  'number-templates': numberTemplate,
   'transportation-receipts': [
     'id number isElectronicResolution status date',
     { client: 'name', stamp: 'emissionStatus' },
@@ -245,34 +268,25 @@ const rows: Record<string, Shape> = {
   'price-lists': priceList,
   warehouses: warehouse,
   terms: 'id name days',
-  'bank-accounts': named,
+  'bank-accounts': idAndName,
   'cost-centers': 'id name status',
   'custom-fields': 'id name key type options defaultValue settings status',
 };
 
-function pickFields(value: unknown, shape: Shape): unknown {
-  if (Array.isArray(value)) return value.map((row) => pickFields(row, shape));
-  if (!isJsonObject(value)) return value;
-  const [fields, parts] = typeof shape === 'string' ? [shape, {}] : shape;
-  const plain = new Set(fields.split(' '));
-  return Object.fromEntries(
-    Object.entries(value).flatMap(([name, part]) => {
-      const shape = parts[name];
-      return shape ? [[name, pickFields(part, shape)]] : plain.has(name) ? [[name, part]] : [];
-    }),
-  );
-}
-
-/** Lets nothing out that the service wouldn't tell. */
-export const answers: MiddlewareHandler = async (c, next) => {
+/** Applies these shapes to all responses with records. */
+export const filterResponse: MiddlewareHandler = async (c, next) => {
   await next();
   const [, resource = '', rest = ''] = /\/api\/v1\/([\w-]+)(.*)$/.exec(c.req.path) ?? [];
-  // Beside records there are files, mail and check digits.
-  if (!c.res.ok || !(rows[resource] ?? records[resource]) || !/^(\/(\d+(\/open)?|query))?$/.test(rest))
+  // Other responses, such as those with files or check digits, stay as they are.
+  if (
+    !c.res.ok ||
+    !(listShapes[resource] ?? recordShapes[resource]) ||
+    !/^(\/(\d+(\/open)?|query))?$/.test(rest)
+  )
     return;
-  const answer: unknown = await c.res.json();
-  const isPage = isJsonObject(answer) && 'metadata' in answer;
-  const shape = (isPage || Array.isArray(answer) ? rows : records)[resource];
-  const told = isPage ? { ...answer, data: pickFields(answer.data, shape!) } : pickFields(answer, shape!);
-  c.res = new Response(JSON.stringify(told), c.res);
+  const body: unknown = await c.res.json();
+  const isPage = isJsonObject(body) && 'metadata' in body;
+  const shape = (isPage || Array.isArray(body) ? listShapes : recordShapes)[resource];
+  const filtered = isPage ? { ...body, data: pickFields(body.data, shape!) } : pickFields(body, shape!);
+  c.res = new Response(JSON.stringify(filtered), c.res);
 };

@@ -3,7 +3,7 @@ import { withLoading } from '@/core/loading';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import { label } from '@/i18n';
 
-/** Nothing when the call failed and that has been told. */
+/** Returns `undefined` if the call failed. The user has then seen the message. */
 export async function callOrShowError<T>(
   call: () => Promise<T>,
   rules?: FailureRules,
@@ -16,15 +16,15 @@ export async function callOrShowError<T>(
   }
 }
 
-const unknown = 'invalidUserNameOrPasswordPleaseTryAgain';
+const wrongCredentials = 'invalidUserNameOrPasswordPleaseTryAgain';
 
-/** Whether the service knows the user by these credentials; if not, the user has been told why. */
+/** Whether the service accepts the credentials. If not, the user has seen the message. */
 export async function verifyCredentials(check: () => Promise<{ auth: boolean }>): Promise<boolean> {
-  const answer = await callOrShowError(check, {
+  const response = await callOrShowError(check, {
     isIdempotent: true,
     status: { 0: 'checkYourInternetConnection' },
-    otherwise: unknown,
+    otherwise: wrongCredentials,
   });
-  if (answer && !answer.auth) await presentAlert(label(unknown));
-  return answer?.auth ?? false;
+  if (response && !response.auth) await presentAlert(label(wrongCredentials));
+  return response?.auth ?? false;
 }

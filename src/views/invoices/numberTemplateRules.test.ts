@@ -2,9 +2,14 @@ import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import { invoiceCountry } from './countries';
-import { completeNumberTemplate, type InvoiceType, numberTemplatesFor, withDefaultRules } from './numberings';
+import {
+  completeNumberTemplate,
+  type InvoiceType,
+  numberTemplatesFor,
+  withDefaultRules,
+} from './numberTemplateRules';
 
-const series = (id: number, more: Partial<NumberTemplate> = {}): NumberTemplate => ({
+const template = (id: number, more: Partial<NumberTemplate> = {}): NumberTemplate => ({
   id,
   name: `Serie ${id}`,
   documentType: 'invoice',
@@ -13,12 +18,12 @@ const series = (id: number, more: Partial<NumberTemplate> = {}): NumberTemplate 
 });
 
 const templates = [
-  series(1),
-  series(2, { isDefault: true }),
-  series(3, { isDefault: true, status: 'inactive' }),
-  series(4, { documentType: 'saleTicket' }),
-  series(5, { subDocumentType: 'EXPORT_INVOICE' }),
-  series(6, { documentType: 'provisionalDocument' }),
+  template(1),
+  template(2, { isDefault: true }),
+  template(3, { isDefault: true, status: 'inactive' }),
+  template(4, { documentType: 'saleTicket' }),
+  template(5, { subDocumentType: 'EXPORT_INVOICE' }),
+  template(6, { documentType: 'provisionalDocument' }),
 ];
 const withoutDefault = templates.filter(({ isDefault }) => !isDefault);
 
@@ -35,21 +40,22 @@ test.each<[CountryVersion, InvoiceType, number[], number | undefined, number | u
   ['costaRica', { documentInvoice: 'invoice', invoiceTypeCRI: 'SALE_TICKET' }, [4], 4, 4],
   ['costaRica', { documentInvoice: 'provisionalDocument' }, [6], 6, 6],
 ])(
-  'in %s %j can have the series %j and starts with %s, or %s',
-  async (country, document, ids, first, otherwise) => {
+  'in %s, %j can use the number templates %j and starts with %s, or without a default with %s',
+  async (country, invoiceType, ids, selected, selectedWithoutDefault) => {
     const rules = await rulesOf(country);
-    const offered = numberTemplatesFor(templates, document, rules);
-    expect(offered.map(({ id }) => id)).toEqual(ids);
-    expect(rules.selectDefault(offered)?.id).toBe(first);
-    expect(rules.selectDefault(numberTemplatesFor(withoutDefault, document, rules))?.id).toBe(otherwise);
+    const usable = numberTemplatesFor(templates, invoiceType, rules);
+    expect(usable.map(({ id }) => id)).toEqual(ids);
+    expect(rules.selectDefault(usable)?.id).toBe(selected);
+    const usableWithoutDefault = numberTemplatesFor(withoutDefault, invoiceType, rules);
+    expect(rules.selectDefault(usableWithoutDefault)?.id).toBe(selectedWithoutDefault);
   },
 );
 
-test('a stored invoice keeps its number, also in a series that is no longer in use', () => {
+test('a stored invoice keeps its number and number template, even if the template is inactive', () => {
   const stored = completeNumberTemplate({ id: '3', prefix: 'F', number: '12' }, templates);
   expect(stored).toMatchObject({ name: 'Serie 3', status: 'inactive', prefix: 'F', number: 12 });
-  const offered = numberTemplatesFor(templates, { documentInvoice: 'invoice' }, withDefaultRules(), stored);
-  expect(offered.map(({ id }) => id)).toEqual([1, 2, 5, '3']);
+  const usable = numberTemplatesFor(templates, { documentInvoice: 'invoice' }, withDefaultRules(), stored);
+  expect(usable.map(({ id }) => id)).toEqual([1, 2, 5, '3']);
 });
 
 test.each<[CountryVersion, number, InvoiceType]>([
@@ -57,12 +63,8 @@ test.each<[CountryVersion, number, InvoiceType]>([
   ['spain', 1, { documentInvoice: 'invoice' }],
   ['costaRica', 5, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],
   ['costaRica', 6, { documentInvoice: 'provisionalDocument', invoiceTypeCRI: undefined }],
-])('in %s the series %i tells what its invoices are', async (country, id, document) => {
+])('in %s, a stored invoice with number template %i has the type %j', async (country, id, invoiceType) => {
   const rules = await rulesOf(country);
-  expect(
-    rules.readInvoiceType(
-      templates.find((one) => one.id === id)!,
-      {},
-    ),
-  ).toEqual(document);
+  const template = templates.find((candidate) => candidate.id === id)!;
+  expect(rules.readInvoiceType(template, {})).toEqual(invoiceType);
 });

@@ -26,7 +26,7 @@ test.each([
   ['no country yet', release(true), '', android, 'google signup'],
   ['empty settings', {}, 'peru', android, 'signup'],
 ] as const)('%s', (_, settings, country, device, offered) => {
-  const ways = Object.entries(availableSignInOptions(settings, country, device));
-  const names = ways.filter(([, isOffered]) => isOffered).map(([name]) => name);
+  const options = Object.entries(availableSignInOptions(settings, country, device));
+  const names = options.filter(([, isOffered]) => isOffered).map(([name]) => name);
   expect(names.sort().join(' ')).toBe(offered);
 });

@@ -1,0 +1,20 @@
+import { expect, it, vi } from 'vitest';
+import { ServiceError } from '@/core/api';
+import { presentAlert } from '@/core/dialogs';
+import { createStaleFormCheck } from './staleFormCheck';
+
+vi.mock('@/core/dialogs', () => ({
+  presentAlert: vi.fn(),
+}));
+
+it('reports a save without a response on the form that sent it, but not on one that was opened later', async () => {
+  const noResponse = new ServiceError('');
+  const check = createStaleFormCheck(vi.fn().mockRejectedValueOnce(noResponse).mockResolvedValue({}));
+  const [form, laterForm] = [{ record: {} }, { record: {} }];
+  await check.onFailure(form, noResponse);
+  expect(await check.isCurrent(laterForm)).toBe(true);
+  expect(presentAlert).not.toHaveBeenCalled();
+  expect(await check.isCurrent(form)).toBe(false);
+  expect(presentAlert).toHaveBeenCalledOnce();
+  expect(await check.isCurrent(form)).toBe(true);
+});
