@@ -4,7 +4,7 @@ import vue from '@vitejs/plugin-vue';
 import { type Connect, type Plugin, runnerImport } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { mergeCatalogs } from './scripts/catalogs.ts';
-import { settingsToMend } from './scripts/settings.js';
+import { listSettingProblems } from './scripts/settings.js';
 import { splitIonic } from './scripts/splitIonic.ts';
 import { startPage } from './scripts/startPage.ts';
 
@@ -41,7 +41,7 @@ const settingsCheck: Plugin = {
   apply: 'build',
   closeBundle() {
     const { env, logger } = this.environment.config;
-    const problems = settingsToMend(env, 'web');
+    const problems = listSettingProblems(env, 'web');
     if (problems) logger.info(problems);
   },
 };

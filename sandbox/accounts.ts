@@ -44,7 +44,7 @@ export const demoPassword = 'ledmor-demo';
 const domain = 'ledmor.example';
 
 /** The e-mail addresses of the countries' demo accounts. */
-export const demoAddresses = Object.keys(countries).map((country) => `${country.toLowerCase()}@${domain}`);
+export const demoEmails = Object.keys(countries).map((country) => `${country.toLowerCase()}@${domain}`);
 
 /** Special demo accounts, by the first part of their e-mail address. */
 export const namedAccounts = new Map<string, Traits>(

@@ -1,5 +1,5 @@
 import type { Id } from '@/core/company';
-import { plain } from '@/i18n/text';
+import { normalizeForSearch } from '@/i18n/text';
 import { HttpError } from './httpError';
 
 export type JsonObject = Record<string, unknown>;
@@ -18,7 +18,7 @@ export const sum = (numbers: number[]): number => numbers.reduce((total, number)
 /** Removes floating-point errors: three thirds of 3.685 add up to 3.685. */
 export const stripFloatError = (number: number): number => Number(number.toPrecision(12));
 
-export { plain };
+export { normalizeForSearch as plain };
 
 /** Whether only the app's forms use the field. The service never stores it. */
 const isFormField = (name: string): boolean => /Temp(String)?$|^tempFiscalResp\d+$|^nameString$/.test(name);
@@ -74,7 +74,7 @@ export const pageOf = <T>(rows: T[], { start, limit }: Record<string, string | u
 };
 
 /** Without case, accents and hyphens: "f001123" finds "F001-123". */
-const normalize = (text = ''): string => plain(text).replaceAll('-', '').trim();
+const normalize = (text = ''): string => normalizeForSearch(text).replaceAll('-', '').trim();
 
 /** The rows that match all search fields of a query. Empty ones are ignored. */
 export const findMatching = <T>(

@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { appendFileSync, cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { installPackages } from './packages.js';
-import { settingsToMend } from './settings.js';
+import { listSettingProblems } from './settings.js';
 
 installPackages();
 const { loadEnv } = await import('vite');
@@ -80,7 +80,7 @@ export function buildIntoProject(platform) {
   run('vite build --logLevel warn --bypass-lock');
   addNativeLicense(platform);
   run(`${capacitor} sync ${platform}`);
-  console.log(settingsToMend(env, platform));
+  console.log(listSettingProblems(env, platform));
   if (appUrl.protocol !== 'https:') {
     console.log(`Any other app may claim ${appUrl.protocol}// too, and read the links that sign users in.`);
     console.log('For a release, set APP_ADDRESS to an https address of your own.\n');

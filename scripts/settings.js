@@ -10,7 +10,7 @@ const isAddress = (name, value) =>
 const list = (text, names) => (names.length ? `\n${text}\n  ${names.join('\n  ')}\n` : '');
 
 /** Lists settings that have to be corrected, because a build without the sandbox needs them. The text may be empty. */
-export function settingsToMend(env, platform) {
+export function listSettingProblems(env, platform) {
   const isUsed = (name) => !unusedSettings[platform].test(name);
   // Settings without a default, or with the sandbox as default.
   const withoutDefault = /'(VITE_\w+)',\s+(?:''|'sandbox-|`\$\{sandbox\})/g;

@@ -9,7 +9,7 @@ export const pickRow = <T>(
 ): Promise<T | undefined> => openModal(SearchPicker, { rows, text }, { name });
 
 /** Lets the user choose from rows that the service finds. An exact match is chosen at once. */
-export const pickFound = <T>(
+export const pickFromSearch = <T>(
   find: (text: string) => Promise<readonly T[]>,
   text: (row: T) => string,
   isExactMatch?: (row: T, query: string) => boolean,

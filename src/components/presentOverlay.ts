@@ -1,5 +1,5 @@
 import { type Component, nextTick, shallowReactive } from 'vue';
-import { focused, saveFocus } from '@/core/focus';
+import { getFocusedElement, saveFocus } from '@/core/focus';
 
 interface Contents {
   place: HTMLElement;
@@ -29,7 +29,7 @@ const delegate: HTMLIonModalElement['delegate'] = {
   },
 };
 
-const dropFocus = (): void => focused()?.blur();
+const dropFocus = (): void => getFocusedElement()?.blur();
 
 /** Shows a modal or menu. Restores the focus as soon as it begins to close, because the next one may open at once. */
 export async function presentOverlay(overlay: HTMLIonModalElement | HTMLIonPopoverElement): Promise<void> {

@@ -58,8 +58,8 @@ test('a form keeps one or several files, and uploads them after the record is sa
   expect(many.names).toEqual(['1.jpeg', 'bad.png']);
   expect(upload).not.toHaveBeenCalled();
 
-  await single.uploadHeld(7);
-  await many.uploadHeld(7);
+  await single.uploadPending(7);
+  await many.uploadPending(7);
   expect(upload.mock.calls.map(([file, id]) => `${file.name} ${id}`)).toEqual([
     '1.jpeg 7',
     'bad.png 7',

@@ -101,7 +101,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
       show(stored.map(({ name, url }) => ({ name, url })));
     },
     /** Uploads the new files in the order in which they were chosen. */
-    uploadHeld: (id: Id) =>
+    uploadPending: (id: Id) =>
       uploadEach(
         pendingFiles().reverse(),
         (file) => upload(file, id),

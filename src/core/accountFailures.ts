@@ -10,7 +10,7 @@ export function accountFailures(email: string): FailureRules {
   const resetMessage = () => label('emailEnteredIsNotRegisteredInOurSystem') + email;
   return {
     session: 'stay',
-    serverText: false,
+    showServiceMessage: false,
     isIdempotent: true,
     code: {
       22001: 'anErrorHasOccurredWithTheInformationSent',
@@ -32,7 +32,7 @@ export function accountFailures(email: string): FailureRules {
 }
 
 /** Tracks a rejected sign-in. A response without a code isn't a rejection. */
-export const signInRefused =
+export const trackRejectedSignIn =
   (method: 'email' | 'google') =>
   (body: unknown): void => {
     if ((body as ServiceErrorData | null)?.code) trackAppUserLoggedIn(method, body);

@@ -112,7 +112,7 @@ test('the header sets contain the session that is stored at the moment', () => {
     preSession: { ...source, ...json },
     storedSession: { ...session, ...json },
     contentType: json,
-    clientDefaults: {},
+    none: {},
     upload: session,
   });
 });

@@ -5,8 +5,8 @@ import { storage } from './storage';
 
 export const apiConfig = {
   url: `${settings.apiHost}/api/v1`,
-  oldUrl: `${settings.webAppHost}/api/v1`,
-  urlEco: `${settings.accountHost}/v1`,
+  webAppUrl: `${settings.webAppHost}/api/v1`,
+  accountUrl: `${settings.accountHost}/v1`,
   configUrl: `${settings.configHost}/api/v1`,
   unitsUrl: settings.unitsUrl,
 };
@@ -28,7 +28,7 @@ export const requestHeaders = {
   preSession: () => ({ ...source, ...json }),
   storedSession: () => ({ ...authHeader(), ...json }),
   contentType: () => json,
-  clientDefaults: () => ({}),
+  none: () => ({}),
   upload: authHeader,
 } satisfies Record<string, GetHeaders>;
 

@@ -147,7 +147,7 @@ export interface UserSessionData {
  */
 export const getCompanyDetails = (): Readonly<CompanyDetails> | null => storage.read('ledmor_companyDetails');
 
-export const invoicesElectronically = ({
+export const hasElectronicInvoicing = ({
   company,
 }: {
   company: Readonly<CompanyDetails> | null | undefined;
@@ -209,7 +209,7 @@ const storeCompany = storeNewest<CompanyDetails>((company) => {
 });
 const storeUser = storeNewest<UserSessionData>((user) => storage.write('userSesionData', user));
 
-export const readCompany = (fields: string): Promise<CompanyDetails> =>
+export const fetchCompany = (fields: string): Promise<CompanyDetails> =>
   storeCompany(
     request('GET', 'company', {
       reportedQuery: { fields },
@@ -217,7 +217,7 @@ export const readCompany = (fields: string): Promise<CompanyDetails> =>
     }),
   );
 
-export const fetchCompanyDetails = (): Promise<CompanyDetails> => readCompany('interfaceSettings');
+export const fetchCompanyDetails = (): Promise<CompanyDetails> => fetchCompany('interfaceSettings');
 
 export const fetchCurrentUser = (): Promise<UserSessionData> =>
   storeUser(request('GET', ['users', 'self'], { reportedQuery: { fields: 'idGlobal,profilepic' } }));

@@ -140,12 +140,12 @@ interface TextQuestion {
   /** The initial text of the field. */
   text?: string;
   /** Runs before the user can type in the field. */
-  opened?: (input: HTMLInputElement) => void;
+  prepareInput?: (input: HTMLInputElement) => void;
 }
 
 /** Asks the user for one text. Returns `undefined` if they cancel. */
 export async function askText(question: TextQuestion): Promise<string | undefined> {
-  const { header, message, label: placeholder, type, inputmode, text: value, opened } = question;
+  const { header, message, label: placeholder, type, inputmode, text: value, prepareInput } = question;
   const attributes = { 'aria-label': placeholder, inputmode };
   const alert = await nextAlert({
     header,
@@ -162,7 +162,7 @@ export async function askText(question: TextQuestion): Promise<string | undefine
     if (key === 'Enter') alert.querySelector<HTMLElement>('.alert-button-role-confirm')?.click();
   });
   // Before the alert is open, because quick users type while it still opens.
-  opened?.(input);
+  prepareInput?.(input);
   // Once the alert is open, Ionic focuses its box. The field would lose the focus while the user is typing.
   alert.querySelector<HTMLElement>('.alert-wrapper')!.focus = () => input.focus();
   await alert.present();

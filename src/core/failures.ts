@@ -7,7 +7,7 @@ import { expireSession } from './session';
 import { storage } from './storage';
 import { currentVisit, type ScreenVisit } from './visit';
 
-type Reaction = Message | { say: Message; sub: MessageKey } | { run(error: ServiceError): unknown };
+type Reaction = Message | { message: Message; subHeader: MessageKey } | { run(error: ServiceError): unknown };
 
 /**
  * What happens after a failed call, in this order:
@@ -15,7 +15,7 @@ type Reaction = Message | { say: Message; sub: MessageKey } | { run(error: Servi
  * 1. The failure is reported.
  * 2. If `intercept` returns true, it has handled the failure, and nothing else happens.
  * 3. A 401 ends the session, depending on `session`.
- * 4. The first rule that applies is used: `status`, `savedDespiteError`, `code`, `serverText`, `otherwise`.
+ * 4. The first rule that applies is used: `status`, `savedDespiteError`, `code`, `showServiceMessage`, `otherwise`.
  */
 export interface FailureRules {
   /** The visit to the screen that made the call. Once it is over, nothing is shown, but a 401 still ends the session. */
@@ -24,14 +24,14 @@ export interface FailureRules {
   onFailure?(body: unknown): void;
   intercept?(error: ServiceError): boolean;
   /** After a 401: end the session, end it and still show a message, or leave it alone. */
-  session?: 'end' | 'endAndTell' | 'stay';
+  session?: 'end' | 'endAndShow' | 'stay';
   status?: Record<number, Reaction>;
   /** The record was saved, but a later step failed: the response has it under `key`, and `open` goes on with it. */
   savedDespiteError?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
   /** By the error code in the body. 429 has a default message. */
   code?: Record<number, Reaction>;
   /** Show the service's own message, if there is one. */
-  serverText?: boolean;
+  showServiceMessage?: boolean;
   otherwise?: Reaction | 'silent';
   /** For calls that can be repeated without harm: these rules also apply if no response came. */
   isIdempotent?: boolean;
@@ -50,7 +50,10 @@ const savedRecord = ({ data }: ServiceError, savedDespiteError: FailureRules['sa
  * Whether it is unknown if the request was processed: there was no response, or only a gateway's 502 or 504. A gateway
  * may send a message with its 504, but an error code or a saved record can only come from the service.
  */
-export function isUnanswered(error: unknown, savedDespiteError?: FailureRules['savedDespiteError']): boolean {
+export function isOutcomeUnknown(
+  error: unknown,
+  savedDespiteError?: FailureRules['savedDespiteError'],
+): boolean {
   if (!(error instanceof ServiceError) || error.status === undefined) return true;
   if (error.status === 504) return !error.body.code && !savedRecord(error, savedDespiteError);
   return error.status === 502 && error.data === undefined;
@@ -89,7 +92,7 @@ function reactionTo(error: ServiceError, rules: FailureRules): Reaction | 'silen
     openSavedRecord(error, rules) ??
     rules.code?.[isLimited ? 429 : Number(code)] ??
     (isLimited ? 'tooManyRequest' : undefined) ??
-    (rules.serverText && message && !isUnanswered(error) ? () => message : rules.otherwise)
+    (rules.showServiceMessage && message && !isOutcomeUnknown(error) ? () => message : rules.otherwise)
   );
 }
 
@@ -101,7 +104,7 @@ function checkSession(error: ServiceError, { session, visit }: FailureRules): bo
   // If several calls fail together, only the first ends the session. A page that was left may send more without one.
   const isAlreadyOver = error.hadSession ? hasEnded : visit?.isActive === false;
   if (!isAlreadyOver) void expireSession();
-  return session === 'endAndTell';
+  return session === 'endAndShow';
 }
 
 async function handleFailure(cause: unknown, rules: FailureRules): Promise<void> {
@@ -115,13 +118,14 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
   const reaction = reactionTo(error, rules);
   if (!reaction || reaction === 'silent' || rules.visit?.isActive === false) return;
   if (typeof reaction === 'object' && 'run' in reaction) await reaction.run(error);
-  else if (typeof reaction === 'object') await presentAlertOnce(textOf(reaction.say), label(reaction.sub));
+  else if (typeof reaction === 'object')
+    await presentAlertOnce(textOf(reaction.message), label(reaction.subHeader));
   else await presentAlertOnce(textOf(reaction));
 }
 
 export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<void> =>
   handleFailure(error, {
-    session: 'endAndTell',
+    session: 'endAndShow',
     otherwise: 'ItWasAnErrorToTheLoadDataPleaseTryAgain',
     ...rules,
   });
@@ -132,11 +136,11 @@ export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<v
 export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promise<void> =>
   handleFailure(
     error,
-    isUnanswered(error, rules.savedDespiteError) && !rules.isIdempotent
+    isOutcomeUnknown(error, rules.savedDespiteError) && !rules.isIdempotent
       ? { otherwise: 'noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain' }
       : {
           session: 'end',
-          serverText: true,
+          showServiceMessage: true,
           otherwise: 'anErrorHasOccurredWithTheInformationSent',
           ...rules,
         },

@@ -1,7 +1,7 @@
 import { isIos } from '@/device/platform';
 
 /** The focused element, also inside Ionic's elements. In Firefox, `blur` only works on that one. */
-export function focused(): HTMLElement | null {
+export function getFocusedElement(): HTMLElement | null {
   const { activeElement } = document;
   return (activeElement?.shadowRoot?.activeElement ?? activeElement) as HTMLElement | null;
 }

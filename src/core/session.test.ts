@@ -12,9 +12,9 @@ import {
   decodeJwtPayload,
   endSession,
   isSessionValid,
+  loadCompanyAndUser,
   loginWithGoogle,
   loginWithMagicLinkToken,
-  readSession,
 } from './session';
 import { storage } from './storage';
 
@@ -52,7 +52,7 @@ test.each([
 ])('a sign-in with %s in the response opens the session', async (_, response, header) => {
   const requests = mockService(response, { id: 1, applicationVersion: 'peru' }, { id: 2 });
   await loginWithGoogle('ana@x.co', 'google');
-  await readSession();
+  await loadCompanyAndUser();
   expect(storage.read('ledmor_authHeader')).toBe(header);
   expect(storage.read('authGIT')).toBe('google');
   expect(getCompanyCountry()).toBe('peru');
@@ -63,12 +63,12 @@ test('after a sign-in, the permissions of the previous user are gone, even if th
   storage.write('userSesionData', { id: 1, role: 'admin' });
   mockService({ jwt: 'a.b.c' }, { id: 2, applicationVersion: 'peru' });
   await loginWithGoogle('ana@x.co', 'google');
-  await expect(readSession()).rejects.toThrow('users/self');
+  await expect(loadCompanyAndUser()).rejects.toThrow('users/self');
   expect(getUser()).toBeNull();
   // The event of the sign-in, for example, still needs the company.
   expect(getCompanyCountry()).toBe('peru');
   mockService({ id: 2 });
-  await readSession();
+  await loadCompanyAndUser();
   expect(getUser()).toEqual({ id: 2 });
 });
 

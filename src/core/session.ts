@@ -31,7 +31,7 @@ const preSession = { headers: requestHeaders.preSession, reportedQuery: { fields
 
 /**
  * Signs in or up, and replaces the current session. A response without a `jwt` is only valid together with `email`.
- * The caller then calls `readSession`, and goes on even if that fails, because the session is open.
+ * The caller then calls `loadCompanyAndUser`, and goes on even if that fails, because the session is open.
  */
 async function openSession(
   path: 'login' | 'company',
@@ -47,7 +47,7 @@ async function openSession(
 }
 
 /** Loads the company and the user after a sign-in, unless they are stored. Waits for both, even if one of them fails. */
-export async function readSession(): Promise<void> {
+export async function loadCompanyAndUser(): Promise<void> {
   const company = getCompanyDetails() ?? fetchCompanyDetails();
   const user = getUser() ?? fetchCurrentUser();
   await Promise.allSettled([company, user]);
@@ -96,8 +96,8 @@ export const requestPasswordReset = (email: string) =>
 
 export const sendMagicLink = (email: string, type: 'login' | 'signup') =>
   request('POST', ['auth', 'send-magic-link'], {
-    base: apiConfig.urlEco,
-    headers: requestHeaders.clientDefaults,
+    base: apiConfig.accountUrl,
+    headers: requestHeaders.none,
     body: { email, type, productKey: 'ledmor-mobile' },
   });
 
@@ -106,7 +106,7 @@ export const getChatVisitorToken = (
 ): Promise<{ token: string; tokenExpiration: string | number }> =>
   request('POST', ['v1', 'visitor-token'], {
     base: settings.crmBridgeUrl,
-    headers: requestHeaders.clientDefaults,
+    headers: requestHeaders.none,
     body: { email },
   });
 

@@ -1,5 +1,5 @@
 import { expect, it, test, vi } from 'vitest';
-import { settingsToMend } from '../../scripts/settings';
+import { listSettingProblems } from '../../scripts/settings';
 
 test('a host may end with a slash', async () => {
   vi.stubEnv('VITE_API_HOST', 'https://service.example/');
@@ -38,7 +38,7 @@ it.each<[string, 'web' | 'android', Record<string, string>, names: string[], oth
 ])(
   'the message for a build with %s names only the settings to correct',
   (_, platform, env, names, others) => {
-    const text = settingsToMend(env, platform);
+    const text = listSettingProblems(env, platform);
     expect(names.filter((name) => !text.includes(name))).toEqual([]);
     expect(others.filter((name) => text.includes(name))).toEqual([]);
   },

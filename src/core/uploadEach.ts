@@ -2,7 +2,7 @@ import { label, type MessageKey } from '@/i18n';
 import { ServiceError } from './api';
 import { confirm } from './dialogs';
 import { withLoading } from './loading';
-import { isUnanswered } from './failures';
+import { isOutcomeUnknown } from './failures';
 import { expireSession } from './session';
 import { storage } from './storage';
 
@@ -18,7 +18,7 @@ const uploadBudgetMs = 300_000;
 const hasSessionExpired = ({ error }: FailedUpload): boolean =>
   error?.cause instanceof ServiceError && error.cause.status === 401;
 
-const hasNoResponse = ({ error }: FailedUpload): boolean => Boolean(error) && isUnanswered(error?.cause);
+const hasNoResponse = ({ error }: FailedUpload): boolean => Boolean(error) && isOutcomeUnknown(error?.cause);
 
 /** Uploads one file at a time: on a slow network, several at once would all time out. */
 async function uploadOneByOne<T>(files: readonly File[], upload: (file: File) => Promise<T>) {

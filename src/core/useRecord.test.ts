@@ -10,8 +10,8 @@ vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/it
 it.each([
   [403, true, 'refused', 0],
   [404, true, 'missing', 0],
-  [500, true, 'offline', 1],
-  [404, false, 'offline', 1],
+  [500, true, 'failed', 1],
+  [404, false, 'failed', 1],
 ])(
   'after a %i, with handlesAccessErrors %s, the state is %s',
   async (status, handlesAccessErrors, state, alerts) => {

@@ -3,14 +3,14 @@ import { type FailureRules, tryLoad } from './failures';
 import { trackRequests } from './latestRequest';
 import { currentVisit } from './visit';
 
-export type RecordState = 'loading' | 'ready' | 'refused' | 'missing' | 'offline';
+export type RecordState = 'loading' | 'ready' | 'refused' | 'missing' | 'failed';
 
 interface RecordOptions<T> {
   rules?: FailureRules;
   /** The screen itself shows that the user may not see the record, or that it doesn't exist. */
   handlesAccessErrors?: boolean;
   /** Runs with each loaded record. If it returns false after `load`, the record isn't shown. */
-  open?: (record: T) => unknown;
+  onLoaded?: (record: T) => unknown;
 }
 
 const accessErrorStates: Record<number, RecordState | undefined> = { 403: 'refused', 404: 'missing' };
@@ -18,7 +18,7 @@ const accessErrorStates: Record<number, RecordState | undefined> = { 403: 'refus
 /** The record of a detail or form screen, loaded again at each visit: `useScreen({ onEnter: load })`. */
 export function useRecord<T extends object>(
   fetchRecord: () => Promise<T>,
-  { rules, handlesAccessErrors, open }: RecordOptions<T> = {},
+  { rules, handlesAccessErrors, onLoaded }: RecordOptions<T> = {},
 ) {
   const record = shallowRef<T>();
   const state = ref<RecordState>('loading');
@@ -43,8 +43,8 @@ export function useRecord<T extends object>(
     });
     if (!isLatest() || !visit.isActive) return;
     record.value = loaded;
-    if (loaded && open?.(loaded) === false) return;
-    state.value = loaded ? 'ready' : (accessError ?? 'offline');
+    if (loaded && onLoaded?.(loaded) === false) return;
+    state.value = loaded ? 'ready' : (accessError ?? 'failed');
   }
 
   return { record, state, load, reload };

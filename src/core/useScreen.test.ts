@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils';
 import { expect, it, vi } from 'vitest';
 import { h, onMounted } from 'vue';
-import { menuOn, useScreen } from './useScreen';
+import { isMenuAvailable, useScreen } from './useScreen';
 
 vi.mock('@ionic/vue', async (original) => ({
   ...(await original<object>()),
@@ -14,7 +14,7 @@ const open = (options: Parameters<typeof useScreen>[0]) =>
 it('the next page after the sign-in page shows the menu again, but a modal over the sign-in page doesn’t', () => {
   open({ menu: false });
   open({ asModal: true });
-  expect(menuOn.value).toBe(false);
+  expect(isMenuAvailable.value).toBe(false);
   open({});
-  expect(menuOn.value).toBe(true);
+  expect(isMenuAvailable.value).toBe(true);
 });

@@ -4,13 +4,13 @@ import { applyLocale } from '@/i18n';
 import { previousPath, router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { loadOverlays } from './dialogs';
-import { focusAlert, focused } from './focus';
+import { focusAlert, getFocusedElement } from './focus';
 import { setLeaveGuard, type LeaveGuard } from './leaveGuard';
 import type { ScreenPath } from './paths';
 import { beginVisit, currentVisit, type ScreenVisit } from './visit';
 import { providePageVisibility } from './windowTitle';
 
-export type { ScreenVisit as Visit } from './visit';
+export type { ScreenVisit } from './visit';
 
 /** `LeaveGuard` only applies to pages: a modal closes without a question. */
 interface ScreenOptions extends LeaveGuard {
@@ -23,10 +23,10 @@ interface ScreenOptions extends LeaveGuard {
   menu?: boolean;
   /** For screens in a modal: Ionic sends them no page events, and `openModal` has started their visit. */
   asModal?: boolean;
-  onFinish?: (result?: unknown) => unknown;
+  leavePage?: (result?: unknown) => unknown;
 }
 
-export const menuOn = ref(true);
+export const isMenuAvailable = ref(true);
 
 export function useScreen({
   onEnter,
@@ -34,7 +34,7 @@ export function useScreen({
   onLeave,
   menu = true,
   asModal,
-  onFinish,
+  leavePage,
   ...leaveGuard
 }: ScreenOptions) {
   const page = getCurrentInstance()?.proxy;
@@ -42,7 +42,7 @@ export function useScreen({
   let isClosed = false;
 
   function enter(visit = currentVisit()): void {
-    if (!asModal) menuOn.value = menu;
+    if (!asModal) isMenuAvailable.value = menu;
     void applyLocale();
     void onEnter?.(visit);
   }
@@ -78,7 +78,7 @@ export function useScreen({
     onIonViewWillLeave(() => {
       endVisit();
       visibility.hide();
-      lastFocus = element()?.contains(document.activeElement) ? focused() : null;
+      lastFocus = element()?.contains(document.activeElement) ? getFocusedElement() : null;
       void element()?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
       onLeave?.();
     });
@@ -86,7 +86,7 @@ export function useScreen({
 
   /** Closes the screen. A modal passes the result to the page that opened it. */
   const finish = async (result?: unknown): Promise<void> => {
-    if (!asModal) return void (await onFinish?.(result));
+    if (!asModal) return void (await leavePage?.(result));
     // A second `dismiss` would close another modal, because it always closes the topmost one.
     if (isClosed) return;
     isClosed = true;

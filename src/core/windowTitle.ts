@@ -19,7 +19,7 @@ export function providePageVisibility(): { show(): void; hide(): void } {
 }
 
 /** For a heading: sets the window's title while its page is visible. A heading in a modal doesn't change the title. */
-export function nameWindow(heading: () => string): void {
+export function useWindowTitle(heading: () => string): void {
   const isVisible = inject(pageVisible, undefined);
   watchEffect(() => {
     if (isVisible?.value) document.title = `${heading()} · ${appName}`;

@@ -3,7 +3,7 @@ const encode = (part: string): string =>
   encodeURIComponent(part.trim()).replaceAll('%40', '@').replaceAll('%2B', '+');
 
 /** Opens the phone's mail app with a new message. */
-export function writeTo(email: string): void {
+export function composeEmail(email: string): void {
   location.href = `mailto:${encode(email)}`;
 }
 

@@ -24,7 +24,7 @@ function codeOfTimeZone(): string {
  * The two-letter code of the country where the phone is, or `undefined` for a place outside all countries.
  * Rejects if the position isn't available.
  */
-export async function countryCodeHere(): Promise<string | undefined> {
+export async function currentCountryCode(): Promise<string | undefined> {
   // Rejects if the phone's location is off. Otherwise Android would ask the user to switch it on, at each visit.
   if (isNative) await Geolocation.checkPermissions();
   const { coords } = await Geolocation.getCurrentPosition();

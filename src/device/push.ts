@@ -3,9 +3,9 @@ import { isNative } from './platform';
 
 interface PushEvents {
   /** The phone has received the token to which messages are sent. */
-  registered: (token: string) => void;
+  onRegistered: (token: string) => void;
   /** The user has tapped a message. */
-  tapped: (data: Record<string, unknown>) => void;
+  onTapped: (data: Record<string, unknown>) => void;
 }
 
 /** The phone asks the user only once. After that, the answer is stored. */
@@ -18,10 +18,10 @@ export async function requestPushPermission(): Promise<boolean> {
   return permission.receive === 'granted';
 }
 
-export async function onPush({ registered, tapped }: PushEvents): Promise<void> {
-  await PushNotifications.addListener('registration', ({ value }) => registered(value));
+export async function onPush({ onRegistered, onTapped }: PushEvents): Promise<void> {
+  await PushNotifications.addListener('registration', ({ value }) => onRegistered(value));
   await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
-    tapped((notification.data ?? {}) as Record<string, unknown>),
+    onTapped((notification.data ?? {}) as Record<string, unknown>),
   );
 }
 

@@ -55,7 +55,7 @@ export function moveDueDate(context: DocumentContext): void {
 }
 
 /** Copies what was agreed with the client. Closing the list of clients changes nothing. */
-export function clientChosen(context: DocumentContext): void {
+export function copyFromClient(context: DocumentContext): void {
   const { record, kind, lists } = context;
   const { client } = record;
   if (!client) return;
@@ -89,12 +89,12 @@ export async function pickProduct(
   context: DocumentContext,
   line?: LineDraft,
 ): Promise<LineDraft | undefined> {
-  const { kind, record, pricing, propose } = context;
+  const { kind, record, pricing, proposePrice } = context;
   const { warehouse, currencyTemp: currency } = record;
   const product = await kind.openPicker({ warehouse, priceList: pricing.priceList, currency });
   if (!product) return undefined;
   if (!('status' in product) || product.status === 'active')
-    return withProduct(line, product, context, await propose?.(product, pricing));
+    return withProduct(line, product, context, await proposePrice?.(product, pricing));
   await presentAlert(label('theSelectedItemIsInactive'));
   return undefined;
 }

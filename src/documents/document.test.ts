@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import {
-  clientChosen,
+  copyFromClient,
   editRate,
   moveDueDate,
   removeLine,
@@ -42,14 +42,14 @@ test.each([
     const { record } = context;
     expect([record.date, record.dueDate]).toEqual(['2027-01-31', first]);
     record.client = client;
-    clientChosen(context);
+    copyFromClient(context);
     expect(record).toMatchObject({ dueDate: withClient, seller });
     record.date = '2027-02-01';
     moveDueDate(context);
     expect(record.dueDate).toBe(moved);
     // The seller stays if the next client has none.
     record.client = { id: 5, name: 'Eva' };
-    clientChosen(context);
+    copyFromClient(context);
     expect(record.seller).toEqual(seller);
   },
 );
@@ -88,7 +88,7 @@ test.each([
       typed: { priceList: list(2), lines: [line({ price: 9000 })] },
     });
     context.record.client = chosen;
-    clientChosen(context);
+    copyFromClient(context);
     expect(context.record.priceList?.id).toBe(id);
     expect(context.record.lines[0]!.price).toBe(price);
   },
@@ -109,7 +109,7 @@ test('lines of a remission keep their price with another client, and are convert
     contextOf('invoice').pricing,
   );
   const context = contextOf('invoice', { lists, typed: { client, lines: [remissionLine] } });
-  clientChosen(context);
+  copyFromClient(context);
   expect(context.record.lines[0]!.price).toBe(8000);
   context.record.currencyTemp = dollar;
   reprice(context);

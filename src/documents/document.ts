@@ -70,7 +70,7 @@ export interface DocumentContext {
   country: CountryVersion;
   company: CompanyDetails | null;
   /** Proposes a price where there are no price lists, such as the one that was paid last. */
-  propose?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;
+  proposePrice?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;
   /** The lines that were removed because the user chose another warehouse, until new ones are entered. */
   removedLines?: Pick<DocumentDraft, 'warehouse' | 'lines'> & Pick<DocumentContext, 'pricing'>;
 }

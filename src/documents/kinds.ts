@@ -2,7 +2,7 @@ import { may } from '@/core/company';
 import type { MessageKey } from '@/i18n';
 import { pickCategory } from '@/lists/pickCategory';
 import type { ItemInventory } from '@/views/items/itemsService';
-import { pickItem, type PickerHost } from '@/views/items/pickers';
+import { pickItem, type PickerDocument } from '@/views/items/pickers';
 import type { DocumentDraft } from './document';
 import type { Product, SentLine } from './line';
 import type { roundings } from './money';
@@ -26,7 +26,7 @@ export interface DocumentKind {
 
   labels: { lines: MessageKey; line: MessageKey };
   /** Lets the user choose the product of a line. */
-  openPicker: (host: PickerHost) => Promise<Product | undefined>;
+  openPicker: (host: PickerDocument) => Promise<Product | undefined>;
   /** The field of the line that gets the product's description. */
   descriptionField: 'description' | 'observations';
   /** Lines of a sale have fields for description and reference, those of a purchase one for observations. */

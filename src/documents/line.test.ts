@@ -3,7 +3,7 @@ import type { CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
 import type { Item } from '@/views/items/itemsService';
 import type { DocumentName } from './kinds';
-import { editedLine, type LineDraft, lineBody, lineOf, openedLine, taxesOf, withProduct } from './line';
+import { editedLine, type LineDraft, lineBody, lineOf, copyLine, taxesOf, withProduct } from './line';
 import { contextOf, cup, dollar, exempt, iva, line } from './testContext';
 
 const account = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;
@@ -203,7 +203,7 @@ test.each([
 
 test('a tax that is selected twice counts once, and no tax is lost when the first one is changed back', () => {
   const document = contextOf('expense');
-  const sheet = openedLine(line({ tax: [iva, exempt] }));
+  const sheet = copyLine(line({ tax: [iva, exempt] }));
   sheet.tax[0] = exempt;
   expect(editedLine({ record: sheet, document }).tax).toEqual([exempt]);
   const other = withProduct(sheet, account, document);

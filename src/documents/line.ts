@@ -192,7 +192,7 @@ export function withProduct(
 }
 
 /** A copy to edit, so that cancelling changes nothing. */
-export const openedLine = (line: DocumentLine): LineDraft => ({
+export const copyLine = (line: DocumentLine): LineDraft => ({
   ...line,
   reference: { ...line.reference },
   tax: [...line.tax],

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { convert, type Pricing, roundings, roundToDecimals, roundToScale, roundHalfUp } from './money';
+import { convert, type Pricing, roundings, roundWithMathRound, roundWithToFixed, roundHalfUp } from './money';
 
 test.each([
   [0.125, 2, 0.13, 0.13, 0.13],
@@ -12,8 +12,8 @@ test.each([
   [1e-7, 2, 0, 0, 0],
   [1.5e21, 2, 1.5e21, 1.5e21, 1.5e21],
 ])('rounds %d to %i decimals', (amount, decimals, withToFixed, withMathRound, halfUp) => {
-  expect(roundToScale(amount, decimals)).toBe(withToFixed);
-  expect(roundToDecimals(amount, decimals)).toBe(withMathRound);
+  expect(roundWithToFixed(amount, decimals)).toBe(withToFixed);
+  expect(roundWithMathRound(amount, decimals)).toBe(withMathRound);
   expect(roundHalfUp(amount, decimals)).toBe(halfUp);
 });
 
@@ -38,7 +38,7 @@ test.each([
     companyCurrency: 'COP',
     documentCurrency: 'USD',
     rates,
-    round: (sum) => roundToScale(sum, 2),
+    round: (sum) => roundWithToFixed(sum, 2),
   };
   expect(convert(amount, from, pricing)).toBe(converted);
 });

@@ -11,9 +11,10 @@ import { type CompanyDetails, getDecimalPrecision, type Id } from '@/core/compan
 
 export type Round = (amount: number) => number;
 
-export const roundToScale = (amount: number, decimals: number): number => Number(amount.toFixed(decimals));
+export const roundWithToFixed = (amount: number, decimals: number): number =>
+  Number(amount.toFixed(decimals));
 
-export const roundToDecimals = (amount: number, decimals: number): number =>
+export const roundWithMathRound = (amount: number, decimals: number): number =>
   Math.round(amount * 10 ** decimals) / 10 ** decimals;
 
 /**
@@ -40,11 +41,11 @@ function scaleOf(company: CompanyDetails | null): number {
 export const roundings = {
   scale(company) {
     const decimals = scaleOf(company);
-    return (amount) => roundToScale(amount, decimals);
+    return (amount) => roundWithToFixed(amount, decimals);
   },
   decimals(company) {
     const decimals = getDecimalPrecision(company);
-    return (amount) => roundToDecimals(amount, decimals);
+    return (amount) => roundWithMathRound(amount, decimals);
   },
   exact: () => (amount) => amount,
 } satisfies Record<string, (company: CompanyDetails | null) => Round>;

@@ -1,6 +1,6 @@
 import { type CountryVersion, getCompanyCountry } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
-import type { InvoiceNumbering } from '@/views/invoices/invoicesService';
+import type { InvoiceNumberTemplate } from '@/views/invoices/invoicesService';
 import { documentNumber } from './documentNumber';
 
 const labels: Record<string, MessageKey | undefined> = {
@@ -16,7 +16,7 @@ const showsTicketLabel: Partial<Record<CountryVersion, 'always' | 'notInSearch'>
 
 /** The type and number of an invoice in a list. Some documents have no such line. */
 export function numberLine(
-  { numberTemplate }: { numberTemplate: Partial<InvoiceNumbering> },
+  { numberTemplate }: { numberTemplate: Partial<InvoiceNumberTemplate> },
   { found = false } = {},
 ): string | undefined {
   const rule = showsTicketLabel[getCompanyCountry()];

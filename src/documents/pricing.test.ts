@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
-import { type Pricing, roundToScale } from './money';
+import { type Pricing, roundWithToFixed } from './money';
 import { defaultPrice, rememberEnteredPrice, repriceLine } from './pricing';
 
-const round = (amount: number) => roundToScale(amount, 2);
+const round = (amount: number) => roundWithToFixed(amount, 2);
 const pesos: Pricing = {
   companyCurrency: 'COP',
   documentCurrency: 'COP',

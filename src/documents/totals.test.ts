@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { type Pricing, type Round, roundToScale } from './money';
+import { type Pricing, type Round, roundWithToFixed } from './money';
 import { companyTotal, sumLines } from './totals';
 
 const iva = { id: 1, name: 'IVA', percentage: '19.00' };
 const other = { id: 2, name: 'ICO', percentage: 8.5 };
-const round: Round = (amount) => roundToScale(amount, 2);
+const round: Round = (amount) => roundWithToFixed(amount, 2);
 const exact: Round = (amount) => amount;
 
 const line = { price: 10, quantity: 3, discount: 0, tax: [iva] };

@@ -25,7 +25,7 @@ test.each([
   [3, 'corrects the code', '132790'],
 ])('a digit typed in box %s of an invalid code %s', async (box, _, after) => {
   const boxes = mount(CodeBoxes, { props: { modelValue: boxesOf('135790') } });
-  (boxes.vm as unknown as { refuse(): void }).refuse();
+  (boxes.vm as unknown as { focusAfterInvalidCode(): void }).focusAfterInvalidCode();
   await boxes.find(`#inputCode${box}`).setValue('2');
   expect(boxes.emitted<[string[]]>('update:modelValue')?.[0]?.[0]).toEqual(boxesOf(after));
 });

@@ -18,7 +18,7 @@ export async function askAmount({ amount, ...question }: AmountQuestion): Promis
     ...question,
     text: writeNumber(amount),
     inputmode: amountKeys,
-    opened: (input) => (masked = new Maskito(input, mask)),
+    prepareInput: (input) => (masked = new Maskito(input, mask)),
   });
   masked?.destroy();
   return text === undefined ? undefined : readNumber(text);

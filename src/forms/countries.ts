@@ -5,7 +5,7 @@ import type { ListCalls } from './optionLists';
 /** The differences of a family's form in one country. */
 export interface CountryForm<Context extends FormContext & { lists?: object }, Fields, Body> {
   /** The initial values of a new record. */
-  start?: () => Partial<Context['record']>;
+  initialValues?: () => Partial<Context['record']>;
   /** Converts the values of a loaded record to those of the fields. */
   adaptStoredRecord?: (context: Context) => void;
   /** Lists that are only loaded in this country. */

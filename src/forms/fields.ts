@@ -97,7 +97,7 @@ interface FieldBase<C extends FormContext> extends ConditionalField<C> {
 
 export type TextKind = 'text' | 'capitals' | 'multiline' | 'digits' | 'email' | 'phone';
 
-export interface TypedField<C extends FormContext> extends FieldBase<C> {
+export interface TextInputField<C extends FormContext> extends FieldBase<C> {
   kind: TextKind;
   max?: number;
   /** Shown at the end of the field, such as a check digit. */
@@ -183,7 +183,7 @@ export interface SlotField<C extends FormContext> extends FieldBase<C> {
 }
 
 export type Field<C extends FormContext> =
-  | TypedField<C>
+  | TextInputField<C>
   | AmountField<C>
   | DayField<C>
   | ChoiceField<C>

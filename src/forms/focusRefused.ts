@@ -5,7 +5,7 @@ import { focusRow } from './focusRow';
 const invalidParts = (): string => '.refused, .missing';
 
 /** After a save that a check has stopped, focuses the invalid field or line, if it is in this card. */
-export function focusRefused(
+export function focusInvalidField(
   card: Readonly<Ref<{ $el: HTMLElement } | null>>,
   problem: () => Problem | undefined,
   getSelector: (problem?: Problem) => string = invalidParts,

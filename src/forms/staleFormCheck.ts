@@ -1,6 +1,6 @@
 import { presentAlert } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
-import { type FailureRules, isUnanswered, reportOnly, tryLoad } from '@/core/failures';
+import { type FailureRules, isOutcomeUnknown, reportOnly, tryLoad } from '@/core/failures';
 import { keepUnchanged } from '@/core/leaveGuard';
 import { label } from '@/i18n';
 
@@ -22,7 +22,7 @@ export function createStaleFormCheck<C>(refresh: (context: C) => Promise<unknown
 
   return {
     async onFailure(context: C, error: unknown): Promise<void> {
-      failedSave = { context, hadNoResponse: isUnanswered(error) };
+      failedSave = { context, hadNoResponse: isOutcomeUnknown(error) };
       await tryRefresh(context, { ...reportOnly, session: 'stay' });
     },
 
@@ -31,7 +31,7 @@ export function createStaleFormCheck<C>(refresh: (context: C) => Promise<unknown
       const failed = failedSave;
       // A form that was opened later has loaded everything.
       if (failed?.context !== context) return true;
-      await tryRefresh(context, { session: 'end', serverText: true });
+      await tryRefresh(context, { session: 'end', showServiceMessage: true });
       if (failedSave) return false;
       if (failed.hadNoResponse)
         await presentAlert(label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain'));

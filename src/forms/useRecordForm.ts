@@ -26,12 +26,12 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   /** How to handle an error of `open`. The page also offers to try again. */
   loadFailures?: FailureRules;
   /** Whether the user has the right to this form. If not, nothing is loaded, and the page says so. */
-  allowed?: () => boolean;
+  isAllowed?: () => boolean;
   /**
    * Whether the record can't be edited any more, because another user has just issued or billed it. The form then closes,
    * and the detail page shows the change.
    */
-  outdated?: (context: C) => boolean;
+  isOutdated?: (context: C) => boolean;
   successMessage?: MessageKey | ((savedRecord: Saved) => SuccessMessage);
   /**
    * The path of the saved record, which replaces the form. If it is the form's own path, the record is loaded again.
@@ -74,7 +74,7 @@ const snapshotOf = (...parts: unknown[]): string =>
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, loadFailures, allowed, outdated, successMessage, detail } = options;
+  const { open, loadFailures, isAllowed, isOutdated, successMessage, detail } = options;
   const { parentPath, alwaysToParent, asModal, extraState, onView, onLeave } = options;
   /** The form's state when it was opened. Without one, there is nothing to lose. */
   let unchangedState: string | undefined;
@@ -84,8 +84,8 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: loadFailures,
     handlesAccessErrors: true,
-    open(context) {
-      if (!asModal && outdated?.(context)) {
+    onLoaded(context) {
+      if (!asModal && isOutdated?.(context)) {
         void finish();
         return false;
       }
@@ -112,7 +112,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
   const { finish } = useScreen({
     asModal,
     onEnter() {
-      if (allowed?.() ?? true) return load();
+      if (isAllowed?.() ?? true) return load();
       state.value = 'refused';
     },
     onView,
@@ -120,7 +120,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     markUnchanged,
     confirmLeave,
     onLeave,
-    onFinish(result) {
+    leavePage(result) {
       const savedRecord = result as Saved | undefined;
       const path = savedRecord?.id == null ? undefined : detail?.(savedRecord);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);

@@ -11,4 +11,5 @@ export function sentence(...parts: (string | number | null | undefined)[]): stri
 }
 
 /** The text in lower case, without accents. */
-export const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+export const normalizeForSearch = (text: string): string =>
+  text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();

@@ -70,7 +70,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
       return list.search(lastSearch && lastSearch !== noSearch ? lastSearch : '');
     },
     onView,
-    onFinish: () => returnTo(parentPath!),
+    leavePage: () => returnTo(parentPath!),
   });
 
   function search(text: string): Promise<void> {

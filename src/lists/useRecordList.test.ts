@@ -107,10 +107,10 @@ describe('paging', () => {
 describe('failures', () => {
   it.each([
     [403, undefined, 'refused', 0],
-    [500, undefined, 'offline', 0],
-    [undefined, undefined, 'offline', 0],
+    [500, undefined, 'failed', 0],
+    [undefined, undefined, 'failed', 0],
     [429, undefined, 'ready', 3],
-    [429, { 429: 'offline' }, 'offline', 0],
+    [429, { 429: 'failed' }, 'failed', 0],
     [402, { 402: 'refused' }, 'refused', 0],
   ] as const)('a refresh that fails with %s, with the rules %o', async (status, failures, state, shown) => {
     const fetchPage = vi.fn(() => Promise.resolve(rowsOf(3)));
@@ -128,7 +128,7 @@ describe('failures', () => {
     vi.mocked(presentAlertOnce).mockImplementationOnce(() => new Promise((done) => setTimeout(done, 250)));
     const list = useRecordList({ fetchPage });
     await list.load();
-    expect(list.state.value).toBe('offline');
+    expect(list.state.value).toBe('failed');
   });
 
   it('if the next page fails, the rows stay, and loading goes on from there', async () => {

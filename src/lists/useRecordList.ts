@@ -6,7 +6,7 @@ import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit } from '@/core/visit';
 
 /** A skeleton; the rows, or that there are none; that access is denied; a button to try again. */
-export type ListState = 'loading' | 'ready' | 'refused' | 'offline';
+export type ListState = 'loading' | 'ready' | 'refused' | 'failed';
 
 export const pageSize = 30;
 
@@ -27,8 +27,8 @@ export interface ListOptions<Row> {
   transformRows?: (rows: Row[]) => Row[];
   /** "anySize" if the service decides how many rows a page has; `false` if one response has all rows. */
   paged?: 'anySize' | boolean;
-  /** The state after a failed call, by HTTP status or error code. Default: "refused" for 403, else "offline". */
-  failures?: Record<number, 'refused' | 'offline'>;
+  /** The state after a failed call, by HTTP status or error code. Default: "refused" for 403, else "failed". */
+  failures?: Record<number, 'refused' | 'failed'>;
   /** After a 401, the session ends unless this is "stay". */
   session?: 'stay';
 }
@@ -138,7 +138,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         otherwise: 'silent',
         intercept(error) {
           const failedState = failures[error.status ?? 0] ?? failures[Number(error.body.code)];
-          if (failedState || !isRateLimited(error) || !keepsRows) clear(failedState ?? 'offline');
+          if (failedState || !isRateLimited(error) || !keepsRows) clear(failedState ?? 'failed');
           else hasMore.value = hadMore;
           return false;
         },

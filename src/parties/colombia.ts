@@ -15,7 +15,7 @@ import { taxNumberOf } from './taxNumber';
 /** Colombia: only companies, and persons with a business, have one. */
 export const isNit = (context: PartyContext): boolean => identificationType(context) === 'NIT';
 
-export const hasDigits = (context: PartyContext): boolean =>
+export const isNumericType = (context: PartyContext): boolean =>
   ['NIT', 'CC', 'TI'].includes(identificationType(context));
 
 /** Whether type and number are those that were stored. */
@@ -41,28 +41,28 @@ export const colombianNumberFields = <C extends PartyContext>(
 ): Field<C>[] => [
   identificationNumberField<C>({
     kind: 'digits',
-    when: hasDigits,
+    when: isNumericType,
     note: (context) => (isNit(context) ? `DV ${checkDigitOf(context) ?? noCheckDigit}` : ''),
     ...overrides,
   }),
-  identificationNumberField<C>({ when: (context) => !hasDigits(context), ...overrides }),
+  identificationNumberField<C>({ when: (context) => !isNumericType(context), ...overrides }),
 ];
 
-export const needsDigits: PartyCheck = {
-  when: hasDigits,
+export const digitsRequired: PartyCheck = {
+  when: isNumericType,
   path: 'identificationObjectTemp.number',
   isInvalid: (context) => !/^\d+$/.test(identificationNumber(context)),
   message: () => 'Recuerda que el número de identificación debe ser un valor numérico',
 };
 
-export const needsNit: PartyCheck = {
+export const validNitRequired: PartyCheck = {
   when: isNit,
   path: 'identificationObjectTemp.number',
   isInvalid: (context) => !isNumericNit(identificationNumber(context)),
   message: 'rememberThatTheNITMustBeANumericValueAndShouldNotExceed15Characters',
 };
 
-export const needsForNit = (required: 'kindOfPerson' | 'regime'): PartyCheck => ({
+export const requiredForNit = (required: 'kindOfPerson' | 'regime'): PartyCheck => ({
   required,
   when: isNit,
   message: () => `Recuerda que si el tipo de identificación es NIT debes seleccionar un ${t(required)}`,

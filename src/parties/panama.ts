@@ -6,8 +6,8 @@ import type { PartyContext } from './party';
 const kindNumbers: Record<string, 1 | 2> = { LEGAL_ENTITY: 1, PERSON_ENTITY: 2 };
 
 /** Panama: updates the check digit when the RUC changes. If `rucOf` returns an empty text, there is none. */
-export function rucDigit<C extends PartyContext>(rucOf: (context: C) => string) {
-  async function askCheckDigit(context: C): Promise<void> {
+export function createCheckDigitHandlers<C extends PartyContext>(rucOf: (context: C) => string) {
+  async function loadCheckDigit(context: C): Promise<void> {
     const identity = context.record.identificationObjectTemp;
     const [ruc, kind] = [rucOf(context), identity.kindOfPerson];
     if (!ruc) {
@@ -20,10 +20,10 @@ export function rucDigit<C extends PartyContext>(rucOf: (context: C) => string) 
   }
 
   /** The digit of another number must not be sent, even if the service has none for this one. */
-  function numberTyped(context: C): Promise<void> {
+  function onNumberChange(context: C): Promise<void> {
     context.record.identificationObjectTemp.dv = '';
-    return askCheckDigit(context);
+    return loadCheckDigit(context);
   }
 
-  return { askCheckDigit, numberTyped };
+  return { loadCheckDigit, onNumberChange };
 }

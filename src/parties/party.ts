@@ -4,7 +4,7 @@ import {
   type CompanyAddress,
   type CompanyDetails,
   type CountryVersion,
-  invoicesElectronically,
+  hasElectronicInvoicing,
 } from '@/core/company';
 import type { Check, Path } from '@/forms/checks';
 import {
@@ -13,7 +13,7 @@ import {
   choices,
   type Field,
   type ReloadList,
-  type TypedField,
+  type TextInputField,
 } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { t } from '@/i18n';
@@ -72,7 +72,7 @@ export interface PartyContext {
 
 type PartyField = Field<PartyContext>;
 export type PartyCheck = Check<PartyContext>;
-export type TextOverrides<C extends PartyContext> = Partial<TypedField<C>>;
+export type TextOverrides<C extends PartyContext> = Partial<TextInputField<C>>;
 type SelectOverrides<C extends PartyContext> = Partial<ChoiceField<C>>;
 type AddressPath = Path<PartyContext['record']> & `address.${string}`;
 
@@ -157,7 +157,7 @@ export const levelField = <C extends PartyContext>(
       clearable: true,
       fallbackText: ({ levels }) => levels.nameAt(level),
       locked: ({ levels }) => levels.rows.value[level]?.length === 0,
-      onChange: ({ levels }) => levels.chosen(level),
+      onChange: ({ levels }) => levels.onSelect(level),
     },
     overrides,
   );
@@ -177,7 +177,7 @@ export const requiredToInvoice = <C extends PartyContext>(
   required: Path<C['record']>,
   text: string,
   path?: Path<C['record']>,
-): Check<C> => ({ required, path, when: invoicesElectronically, message: () => text });
+): Check<C> => ({ required, path, when: hasElectronicInvoicing, message: () => text });
 
 /** A person's first and last names, while the name has parts. */
 export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameObject.lastName'] as const).map(
@@ -192,7 +192,7 @@ export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameOb
  * For the countries that send type and number as an object. A new contact is also sent with the form's own object;
  * a stored one keeps the object's other fields. Some countries repeat the number as `numberTemp`.
  */
-export function identificationAsRecord(context: PartyContext, { repeated = false } = {}) {
+export function identificationAsObject(context: PartyContext, { repeated = false } = {}) {
   const { record, stored } = context;
   const [type, number] = [identificationType(context) || undefined, identificationNumber(context)];
   const isEmpty = !type && !number && !stored?.identificationObject;
@@ -210,7 +210,7 @@ export function identificationAsRecord(context: PartyContext, { repeated = false
 }
 
 /** Costa Rica: what an address needs. A stored place counts, even if its list lacks it. */
-export const addressParts: PartyCheck[] = [
+export const addressPartsRequired: PartyCheck[] = [
   {
     required: 'address.department',
     path: 'address.departmentTemp',

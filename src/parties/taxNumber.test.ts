@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
-import { numberFields, taxNumberOf } from './taxNumber';
+import { taxNumberBody, taxNumberOf } from './taxNumber';
 
 type Places = [text: string | undefined, record: string | undefined];
 
@@ -22,7 +22,7 @@ it.each<['company' | 'contact', CountryVersion, Places, string, Places]>([
     });
     const stored = fields(places);
     expect(taxNumberOf(kind, stored, country)).toBe(known);
-    expect(numberFields(kind, { stored, country }, known)).toEqual(stored);
-    expect(numberFields(kind, { stored, country }, 'N')).toEqual(fields(sent));
+    expect(taxNumberBody(kind, { stored, country }, known)).toEqual(stored);
+    expect(taxNumberBody(kind, { stored, country }, 'N')).toEqual(fields(sent));
   },
 );

@@ -32,7 +32,7 @@ export function taxNumberOf(
  * `identification` and `identificationObject` for the request. A changed number replaces the old one wherever it is.
  * A first one goes into `identification`, except in `countriesWithObject`.
  */
-export function numberFields(
+export function taxNumberBody(
   kind: Kind,
   { stored = {}, country }: Pick<PartyContext, 'stored' | 'country'>,
   number: string,

@@ -48,17 +48,17 @@ it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
 
 it('a selection clears the levels below, and ignores the list for the previous one', async () => {
   const address: Record<string, unknown> = { department: 'Arauca', city: 'Centro 3' };
-  const { rows, chosen, preselect } = useAddressLevels('colombia', () => address, { unmatched: 'keep' });
+  const { rows, onSelect, preselect } = useAddressLevels('colombia', () => address, { unmatched: 'keep' });
   await preselect();
   const departments = rows.value[0]!;
   let answerLate: (rows: City[]) => void = () => undefined;
   answers.set(1, new Promise((resolve) => (answerLate = resolve)));
   [address.departmentTemp] = departments;
-  const overtaken = chosen(0);
+  const overtaken = onSelect(0);
   expect(address).toMatchObject({ department: departments[0]!.value, city: null, cityTemp: null });
   expect(rows.value[1]).toEqual([]);
   address.departmentTemp = departments[1];
-  await chosen(0);
+  await onSelect(0);
   answerLate([{ id: 9, value: 'Leticia' }]);
   await overtaken;
   expect(rows.value[1]).toEqual([{ id: '2-1', value: 'Centro 2' }]);

@@ -142,7 +142,7 @@ export function useAddressLevels(
   }
 
   /** After a selection: stores the row's names, clears the levels below and loads the next one. */
-  function chosen(index: number): Promise<void> {
+  function onSelect(index: number): Promise<void> {
     const record = address();
     const row = record?.[levels[index]!.rowField] as Division | undefined;
     clear(index + 1);
@@ -175,7 +175,7 @@ export function useAddressLevels(
   /** The stored name, whether or not its row was found. */
   const nameAt = (index: number) => address()?.[Object.keys(levels[index]!.names)[0]!] as string | undefined;
 
-  return { rows, chosen, retry, clear, preselect, nameAt };
+  return { rows, onSelect, retry, clear, preselect, nameAt };
 }
 
 export type AddressLevels = ReturnType<typeof useAddressLevels>;

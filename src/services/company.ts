@@ -1,9 +1,9 @@
 import { apiConfig, request, ServiceError } from '@/core/api';
-import { type CompanyDetails, readCompany } from '@/core/company';
+import { type CompanyDetails, fetchCompany } from '@/core/company';
 import { confirm } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
 import { handleLoadError, isRateLimited, reportFailure, reportOnly, tryLoad } from '@/core/failures';
-import { readSession, signOut } from '@/core/session';
+import { loadCompanyAndUser, signOut } from '@/core/session';
 import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';
 import { label } from '@/i18n';
@@ -14,7 +14,7 @@ export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
 };
 
 export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
-  readCompany('interfaceSettings,employeesNumber,sector');
+  fetchCompany('interfaceSettings,employeesNumber,sector');
 
 /** Loads the company in the background. Until it is there, or if that fails, the stored one is used. */
 export const refreshCompany = (): void =>
@@ -39,7 +39,7 @@ export function companyBody(company: CompanyUpdate): CompanyUpdate {
 export const enterSession = (login: () => Promise<void>): Promise<void> =>
   withLoading('loading', async () => {
     await login();
-    await readSession().catch(reportFailure);
+    await loadCompanyAndUser().catch(reportFailure);
   });
 
 /** Reports a failed request. Returns false if the session has ended, for example because of a 401. */
@@ -62,7 +62,7 @@ function refusalReason(error: unknown): string | undefined {
 export async function completeSession(): Promise<boolean> {
   let message: string;
   try {
-    await withLoading('loading', readSession);
+    await withLoading('loading', loadCompanyAndUser);
     return true;
   } catch (error) {
     if (!(await isSessionOpenAfter(error))) return false;

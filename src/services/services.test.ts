@@ -46,7 +46,7 @@ beforeEach(() => {
   vi.clearAllMocks();
 });
 
-const { url, configUrl, unitsUrl, urlEco } = apiConfig;
+const { url, configUrl, unitsUrl, accountUrl } = apiConfig;
 const bell = `${settings.notificationCenterUrl}/v1/notifications`;
 
 test.each([
@@ -90,7 +90,7 @@ test.each([
     '',
   ],
   [() => getSearchResults('a b'), `${url}/search`, '?query=a%20b'],
-  [() => getTwoStepStatus('a+b&c@x.co'), `${urlEco}/a2f/is-active`, '?email=a%2Bb%26c@x.co'],
+  [() => getTwoStepStatus('a+b&c@x.co'), `${accountUrl}/a2f/is-active`, '?email=a%2Bb%26c@x.co'],
   [
     () => getNotifications('abc'),
     `${bell}/web/application/ledmor-web/user/abc?page=1&limit=10&section=mobile-bell&type=bell`,

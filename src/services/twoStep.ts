@@ -8,7 +8,7 @@ interface TwoStepStatus {
   activeA2fAt: string | null;
 }
 
-const withoutSession = { base: `${apiConfig.urlEco}/a2f`, headers: requestHeaders.clientDefaults };
+const withoutSession = { base: `${apiConfig.accountUrl}/a2f`, headers: requestHeaders.none };
 const withSession = { ...withoutSession, headers: requestHeaders.storedSession };
 
 export const getTwoStepStatus = (email: string): Promise<TwoStepStatus> =>

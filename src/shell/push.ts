@@ -26,7 +26,7 @@ let listening = false;
 
 async function listen(): Promise<void> {
   if (listening) return;
-  await onPush({ registered: subscribe, tapped: (data) => void openTapped(data) });
+  await onPush({ onRegistered: subscribe, onTapped: (data) => void openTapped(data) });
   listening = true;
 }
 

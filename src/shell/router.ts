@@ -166,7 +166,7 @@ router.afterEach((_to, _from, failure) => {
 });
 
 /** Runs while the user signs in, so that the first page also opens quickly on a slow network. */
-export const fetchFirstPage = (): void =>
+export const preloadDashboard = (): void =>
   void Promise.all([
     import('@/views/dashboard/DashboardPage.vue'),
     import('@/views/dashboard/LineChart.vue'),

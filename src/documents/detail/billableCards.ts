@@ -17,7 +17,7 @@ import {
 
 interface BillableDetails {
   /** The document type's name, such as "estimate". */
-  word: string;
+  typeName: string;
   /** Above the lines that all documents have. */
   lines?: DetailLine[];
   state?: DocumentRow['state'];
@@ -28,7 +28,7 @@ interface BillableDetails {
 export function billableCards(
   name: 'estimate' | 'remission',
   document: BillableDocument,
-  { word, lines = [], state, invoices = [] }: BillableDetails,
+  { typeName, lines = [], state, invoices = [] }: BillableDetails,
 ): DocumentCards {
   const { items = [] } = document;
   const currencySymbol = documentCurrencySymbol(document);
@@ -48,7 +48,7 @@ export function billableCards(
     },
   ];
   return {
-    title: sentence(word, '#', document.number),
+    title: sentence(typeName, '#', document.number),
     date: filters.dateFormat(document.date),
     summary: {
       title: document.client?.name ?? '',

@@ -7,7 +7,7 @@ import { label, sentence, t } from '@/i18n';
 import type { Warehouse } from '@/services/warehouses';
 import { pickContact } from '@/views/contacts/pickers';
 import { pickSeller } from '@/views/sellers/pickers';
-import { clientChosen, editRate, moveDueDate, onWarehouseChange, reprice } from '../changes';
+import { copyFromClient, editRate, moveDueDate, onWarehouseChange, reprice } from '../changes';
 import { type DocumentContext, isActive } from '../document';
 import type { DocumentKind } from '../kinds';
 import { isForeign } from '../money';
@@ -43,7 +43,7 @@ export const documentFields = {
     path: 'client',
     label: ({ record }) => (record.client ? label('client') : sentence(t('selectSimple'), t('client'))),
     pick: () => pickContact(),
-    onChange: clientChosen,
+    onChange: copyFromClient,
   },
   date: { kind: 'day', path: 'date', label: 'date', alwaysSet: true, onChange: moveDueDate },
   dueDate: {

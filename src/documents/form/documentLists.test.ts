@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { clientChosen } from '../changes';
+import { copyFromClient } from '../changes';
 import type { DocumentName } from '../kinds';
 import { contextOf, dollar, line } from '../testContext';
 import { reloadList } from './documentLists';
@@ -30,7 +30,7 @@ test.each<[string, DocumentName, object | undefined, object, (number | undefined
   '%s decides the price list before and after the lists are loaded, and typed prices stay',
   async (_, name, stored, client, ids, prices) => {
     const context = contextOf(name, { lists: notLoaded, stored, typed: { client: client as typeof ana } });
-    clientChosen(context);
+    copyFromClient(context);
     const [before, after] = ids;
     context.record.lines = [line({ price: 7 }), line({ price: prices[1] })];
     expect(context.record.priceList?.id).toBe(before);

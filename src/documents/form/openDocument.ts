@@ -7,7 +7,7 @@ import { applyListDefaults } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import { getCompanyDetailsWithSector } from '@/services/company';
 import { getItemById } from '@/views/items/itemsService';
-import { clientChosen } from '../changes';
+import { copyFromClient } from '../changes';
 import { currencyChoices } from '../currency';
 import {
   companyCurrencyOf,
@@ -54,7 +54,7 @@ function copyFromSource(context: DocumentContext, source: Source): void {
   const { record, company } = context;
   record.client = source.client;
   record.currencyTemp = currencyOf(source, company);
-  clientChosen(context);
+  copyFromClient(context);
   const values = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
   Object.assign(record, Object.fromEntries(values));
   // The source's due date isn't automatic: it stays if the user selects a client without a term, even if it equals the

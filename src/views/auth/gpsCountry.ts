@@ -1,6 +1,6 @@
 import type { CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
-import { countryCodeHere } from '@/device/position';
+import { currentCountryCode } from '@/device/position';
 
 const countriesByCode: Record<string, CountryVersion> = {
   AR: 'argentina',
@@ -16,7 +16,7 @@ const countriesByCode: Record<string, CountryVersion> = {
 
 /** Detects the phone's country and stores it. Returns `undefined` if the phone doesn't tell its position. */
 export async function detectGpsCountry(): Promise<CountryVersion | undefined> {
-  const code = await countryCodeHere().catch(() => undefined);
+  const code = await currentCountryCode().catch(() => undefined);
   if (!code) return undefined;
   const country = countriesByCode[code] ?? 'other';
   storage.write('gps_country', country);

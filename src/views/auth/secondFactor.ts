@@ -33,7 +33,12 @@ export async function verifySecondFactor(
       isPasswordValid = (await validateTwoStepCredentials(email, password)).auth;
     });
   } catch (error) {
-    await handleSaveError(error, { session: 'stay', serverText: false, isIdempotent: true, otherwise });
+    await handleSaveError(error, {
+      session: 'stay',
+      showServiceMessage: false,
+      isIdempotent: true,
+      otherwise,
+    });
     return 'stopped';
   }
   if (!isNeeded) return 'none';

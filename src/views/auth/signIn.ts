@@ -1,4 +1,4 @@
-import { accountFailures, signInRefused } from '@/core/accountFailures';
+import { accountFailures, trackRejectedSignIn } from '@/core/accountFailures';
 import { trackAppUserLoggedIn } from '@/core/analytics';
 import { ServiceError } from '@/core/api';
 import type { CountryVersion } from '@/core/company';
@@ -57,8 +57,8 @@ function loginFailures(
   const rules = accountFailures(email);
   return {
     ...rules,
-    serverText: true,
-    onFailure: signInRefused(method),
+    showServiceMessage: true,
+    onFailure: trackRejectedSignIn(method),
     code: {
       ...rules.code,
       401: {
@@ -102,7 +102,7 @@ export const byGoogle = (
 });
 
 export const linkFailures: FailureRules = {
-  serverText: false,
+  showServiceMessage: false,
   isIdempotent: true,
   otherwise: {
     run({ status, body }) {

@@ -1,4 +1,4 @@
-import { accountFailures, signInRefused } from '@/core/accountFailures';
+import { accountFailures, trackRejectedSignIn } from '@/core/accountFailures';
 import {
   trackAccountCreated,
   trackAcTwoStepAuthenticationUsed,
@@ -10,10 +10,10 @@ import { type CountryVersion, getCompanyDetails } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
 import { isEmail } from '@/core/email';
-import { type FailureRules, handleSaveError, isUnanswered, reportFailure } from '@/core/failures';
+import { type FailureRules, handleSaveError, isOutcomeUnknown, reportFailure } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
 import type { ReleaseSettings } from '@/core/release';
-import { loginWithGoogle, readSession, signupWithGoogle, signupWithPassword } from '@/core/session';
+import { loadCompanyAndUser, loginWithGoogle, signupWithGoogle, signupWithPassword } from '@/core/session';
 import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
 import type { Check } from '@/forms/checks';
@@ -27,7 +27,7 @@ import { type Stage, tidyCompany } from './tidyCompany';
 
 /** `onRejected` handles code 6004: the address is taken, or the password isn't accepted. */
 export const signupFailures = (onRejected: NonNullable<FailureRules['code']>[number]): FailureRules => ({
-  serverText: false,
+  showServiceMessage: false,
   isIdempotent: true,
   code: { 6004: onRejected, 6066: 'thePromotionalCodeIsNotValid' },
   otherwise: {
@@ -53,11 +53,11 @@ const createAccount = (email: string, create: () => Promise<void>, stage: Stage,
       await create();
       storage.remove('signupWithoutAnswer');
     } catch (error) {
-      if (isUnanswered(error)) storage.write('signupWithoutAnswer', email);
+      if (isOutcomeUnknown(error)) storage.write('signupWithoutAnswer', email);
       throw error;
     }
     try {
-      await readSession().finally(onCreated);
+      await loadCompanyAndUser().finally(onCreated);
       const saved = await updateCompany(tidyCompany(getCompanyDetails()!, stage), true);
       return saved && wizard;
     } catch (error) {
@@ -165,7 +165,7 @@ async function signInInstead(
   try {
     await enterSession(() => loginWithGoogle(email, idToken));
   } catch (error) {
-    await handleSaveError(error, { ...accountFailures(email), onFailure: signInRefused('google') });
+    await handleSaveError(error, { ...accountFailures(email), onFailure: trackRejectedSignIn('google') });
     return undefined;
   }
   return completeSignIn(email, { method: 'google', source, secondFactor: secondFactor === 'verified' });

@@ -13,7 +13,7 @@ import {
   type PartyAddress,
 } from '@/parties/party';
 import { joinPhone, splitPhone } from '@/parties/phone';
-import { numberFields, taxNumberOf } from '@/parties/taxNumber';
+import { taxNumberBody, taxNumberOf } from '@/parties/taxNumber';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import { companyBody, type CompanyUpdate } from '@/services/company';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
@@ -106,7 +106,7 @@ function phoneOf({ record, stored, country }: CompanyContext): string | undefine
 
 export function bodyOf(context: CompanyContext): SentCompany {
   const { record, stored, logo, countryRules } = context;
-  const { identification, identificationObject } = numberFields(
+  const { identification, identificationObject } = taxNumberBody(
     'company',
     context,
     identificationNumber(context),

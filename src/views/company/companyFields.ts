@@ -1,11 +1,11 @@
 import { getRegimeOptions } from '@/codes/regimes';
-import { invoicesElectronically } from '@/core/company';
-import { type Choice, type ChoiceField, choices, type TypedField } from '@/forms/fields';
+import { hasElectronicInvoicing } from '@/core/company';
+import { type Choice, type ChoiceField, choices, type TextInputField } from '@/forms/fields';
 import { label, type MessageKey, t } from '@/i18n';
 import { hasNameParts } from '@/parties/party';
 import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } from './company';
 
-export const nameField = (overrides: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
+export const nameField = (overrides: Partial<TextInputField<CompanyContext>> = {}): CompanyField => ({
   kind: 'text',
   path: 'name',
   label: 'name',
@@ -14,14 +14,14 @@ export const nameField = (overrides: Partial<TypedField<CompanyContext>> = {}): 
 });
 
 /** For countries where a person's name has parts: the single name of everybody else. */
-export const businessNameField = (overrides: Partial<TypedField<CompanyContext>> = {}): CompanyField =>
+export const businessNameField = (overrides: Partial<TextInputField<CompanyContext>> = {}): CompanyField =>
   nameField({
-    label: (context) => (invoicesElectronically(context) ? 'Razón social' : label('name')),
+    label: (context) => (hasElectronicInvoicing(context) ? 'Razón social' : label('name')),
     when: (context) => !hasNameParts(context),
     ...overrides,
   });
 
-export const tradeNameField = (overrides: Partial<TypedField<CompanyContext>> = {}): CompanyField => ({
+export const tradeNameField = (overrides: Partial<TextInputField<CompanyContext>> = {}): CompanyField => ({
   kind: 'text',
   path: 'tradeName',
   label: 'tradeName',

@@ -6,7 +6,7 @@ import { type Field, includeStored } from '@/forms/fields';
 import type { ListDefaults } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import { hasNameParts, type Identification, identificationNumber, type PartyAddress } from '@/parties/party';
-import { numberFields, taxNumberOf } from '@/parties/taxNumber';
+import { taxNumberBody, taxNumberOf } from '@/parties/taxNumber';
 import type { AddressLevels } from '@/parties/useAddressLevels';
 import type { AccountingSettings } from '@/services/categories';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
@@ -114,14 +114,14 @@ export const accountDefaults = {
   'accounting.debtToPay': defaultAccount('debtToPay'),
 } satisfies ListDefaults<ContactContext>;
 
-export const newDraft = ({ start }: ContactCountryRules): ContactDraft => ({
+export const newDraft = ({ initialValues }: ContactCountryRules): ContactDraft => ({
   type: [],
   address: {},
   identificationObjectTemp: { type: '', number: '' },
   priceList: noPriceList(),
   term: manualTerm(),
   statementAttachedTemp: true,
-  ...start?.(),
+  ...initialValues?.(),
 });
 
 /** A loaded contact as the form holds it. */
@@ -147,7 +147,7 @@ export function bodyOf(context: ContactContext): SentFields {
   return {
     ...record,
     ...nameFields,
-    ...numberFields('contact', context, identificationNumber(context)),
+    ...taxNumberBody('contact', context, identificationNumber(context)),
     identificationObjectTemp: undefined,
     seller: seller?.id,
     priceList: priceList.id === -1 ? undefined : priceList,

@@ -1,7 +1,7 @@
 import { type DetailRow, optionalRow } from '@/components/details';
 import type { CompanyAddress } from '@/core/company';
 import { filters } from '@/core/filters';
-import { callNumber, writeTo } from '@/device/links';
+import { callNumber, composeEmail } from '@/device/links';
 import { label } from '@/i18n';
 import type { Contact, InternalContact } from './contactsService';
 
@@ -40,7 +40,7 @@ export function detailRows(contact: Contact, { identity, taxes, address }: Count
 export const personRow = ({ name, lastName, email, phone, mobile }: InternalContact): DetailRow => ({
   heading: [name, lastName].filter(Boolean).join(' '),
   lines: [
-    ...(email ? [{ text: `${label('Email')}: ${email}`, open: () => writeTo(email) }] : []),
+    ...(email ? [{ text: `${label('Email')}: ${email}`, open: () => composeEmail(email) }] : []),
     ...(phone ? [{ text: `${label('phone')}: ${phone}`, open: () => callNumber(phone) }] : []),
     ...(mobile ? [{ text: `${label('mobilePhone')}: ${mobile}`, open: () => callNumber(mobile) }] : []),
   ],

@@ -3,7 +3,7 @@ import { trackAddContactsFromPhoneIntegrationUsed } from '@/core/analytics';
 import type { ServiceError } from '@/core/api';
 import { getCompanyCountry } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { isRateLimited, isUnanswered, reportFailure } from '@/core/failures';
+import { isOutcomeUnknown, isRateLimited, reportFailure } from '@/core/failures';
 import type { PhoneContact } from '@/device/addressBook';
 import { label, t } from '@/i18n';
 import { type ContactBody, createContact } from './contactsService';
@@ -33,7 +33,7 @@ interface Import {
 }
 
 function reasonOf(error: unknown): string {
-  if (isUnanswered(error)) return label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain');
+  if (isOutcomeUnknown(error)) return label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain');
   if (isRateLimited(error as ServiceError)) return label('tooManyRequest');
   return reasonsOf(error as ServiceError, label('AnErrorHasOcurredTheContactCouldNotBeCreated'))[0]!;
 }

@@ -10,7 +10,7 @@ const seriesOf =
   (type: 'income' | 'expense') =>
   async (from: string, to: string): Promise<SeriesRow[]> => {
     const rows = await request<{ date: string; value: number | string }[]>('GET', 'reports', {
-      base: apiConfig.oldUrl,
+      base: apiConfig.webAppUrl,
       query: { type, from, to },
     });
     return rows.map(({ date, value }) => ({ date, value: Number(value) }));

@@ -18,7 +18,10 @@ const kinds = [
 /** Has a chart library of its own, which is loaded at the same time as the figures. */
 export const loadLineChart = () => import('./LineChart.vue');
 
-const failed = { say: 'dataErrorHasOccurredBringingPleaseTryAgain', sub: 'bringingDataError' } as const;
+const failed = {
+  message: 'dataErrorHasOccurredBringingPleaseTryAgain',
+  subHeader: 'bringingDataError',
+} as const;
 
 export const hasStatus = (error: unknown, status: number): boolean =>
   error instanceof ServiceError && error.status === status;

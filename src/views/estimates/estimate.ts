@@ -85,4 +85,4 @@ export function estimateRow(estimate: Estimate): DocumentRow {
 
 /** The detail page of an estimate. */
 export const estimateCards = (estimate: Estimate): DocumentCards =>
-  billableCards('estimate', estimate, { word: t('estimate'), invoices: estimate.invoices });
+  billableCards('estimate', estimate, { typeName: t('estimate'), invoices: estimate.invoices });

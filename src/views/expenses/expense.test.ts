@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { reprice, saveLine } from '@/documents/changes';
-import { editedLine, openedLine } from '@/documents/line';
+import { copyLine, editedLine } from '@/documents/line';
 import { rememberEnteredAmount } from '@/documents/retentions';
 import { contextOf, dollar, iva, line, pesos } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
@@ -144,7 +144,7 @@ test.each([
 });
 
 const saveSheet = (expense: ExpenseContext, edits: object): void => {
-  const record = { ...openedLine(expense.record.lines[0]!), ...edits };
+  const record = { ...copyLine(expense.record.lines[0]!), ...edits };
   saveLine(expense, editedLine({ record, document: expense }));
 };
 

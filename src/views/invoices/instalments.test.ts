@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { roundToScale } from '@/documents/money';
-import { addsUp, planOf, splitTotal } from './instalments';
+import { roundWithToFixed } from '@/documents/money';
+import { addsUp, planInstalments, splitTotal } from './instalments';
 
-const round = (amount: number) => roundToScale(amount, 2);
+const round = (amount: number) => roundWithToFixed(amount, 2);
 const instalmentsOf = (...amounts: (number | string)[]) =>
   amounts.map((amount, index) => ({ number: index + 1, dueDate: '', amount }));
 
@@ -15,7 +15,7 @@ test.each([
   ['MANUAL', '2027-01-31', '2027-01-31'],
   [undefined, '2027-01-31', '2027-01-31'],
 ])('with the periodicity %s, instalments are due on %s and %s', (periodicity, ...days) => {
-  expect(planOf(2, periodicity, 25, '2027-01-31')).toEqual([
+  expect(planInstalments(2, periodicity, 25, '2027-01-31')).toEqual([
     { number: '1', dueDate: days[0], amount: 12.5 },
     { number: '2', dueDate: days[1], amount: 12.5 },
   ]);
@@ -26,7 +26,7 @@ test.each([
   [instalmentsOf(50, 30, 19.99), 100, false],
   [instalmentsOf(50, 50, ''), 100, true],
   [[], 100, false],
-  [planOf(6, 'MONTHLY', 100, '2027-01-31'), 100, true],
+  [planInstalments(6, 'MONTHLY', 100, '2027-01-31'), 100, true],
   // Their sum is 3.6849999999999996.
   [splitTotal(instalmentsOf(1, 2, 3), 3.685), 3.685, true],
 ])('%j add up to %d: %s', (instalments, total, isEqual) => {

@@ -18,7 +18,12 @@ const periodDays: Record<string, number | undefined> = {
 };
 
 /** Equal instalments, the first due one period from today. Without a regular period, all are due today at first. */
-export const planOf = (count: number, periodicity = '', total: number, today: string): Instalment[] =>
+export const planInstalments = (
+  count: number,
+  periodicity = '',
+  total: number,
+  today: string,
+): Instalment[] =>
   Array.from({ length: count }, (_, index) => ({
     number: String(index + 1),
     dueDate: dayAfter(today, (periodDays[periodicity] ?? 0) * (index + 1)),
@@ -43,7 +48,7 @@ function renewInstalments(context: InvoiceContext): void {
   const { record } = context;
   const today = dayjs().format('YYYY-MM-DD');
   const count = Number(record.numberQuotas ?? 0);
-  record.quotas = planOf(count, record.periodicity, totalsOf(context).total, today);
+  record.quotas = planInstalments(count, record.periodicity, totalsOf(context).total, today);
 }
 
 /** A date or an amount that the user changes makes the periodicity "manual". */

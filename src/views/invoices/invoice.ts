@@ -26,7 +26,7 @@ import type { Term } from '@/services/terms';
 import type { Contact } from '@/views/contacts/contactsService';
 import type { ActionRules } from './invoiceActions';
 import type { CountryDetail } from './invoiceCards';
-import type { DocumentStamp, Invoice, InvoiceNumbering, TaxFields } from './invoicesService';
+import type { DocumentStamp, Invoice, InvoiceNumberTemplate, TaxFields } from './invoicesService';
 import {
   completeNumberTemplate,
   type InvoiceType,
@@ -48,7 +48,7 @@ interface Origin {
 export type InvoiceSource = Partial<StoredDocument> & Origin;
 
 export interface InvoiceDraft extends DocumentDraft, TaxFields, InvoiceType, Origin {
-  numberTemplate?: InvoiceNumbering | null;
+  numberTemplate?: InvoiceNumberTemplate | null;
   stamp?: DocumentStamp | null;
   documentInvoice: InvoiceType['documentInvoice'];
   /** The checkbox that makes the invoice a draft. */
@@ -93,9 +93,9 @@ type Conditions = Partial<Record<Path<InvoiceDraft>, (context: InvoiceContext) =
 
 type CountryParts = CountryForm<InvoiceContext, Partial<Record<Place, InvoiceField[]>>, object>;
 
-export interface InvoiceCountryRules extends Omit<CountryParts, 'start'> {
+export interface InvoiceCountryRules extends Omit<CountryParts, 'initialValues'> {
   /** Overrides the initial values of a new invoice. */
-  start?: (context: InvoiceContext) => Partial<InvoiceDraft>;
+  initialValues?: (context: InvoiceContext) => Partial<InvoiceDraft>;
   /** When a common field is hidden, locked or marked as required. Hidden fields aren't checked. */
   hidden?: Conditions;
   locked?: Conditions;
@@ -229,7 +229,7 @@ export function fillIn(context: InvoiceContext): void {
   const { record, stored, countryRules } = context;
   Object.assign(
     record,
-    stored ? draftOf(stored) : { ...newDraft(context), ...countryRules.start?.(context) },
+    stored ? draftOf(stored) : { ...newDraft(context), ...countryRules.initialValues?.(context) },
   );
   applyListDefaults(context, numberTemplateDefaults);
   if (stored) countryRules.adaptStoredRecord?.(context);

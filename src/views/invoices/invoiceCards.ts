@@ -15,7 +15,7 @@ import {
 import { invoiceState } from '@/documents/detail/invoiceState';
 import { documentNumber } from '@/documents/documentNumber';
 import { label, sentence, t, ucfirst } from '@/i18n';
-import type { Invoice, InvoiceNumbering } from './invoicesService';
+import type { Invoice, InvoiceNumberTemplate } from './invoicesService';
 
 const documentNames = {
   invoice: () => getDictionary().specializedInvoice ?? t('specializedInvoice'),
@@ -25,7 +25,7 @@ const documentNames = {
 /** Where a country's detail page differs from the common one. */
 export interface CountryDetail {
   /** For countries with sale tickets. Other documents get no title. */
-  invoiceOrTicket?: (type: InvoiceNumbering['documentType']) => keyof typeof documentNames | undefined;
+  invoiceOrTicket?: (type: InvoiceNumberTemplate['documentType']) => keyof typeof documentNames | undefined;
   /** The line with the number, below the client's name. */
   numberText?: (invoice: Invoice, documentName: string) => string | undefined;
   /** The tax authority's own words for a legal status. */

@@ -1,5 +1,5 @@
-import { invoicesElectronically } from '@/core/company';
-import { clientChosen, moveDueDate } from '@/documents/changes';
+import { hasElectronicInvoicing } from '@/core/company';
+import { copyFromClient, moveDueDate } from '@/documents/changes';
 import { isActive } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
 import { documentFields, noteFields } from '@/documents/form/documentFields';
@@ -25,7 +25,7 @@ import {
   termsOf,
   willBeStamped,
 } from './invoice';
-import type { InvoiceNumbering } from './invoicesService';
+import type { InvoiceNumberTemplate } from './invoicesService';
 import { numberTemplatesFor, withDefaultRules, withNextNumber } from './numberTemplateRules';
 
 /** Common fields, which countries can hide, lock or mark as required. */
@@ -48,7 +48,7 @@ const withCountryRules = (...fields: InvoiceField[]): InvoiceField[] =>
 const client: InvoiceField = {
   ...documentFields.client,
   onChange(context) {
-    clientChosen(context);
+    copyFromClient(context);
     applyTerm(context);
     context.countryRules.onClientChange?.(context);
   },
@@ -122,7 +122,7 @@ function canTypeNumber({ record: { numberTemplate }, stored, countryRules }: Inv
   );
 }
 
-const numberTemplateName = ({ name, fullNumber = '' }: InvoiceNumbering): string => name ?? fullNumber;
+const numberTemplateName = ({ name, fullNumber = '' }: InvoiceNumberTemplate): string => name ?? fullNumber;
 
 async function reloadNumberTemplates(context: InvoiceContext): Promise<void> {
   if (await retryList(context, 'numberTemplates', getNumberTemplates, numberTemplateDefaults))
@@ -173,7 +173,7 @@ const costCenter: InvoiceField = {
   label: 'costcenter',
   clearable: true,
   when: (context) => costCentersOf(context)?.length !== 0,
-  showAsRequired: invoicesElectronically,
+  showAsRequired: hasElectronicInvoicing,
   options: (context) =>
     choices(costCentersOf(context), 'name', 'id') ??
     (() => retryList(context, 'costCenters', getCostCenters)),

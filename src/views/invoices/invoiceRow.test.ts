@@ -3,11 +3,11 @@ import type { CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
 import { startTranslations } from '@/i18n';
 import { invoiceRow } from './invoiceRow';
-import type { Invoice, InvoiceNumbering } from './invoicesService';
+import type { Invoice, InvoiceNumberTemplate } from './invoicesService';
 
 await startTranslations();
 
-const numberTemplate: InvoiceNumbering = {
+const numberTemplate: InvoiceNumberTemplate = {
   id: 1,
   prefix: 'B01',
   number: '7',

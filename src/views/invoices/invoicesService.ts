@@ -11,7 +11,7 @@ export interface PagedList<Row> {
 }
 
 /** An invoice's number template, with the number of the invoice. */
-export interface InvoiceNumbering extends Partial<NumberTemplate> {
+export interface InvoiceNumberTemplate extends Partial<NumberTemplate> {
   id: Id;
   number?: NumberLike | null;
   /** The number as it is printed, with the prefix. */
@@ -80,7 +80,7 @@ export interface Instalment {
 export interface Invoice extends StoredDocument, TaxFields {
   status: 'draft' | 'open' | 'closed' | 'void';
   dueDate: string;
-  numberTemplate: InvoiceNumbering;
+  numberTemplate: InvoiceNumberTemplate;
   balance?: NumberLike;
   totalPaid?: NumberLike;
   retentions?: object[];

@@ -56,7 +56,12 @@ async function send(
     // The invoice may have been opened although the stamp failed, or another user may have opened it before.
     await withLoading('loading', reload);
     const savedDespiteError = { key: 'invoice', open: () => undefined };
-    return handleSaveError(error, { session: 'stay', serverText: false, savedDespiteError, ...failures });
+    return handleSaveError(error, {
+      session: 'stay',
+      showServiceMessage: false,
+      savedDespiteError,
+      ...failures,
+    });
   }
   await presentToast(successMessage);
   await reload();

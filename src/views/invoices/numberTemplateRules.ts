@@ -1,7 +1,7 @@
 import { isEmpty } from '@/forms/checks';
 import { isSameRecord } from '@/forms/fields';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import type { Invoice, InvoiceNumbering } from './invoicesService';
+import type { Invoice, InvoiceNumberTemplate } from './invoicesService';
 
 /**
  * A number template numbers the documents of one type. Example: with the prefix "B01" and the next number 7, it gives
@@ -18,11 +18,11 @@ export interface InvoiceType {
 /** These rules differ by country. */
 export interface NumberTemplateRules {
   /** Whether invoices of this type can use the number template. */
-  matches: (template: InvoiceNumbering, invoiceType: InvoiceType) => boolean;
+  matches: (template: InvoiceNumberTemplate, invoiceType: InvoiceType) => boolean;
   /** Selects one of the matching number templates until the user chooses another. */
-  selectDefault: (templates: readonly InvoiceNumbering[]) => InvoiceNumbering | undefined;
+  selectDefault: (templates: readonly InvoiceNumberTemplate[]) => InvoiceNumberTemplate | undefined;
   /** The type of a stored invoice, by its number template. */
-  readInvoiceType: (template: InvoiceNumbering, stored: Pick<Invoice, 'contingency'>) => InvoiceType;
+  readInvoiceType: (template: InvoiceNumberTemplate, stored: Pick<Invoice, 'contingency'>) => InvoiceType;
   /** Numbers that the user has typed can be corrected even if their template is inactive. */
   canEditInactiveManualNumbers: boolean;
 }
@@ -57,8 +57,8 @@ export function numberTemplatesFor(
   templates: readonly NumberTemplate[] = [],
   invoiceType: InvoiceType,
   { matches }: NumberTemplateRules,
-  stored?: InvoiceNumbering,
-): InvoiceNumbering[] {
+  stored?: InvoiceNumberTemplate,
+): InvoiceNumberTemplate[] {
   const usable = templates
     .filter((template) => template.status === 'active' && matches(template, invoiceType))
     .map((template) => ({ ...template }));
@@ -66,20 +66,21 @@ export function numberTemplatesFor(
 }
 
 /** Drafts and number templates may have no number yet, which isn't number 0. */
-const parseNumber = (number: InvoiceNumbering['number']) => (isEmpty(number) ? undefined : Number(number));
+const parseNumber = (number: InvoiceNumberTemplate['number']) =>
+  isEmpty(number) ? undefined : Number(number);
 
 /** A stored invoice's number template with the invoice's number, completed from the company's list. */
 export function completeNumberTemplate(
-  stored: InvoiceNumbering,
+  stored: InvoiceNumberTemplate,
   templates: readonly NumberTemplate[] = [],
-): InvoiceNumbering {
+): InvoiceNumberTemplate {
   const { name, status, autoincrement, subDocumentType } =
     templates.find((template) => isSameRecord(template, stored)) ?? {};
   return { subDocumentType, ...stored, name, status, autoincrement, number: parseNumber(stored.number) };
 }
 
 /** A stored invoice that changes to this number template gets its next number, if numbers are automatic. */
-export const withNextNumber = (template: InvoiceNumbering): InvoiceNumbering => ({
+export const withNextNumber = (template: InvoiceNumberTemplate): InvoiceNumberTemplate => ({
   ...template,
   number: parseNumber((template.autoincrement && template.nextInvoiceNumber) || template.number),
 });

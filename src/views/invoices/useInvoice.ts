@@ -48,7 +48,7 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
     {
       handlesAccessErrors: true,
       rules: { session: 'end', otherwise: 'silent' },
-      open({ invoice, countryRules }) {
+      onLoaded({ invoice, countryRules }) {
         latestInvoice = invoice;
         onLoaded(invoice);
         if (isTransportable(invoice, countryRules.actions)) receipt = checkForReceipt(invoice);

@@ -4,7 +4,7 @@ import { pickRecord } from '@/lists/pickRecord';
 import type { PickedItem } from './itemRow';
 import { isForeign, type ItemsFor, noValue, type PickerDocument, storeContext } from './pickerContext';
 
-export type { PickerDocument as PickerHost } from './pickerContext';
+export type { PickerDocument } from './pickerContext';
 
 /** An account, which a bill's line can have in place of an item. */
 export type PickedCategory = PlacedCategory & { isACategory: true };

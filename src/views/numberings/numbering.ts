@@ -37,7 +37,7 @@ export interface NumberTemplateCountryRules extends CountryForm<
   NumberTemplateField[],
   NumberTemplateBody
 > {
-  start?: (company?: CompanyDetails | null) => Partial<NumberTemplateDraft>;
+  initialValues?: (company?: CompanyDetails | null) => Partial<NumberTemplateDraft>;
   checks: NumberTemplateCheck[];
   /** Without these, the service decides on the document type of a new number template. */
   documents?: {
@@ -56,11 +56,11 @@ export interface NumberTemplateCountryRules extends CountryForm<
 }
 
 export const newDraft = (
-  { start }: NumberTemplateCountryRules,
+  { initialValues }: NumberTemplateCountryRules,
   company: CompanyDetails | null,
 ): NumberTemplateDraft => ({
   autoincrement: true,
-  ...start?.(company),
+  ...initialValues?.(company),
 });
 
 const exportSubtype = 'EXPORT_INVOICE';

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Id } from '@/core/company';
 import { firstProblem } from '@/forms/checks';
-import { planOf } from '@/views/invoices/instalments';
+import { planInstalments } from '@/views/invoices/instalments';
 import { createInvoice, getInvoiceById } from '@/views/invoices/invoicesService';
 import { sandbox } from '../../../sandbox/app';
 import { signIn } from '../../../sandbox/testSession';
@@ -24,7 +24,7 @@ async function newInvoice(total: number, count: number): Promise<Id> {
     numberTemplate: { id: 1 },
     items: [{ id: 1, name: 'Taza', price: total, quantity: 1 }],
     paymentMethod: 'CREDIT',
-    quotas: planOf(count, 'MONTHLY', total, date),
+    quotas: planInstalments(count, 'MONTHLY', total, date),
   });
   return id;
 }

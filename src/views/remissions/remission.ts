@@ -71,7 +71,7 @@ export const remissionRow = (remission: Remission): DocumentRow => ({
 /** The detail page of a remission. */
 export const remissionCards = (remission: Remission): DocumentCards =>
   billableCards('remission', remission, {
-    word: typeNameOf(remission),
+    typeName: typeNameOf(remission),
     lines: [`${typeNameOf(remission)} # ${remission.number}`],
     state: stateOf(remission),
     invoices: [remission.invoice ?? []].flat(),

@@ -6,7 +6,7 @@ import type { ScreenPath } from '@/core/paths';
 import type { DocumentRow } from '@/documents/detail/cards';
 import { companyCurrencyOf } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
-import { roundToDecimals } from '@/documents/money';
+import { roundWithMathRound } from '@/documents/money';
 import { numberLine } from '@/documents/numberLine';
 import { searchFieldsFor } from '@/documents/searchFields';
 import type { NumberLike } from '@/documents/stored';
@@ -16,7 +16,7 @@ import { label, type MessageKey } from '@/i18n';
 import { getOpenBills, searchOpenBills } from '@/views/bills/billsService';
 import {
   getOpenInvoices,
-  type InvoiceNumbering,
+  type InvoiceNumberTemplate,
   type InvoiceSearchFilter,
   type PagedList,
   searchOpenInvoices,
@@ -28,7 +28,7 @@ export interface OpenDocument {
   date: string;
   balance?: NumberLike;
   currency?: { code: string; exchangeRate?: NumberLike } | null;
-  numberTemplate?: Partial<InvoiceNumbering> | null;
+  numberTemplate?: Partial<InvoiceNumberTemplate> | null;
   client?: { name?: string } | null;
   provider?: { name?: string } | null;
 }
@@ -98,7 +98,7 @@ export const totalOf = (documents: OpenDocument[]): number =>
     documents
       .filter(isInEffect)
       .map((document) =>
-        isForeign(document) ? roundToDecimals(amountOwed(document), 2) : amountOwed(document),
+        isForeign(document) ? roundWithMathRound(amountOwed(document), 2) : amountOwed(document),
       ),
   );
 

@@ -1,12 +1,12 @@
 import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { IiBBConditions, identificationTypeListARG } from '@/codes/sets/argentina';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { choices, codeChoices } from '@/forms/fields';
 import { t } from '@/i18n';
 import {
   addressField,
-  identificationAsRecord,
+  identificationAsObject,
   levelField,
   requiredToInvoice,
   identificationNumberField,
@@ -68,7 +68,7 @@ const checks: CompanyCheck[] = [
     when: (context) => identificationType(context) !== '' && identificationNumber(context) !== '',
     path: 'identificationObjectTemp.number',
     message: (context) =>
-      argentineNumberProblem(identificationNumber(context), invoicesElectronically(context)),
+      argentineNumberProblem(identificationNumber(context), hasElectronicInvoicing(context)),
   },
   {
     required: 'activityStartDate',
@@ -78,7 +78,7 @@ const checks: CompanyCheck[] = [
   requiredToInvoice('conditionIibb', 'Recuerda que la condición IIBB es ogligatoria'),
   requiredToInvoice('numberIibb', 'Recuerda que el número IIBB es ogligatorio'),
   {
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     path: 'numberIibb',
     isInvalid: ({ record }) => record.numberIibb === '0',
     message: () => 'Recuerda que el número IIBB es ogligatorio',
@@ -98,7 +98,7 @@ export default {
   body(context) {
     const { ivaCondition, conditionIibb } = context.record;
     return {
-      ...identificationAsRecord(context),
+      ...identificationAsObject(context),
       conditionIibb: conditionIibb || undefined,
       ivaConditionTemp: ivaCondition,
       conditionIiBBTemp: conditionIibb,

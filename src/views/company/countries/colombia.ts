@@ -1,7 +1,7 @@
 import { colombianZipProblem, missingNamePart, usesNameParts } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListCOL } from '@/codes/sets/colombia';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { withLoading } from '@/core/loading';
 import { countrySwitches, getReleaseSettings } from '@/core/release';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
@@ -10,18 +10,18 @@ import { sentence, t } from '@/i18n';
 import {
   checkDigitOf,
   colombianNumberFields,
-  hasDigits,
+  digitsRequired,
   isNit,
+  isNumericType,
   isStoredNumber,
-  needsDigits,
-  needsForNit,
-  needsNit,
+  requiredForNit,
   responsabilityFlags,
+  validNitRequired,
 } from '@/parties/colombia';
 import {
   addressField,
   hasNameParts,
-  identificationAsRecord,
+  identificationAsObject,
   identificationNumber,
   identificationType,
   identificationTypeField,
@@ -152,7 +152,7 @@ const identity: CompanyField[] = [
     path: 'kindOfPerson',
     label: 'kindOfPerson',
     when: (context) => !isNewerForm(context) && isNit(context),
-    showAsRequired: invoicesElectronically,
+    showAsRequired: hasElectronicInvoicing,
     options: kinds,
   },
   regimeField({
@@ -173,10 +173,10 @@ const address: CompanyField[] = [
 ];
 
 const needsFullAddress = (context: CompanyContext): boolean =>
-  invoicesElectronically(context) && hasNewerVersion(context);
+  hasElectronicInvoicing(context) && hasNewerVersion(context);
 
 const checks: CompanyCheck[] = [
-  { ...typeRequired, when: invoicesElectronically },
+  { ...typeRequired, when: hasElectronicInvoicing },
   {
     // Without a type, the service would drop the number.
     path: 'identificationObjectTemp.type',
@@ -185,16 +185,16 @@ const checks: CompanyCheck[] = [
   },
   { ...numberRequired, when: isNit },
   ...namePartsRequired,
-  { ...numberRequired, when: invoicesElectronically },
-  { ...needsDigits, when: (context) => invoicesElectronically(context) && hasDigits(context) },
-  { ...needsNit, when: (context) => isNit(context) && !isStoredNumber(context) },
+  { ...numberRequired, when: hasElectronicInvoicing },
+  { ...digitsRequired, when: (context) => hasElectronicInvoicing(context) && isNumericType(context) },
+  { ...validNitRequired, when: (context) => isNit(context) && !isStoredNumber(context) },
   {
     required: 'identificationObjectTemp.nationalityKindOfPerson',
-    when: (context) => invoicesElectronically(context) && hasNationalityField(context),
+    when: (context) => hasElectronicInvoicing(context) && hasNationalityField(context),
     message: () => 'Recuerda que debes seleccionar un Tipo de persona según nacionalidad',
   },
-  needsForNit('regime'),
-  fieldRequired('email', 'email', invoicesElectronically),
+  requiredForNit('regime'),
+  fieldRequired('email', 'email', hasElectronicInvoicing),
   {
     required: 'address.address',
     when: needsFullAddress,
@@ -237,7 +237,7 @@ export default {
   checks,
   body(context) {
     const { name, fiscalResponsabilities, identificationObjectTemp } = context.record;
-    const { identificationObject, ...sent } = identificationAsRecord(context);
+    const { identificationObject, ...sent } = identificationAsObject(context);
     const { nationalityKindOfPerson } = identificationObjectTemp;
     const dv = checkDigitOf(context) ?? (isStoredNumber(context) ? undefined : '');
     return {

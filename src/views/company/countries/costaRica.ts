@@ -1,11 +1,11 @@
 import { costaRicanIdProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { codeChoices } from '@/forms/fields';
 import {
   addressField,
-  addressParts,
-  identificationAsRecord,
+  addressPartsRequired,
+  identificationAsObject,
   identificationNumber,
   identificationNumberField,
   identificationType,
@@ -28,25 +28,25 @@ const address: CompanyField[] = [
   levelField('address.departmentTemp', 'department', 0),
   levelField('address.cityTemp', 'city', 1),
   levelField('address.districtTemp', 'district', 2),
-  levelField('address.neighborhoodTemp', 'neighborhood', 3, { showAsRequired: invoicesElectronically }),
+  levelField('address.neighborhoodTemp', 'neighborhood', 3, { showAsRequired: hasElectronicInvoicing }),
   addressField('address.address', 'address'),
 ];
 
 const checks: CompanyCheck[] = [
   fieldRequired('regime', 'regime'),
-  { ...typeRequired, when: invoicesElectronically },
-  { ...numberRequired, when: invoicesElectronically },
+  { ...typeRequired, when: hasElectronicInvoicing },
+  { ...numberRequired, when: hasElectronicInvoicing },
   {
     path: 'identificationObjectTemp.number',
     message: (context) => costaRicanIdProblem(identificationType(context), identificationNumber(context)),
   },
-  fieldRequired('email', 'email', invoicesElectronically),
+  fieldRequired('email', 'email', hasElectronicInvoicing),
   fieldRequired('decimalPrecision', 'decimalPrecision'),
-  ...addressParts.map((check) => ({ ...check, when: invoicesElectronically })),
+  ...addressPartsRequired.map((check) => ({ ...check, when: hasElectronicInvoicing })),
 ];
 
 export default {
   fields: { identity, address },
   checks,
-  body: identificationAsRecord,
+  body: identificationAsObject,
 } satisfies CompanyCountryRules as CompanyCountryRules;

@@ -1,12 +1,12 @@
 import { noCheckDigit } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { codeChoices } from '@/forms/fields';
-import { rucDigit } from '@/parties/panama';
+import { createCheckDigitHandlers } from '@/parties/panama';
 import {
   addressField,
   hasNameParts,
-  identificationAsRecord,
+  identificationAsObject,
   identificationNumber,
   identificationNumberField,
   levelField,
@@ -19,7 +19,7 @@ import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company
 import { businessNameField, tradeNameField } from '../companyFields';
 
 /** The check digit depends on the number and on the kind of person. */
-const { numberTyped: renewCheckDigit } = rucDigit(identificationNumber);
+const { onNumberChange: renewCheckDigit } = createCheckDigitHandlers(identificationNumber);
 
 const identity: CompanyField[] = [
   {
@@ -48,7 +48,7 @@ const address: CompanyField[] = [
       ),
   }),
   addressField('address.geographicCoordinates', () => 'Ubicación geográfica', {
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
   }),
 ];
 
@@ -61,7 +61,7 @@ const checks: CompanyCheck[] = [
   ...namePartsRequired,
   {
     required: 'name',
-    when: (context) => invoicesElectronically(context) && !hasNameParts(context),
+    when: (context) => hasElectronicInvoicing(context) && !hasNameParts(context),
     message: () => 'Recuerda que la razón social es ogligatoria',
   },
   requiredToInvoice('phoneTemp', 'Recuerda que el teléfono es obligatorio'),
@@ -76,12 +76,12 @@ const checks: CompanyCheck[] = [
 
 export default {
   fields: { identity, address },
-  showsPrecisionAsRequired: invoicesElectronically,
+  showsPrecisionAsRequired: hasElectronicInvoicing,
   checks,
   body(context) {
     const { name, address, identificationObjectTemp } = context.record;
     const { kindOfPerson, dv } = identificationObjectTemp;
-    const { identificationObject, ...sent } = identificationAsRecord(context);
+    const { identificationObject, ...sent } = identificationAsObject(context);
     return {
       ...sent,
       identificationObject: { ...identificationObject, kindOfPerson: kindOfPerson || undefined, dv },

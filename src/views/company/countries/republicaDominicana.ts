@@ -1,4 +1,4 @@
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { addressField, identificationNumberField, levelField } from '@/parties/party';
 import type { CompanyCountryRules } from '../company';
 import { nameField, nameRequired, regimeField, tradeNameField } from '../companyFields';
@@ -7,7 +7,7 @@ export default {
   fields: {
     identity: [
       nameField(),
-      tradeNameField({ when: invoicesElectronically }),
+      tradeNameField({ when: hasElectronicInvoicing }),
       identificationNumberField(),
       regimeField(),
     ],

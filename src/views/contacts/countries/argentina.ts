@@ -2,13 +2,13 @@ import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { identificationTypeListARG } from '@/codes/sets/argentina';
 import { namedValue, optionalRow } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
   addressField,
-  identificationAsRecord,
+  identificationAsObject,
   levelField,
   requiredToInvoice,
   identificationNumberField,
@@ -51,14 +51,14 @@ const checks: ContactCheck[] = [
   requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
   {
     required: 'identificationObjectTemp.number',
-    when: (context) => invoicesElectronically(context) || hasCuit(context),
+    when: (context) => hasElectronicInvoicing(context) || hasCuit(context),
     message: () => 'Recuerda que el número de identificación es obligatorio',
   },
   {
     when: hasCuit,
     path: 'identificationObjectTemp.number',
     message: (context) =>
-      argentineNumberProblem(identificationNumber(context), invoicesElectronically(context)),
+      argentineNumberProblem(identificationNumber(context), hasElectronicInvoicing(context)),
   },
   { required: 'ivaCondition', message: () => 'Recuerda que la condición de IVA es obligatoria' },
   requiredToInvoice('address.province', 'Recuerda que la provincia es obligatoria', 'address.provinceTemp'),
@@ -89,7 +89,7 @@ export default {
   fields: { identification, taxes, address },
   checks,
   body: (context) => ({
-    identification: identificationAsRecord(context).identificationObject ?? {},
+    identification: identificationAsObject(context).identificationObject ?? {},
     identificationObjectTemp: undefined,
   }),
   detail,

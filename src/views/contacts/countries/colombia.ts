@@ -3,23 +3,23 @@ import { colombianZipProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import { optionalRow } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
   checkDigitOf,
   colombianNumberFields,
-  hasDigits,
+  isNumericType,
   isNit,
-  needsDigits,
-  needsForNit,
-  needsNit,
+  digitsRequired,
+  requiredForNit,
+  validNitRequired,
   responsabilityFlags,
 } from '@/parties/colombia';
 import {
   addressField,
-  identificationAsRecord,
+  identificationAsObject,
   levelField,
   namePartsRequired,
   numberRequired,
@@ -116,17 +116,17 @@ const addressParts = [
 ] as const;
 
 const checks: ContactCheck[] = [
-  { ...typeRequired, when: invoicesElectronically },
+  { ...typeRequired, when: hasElectronicInvoicing },
   ...namePartsRequired,
-  { ...numberRequired, when: (context) => invoicesElectronically(context) || hasDigits(context) },
-  needsDigits,
-  needsNit,
-  needsForNit('kindOfPerson'),
-  needsForNit('regime'),
+  { ...numberRequired, when: (context) => hasElectronicInvoicing(context) || isNumericType(context) },
+  digitsRequired,
+  validNitRequired,
+  requiredForNit('kindOfPerson'),
+  requiredForNit('regime'),
   ...addressParts.map((part): ContactCheck => ({
     ...part,
     when: (context) =>
-      invoicesElectronically(context) &&
+      hasElectronicInvoicing(context) &&
       context.record.address?.country === 'Colombia' &&
       Boolean(context.record.address.department || context.record.address.address),
     message: () =>
@@ -159,7 +159,7 @@ const detail: CountryDetailRows = {
 };
 
 export default {
-  start() {
+  initialValues() {
     const country = countries.find(({ id }) => id === 'COL')!;
     return { nameObject: {}, address: { country: country.value, countryTemp: country } };
   },
@@ -173,7 +173,7 @@ export default {
   checks,
   body(context) {
     const { record, stored } = context;
-    const sent = identificationAsRecord(context);
+    const sent = identificationAsObject(context);
     return {
       ...sent,
       ...(stored

@@ -7,8 +7,8 @@ import { codeChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
   addressField,
-  addressParts,
-  identificationAsRecord,
+  addressPartsRequired,
+  identificationAsObject,
   levelField,
   numberRequired,
   typeRequired,
@@ -42,7 +42,7 @@ const address: ContactField[] = [
 
 /** If one part of the address is filled in, all are required. */
 const hasAddress = ({ record }: ContactContext): boolean =>
-  addressParts.some(({ required }) => !isEmpty(valueAt(record, required!)));
+  addressPartsRequired.some(({ required }) => !isEmpty(valueAt(record, required!)));
 
 const checks: ContactCheck[] = [
   { ...numberRequired, when: hasType },
@@ -52,7 +52,7 @@ const checks: ContactCheck[] = [
     message: (context) => costaRicanIdProblem(identificationType(context), identificationNumber(context)),
   },
   { ...typeRequired, when: (context) => identificationNumber(context) !== '' },
-  ...addressParts.map((check) => ({ ...check, when: hasAddress })),
+  ...addressPartsRequired.map((check) => ({ ...check, when: hasAddress })),
 ];
 
 const detail: CountryDetailRows = {
@@ -74,7 +74,7 @@ export default {
   body(context) {
     const { record, stored } = context;
     return {
-      ...identificationAsRecord(context),
+      ...identificationAsObject(context),
       ...(!stored && { ignoreRepeated: false }),
       address: record.address && {
         ...record.address,

@@ -2,14 +2,14 @@ import { cfdiUses, cfdiUsesFor } from '@/codes/cfdiUses';
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
 import { namedValue, optionalRow } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { setAt } from '@/forms/checks';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label, t } from '@/i18n';
 import { addressField, identificationNumberField, identificationNumber } from '@/parties/party';
-import { numberFields } from '@/parties/taxNumber';
+import { taxNumberBody } from '@/parties/taxNumber';
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
@@ -179,7 +179,7 @@ const detail: CountryDetailRows = {
 };
 
 export default {
-  start: () => ({ thirdType: 'NATIONAL', address: { country: 'MEX' } }),
+  initialValues: () => ({ thirdType: 'NATIONAL', address: { country: 'MEX' } }),
   adaptStoredRecord(context) {
     if (context.record.address) onRfcChange(context);
     // The field is locked, so the user couldn't fill it in.
@@ -189,9 +189,9 @@ export default {
   fields: { identification, taxes, address },
   checks,
   body: (context) => ({
-    ...numberFields('contact', context, rfcOf(context)),
+    ...taxNumberBody('contact', context, rfcOf(context)),
     name: context.record.name?.toUpperCase(),
-    ...(invoicesElectronically(context) && { regimeObject: [context.record.regime!] }),
+    ...(hasElectronicInvoicing(context) && { regimeObject: [context.record.regime!] }),
   }),
   street: 'street',
   imported: { address: { country: 'MEX' } },

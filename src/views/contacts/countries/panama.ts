@@ -1,11 +1,11 @@
 import { countries } from '@/codes/countries';
 import { codeSets } from '@/codes/sets';
 import { namedValue, optionalRow } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label, t, ucfirst } from '@/i18n';
-import { rucDigit } from '@/parties/panama';
+import { createCheckDigitHandlers } from '@/parties/panama';
 import {
   addressField,
   hasNameParts,
@@ -49,14 +49,14 @@ const isForeign = (context: ContactContext): boolean => Boolean(receptorOf(conte
 /** Only a RUC has a check digit, foreign documents have none. */
 const rucOf = (context: ContactContext): string => (isForeign(context) ? '' : identificationNumber(context));
 
-const { askCheckDigit, numberTyped } = rucDigit(rucOf);
+const { loadCheckDigit, onNumberChange } = createCheckDigitHandlers(rucOf);
 
 function onReceptorChange(context: ContactContext): Promise<void> {
   const { record } = context;
   const isGovernment = record.thirdsType === 'GOVERNMENT';
   record.identificationObjectTemp.kindOfPerson = isGovernment ? 'LEGAL_ENTITY' : undefined;
   if (record.address) record.address.country = undefined;
-  return askCheckDigit(context);
+  return loadCheckDigit(context);
 }
 
 const identification: ContactField[] = [
@@ -83,7 +83,7 @@ const identification: ContactField[] = [
         (kind) => !onlyKind || kind === onlyKind,
       );
     },
-    onChange: askCheckDigit,
+    onChange: loadCheckDigit,
   },
   identificationNumberField({
     label: (context) => numberLabelOf(receptorOf(context)),
@@ -91,7 +91,7 @@ const identification: ContactField[] = [
       const { dv } = record.identificationObjectTemp;
       return dv && `DV ${dv}`;
     },
-    onChange: numberTyped,
+    onChange: onNumberChange,
   }),
 ];
 
@@ -117,17 +117,17 @@ const hasOtherNames = ({ record: { nameObject } }: ContactContext): boolean =>
   Boolean(nameObject?.secondName || nameObject?.lastName || nameObject?.secondLastName);
 
 const needsInvoiceData = (context: ContactContext): boolean =>
-  invoicesElectronically(context) && Boolean(receptorOf(context).isRegistered);
+  hasElectronicInvoicing(context) && Boolean(receptorOf(context).isRegistered);
 
 const checks: ContactCheck[] = [
   {
     required: 'nameObject.firstName',
-    when: (context) => invoicesElectronically(context) && hasNameParts(context) && !hasOtherNames(context),
+    when: (context) => hasElectronicInvoicing(context) && hasNameParts(context) && !hasOtherNames(context),
     message: 'TheNameIsRequired',
   },
   {
     required: 'thirdsType',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     message: () => 'Recuerda que el tipo de receptor es obligatorio',
   },
   {
@@ -137,7 +137,7 @@ const checks: ContactCheck[] = [
   },
   {
     required: 'identificationObjectTemp.number',
-    when: (context) => invoicesElectronically(context) && receptorOf(context).numberLabel !== undefined,
+    when: (context) => hasElectronicInvoicing(context) && receptorOf(context).numberLabel !== undefined,
     message: (context) => `Recuerda que el ${receptorOf(context).numberLabel} es obligatorio`,
   },
   {
@@ -153,12 +153,12 @@ const checks: ContactCheck[] = [
   },
   {
     required: 'address.country',
-    when: (context) => invoicesElectronically(context) && context.record.thirdsType === 'FOREIGN',
+    when: (context) => hasElectronicInvoicing(context) && context.record.thirdsType === 'FOREIGN',
     message: () => 'Recuerda que el país es obligatoria',
   },
   ...namePartsRequired.map((check) => ({
     ...check,
-    when: (context: ContactContext) => !invoicesElectronically(context) && hasNameParts(context),
+    when: (context: ContactContext) => !hasElectronicInvoicing(context) && hasNameParts(context),
   })),
 ];
 
@@ -183,7 +183,7 @@ const detail: CountryDetailRows = {
 };
 
 export default {
-  start: () => ({ nameObject: {} }),
+  initialValues: () => ({ nameObject: {} }),
   adaptStoredRecord(context) {
     const { address, identificationObjectTemp } = context.record;
     if (isForeign(context)) identificationObjectTemp.kindOfPerson = undefined;

@@ -8,7 +8,7 @@ import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import {
   addressField,
-  identificationAsRecord,
+  identificationAsObject,
   numberRequired,
   typeRequired,
   identificationNumberField,
@@ -123,7 +123,7 @@ export default {
   checks,
   body(context) {
     const { record, stored } = context;
-    const sent = identificationAsRecord(context, { repeated: true });
+    const sent = identificationAsObject(context, { repeated: true });
     if (!stored) return { ...sent, identification: sent.identificationObjectTemp! };
     return {
       ...sent,

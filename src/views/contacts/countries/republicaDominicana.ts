@@ -1,13 +1,13 @@
 import { dominicanNumberNames } from '@/codes/identityRules';
 import { namedValue, optionalRow } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import {
   addressField,
-  identificationAsRecord,
+  identificationAsObject,
   levelField,
   requiredToInvoice,
   identificationNumberField,
@@ -74,9 +74,9 @@ const checks: ContactCheck[] = [
   requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificacion es obligatorio'),
   {
     required: 'identificationObjectTemp.number',
-    when: (context) => invoicesElectronically(context) || Boolean(documentOf(context)),
+    when: (context) => hasElectronicInvoicing(context) || Boolean(documentOf(context)),
     message(context) {
-      if (invoicesElectronically(context))
+      if (hasElectronicInvoicing(context))
         return `Recuerda que el campo ${numberLabel(context)} es obligatorio`;
       const { name } = documentOf(context)!;
       return `Recuerda que si seleccionas tipo de documento ${name} el campo número ${name} es obligatorio`;
@@ -116,7 +116,7 @@ export default {
   },
   fields: { identification, taxes, address },
   checks,
-  body: (context) => identificationAsRecord(context, { repeated: true }),
+  body: (context) => identificationAsObject(context, { repeated: true }),
   street: 'description',
   detail,
 } satisfies ContactCountryRules as ContactCountryRules;

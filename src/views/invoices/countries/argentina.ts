@@ -1,6 +1,6 @@
 import { codeSets } from '@/codes/sets';
 import { labeledValue } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { suitsConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
@@ -58,12 +58,12 @@ const fields: InvoiceCountryRules['fields'] = {
 const checks: InvoiceCheck[] = [
   {
     required: 'saleCondition',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     message: () => 'Recuerda seleccionar una condición',
   },
   {
     required: 'saleConcept',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     message: () => 'Recuerda seleccionar el concepto',
   },
   {

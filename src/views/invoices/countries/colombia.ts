@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { codeSets } from '@/codes/sets';
 import { labeledValue } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { presentInfoToast } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { isForeign } from '@/documents/money';
@@ -25,7 +25,7 @@ const canExport = ({ stored, company }: InvoiceContext): boolean =>
   Boolean(stored) || !company?.settings || company.settings.canCreateExportInvoice === true;
 
 const arePaymentFieldsRequired = (context: InvoiceContext): boolean =>
-  invoicesElectronically(context) && hasPaymentFields(context);
+  hasElectronicInvoicing(context) && hasPaymentFields(context);
 
 const isVatFreeDay = ({ stored, company }: InvoiceContext): boolean =>
   !stored && Boolean(company?.isActiveNoIvaDay && company.showNoIvaDaysOnItems);
@@ -114,18 +114,18 @@ const checks: InvoiceCheck[] = [
   },
   {
     path: 'currencyTemp',
-    when: (context) => invoicesElectronically(context) && willBeStamped(context),
+    when: (context) => hasElectronicInvoicing(context) && willBeStamped(context),
     isInvalid: ({ pricing }) => isForeign(pricing),
     message: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
   },
   {
-    when: (context) => invoicesElectronically(context) && isVatFreeDay(context),
+    when: (context) => hasElectronicInvoicing(context) && isVatFreeDay(context),
     message: ({ record }) => noVatDayProblem(record.client!, record.lines),
   },
 ];
 
 export default {
-  start: (context) => ({
+  initialValues: (context) => ({
     ...(hasPaymentFields(context) && { type: 'NATIONAL', operationType: 'STANDARD' }),
     termsConditions: context.company?.invoicePreferences?.defaultTermsAndConditions,
   }),

@@ -1,7 +1,7 @@
 import { expect, it, test } from 'vitest';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import { bodyOf } from '../invoice';
-import type { InvoiceNumbering } from '../invoicesService';
+import type { InvoiceNumberTemplate } from '../invoicesService';
 import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import costaRica from './costaRica';
 
@@ -100,7 +100,7 @@ it.each<[string, string, string, string, object]>([
   expect(bodyOf(context)).toMatchObject({ saleCondition: condition, paymentMethod: method });
 });
 
-it.each<[InvoiceNumbering['id'], object]>([
+it.each<[InvoiceNumberTemplate['id'], object]>([
   [2, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],
   [3, { documentInvoice: 'invoice', invoiceTypeCRI: 'SALE_TICKET' }],
 ])(

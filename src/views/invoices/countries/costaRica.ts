@@ -1,13 +1,13 @@
 import { economicActivitiesCRI, economicActivityNamesCRI } from '@/codes/economicActivities';
 import { paymentMethodListCRI, saleConditionListCRI } from '@/codes/sets/costaRica';
 import { labeledValue } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import { applyTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
 import { selectNumberTemplate } from '../invoiceFields';
-import type { InvoiceNumbering } from '../invoicesService';
+import type { InvoiceNumberTemplate } from '../invoicesService';
 import { findDefaultOrFirst, type InvoiceType } from '../numberTemplateRules';
 import { always, certificationMessage, datesShownAsRequired, updatedMessage } from './shared';
 
@@ -114,17 +114,17 @@ const checks: InvoiceCheck[] = [
   },
   {
     required: 'saleCondition',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     message: () => 'Recuerda seleccionar una condición',
   },
   {
     required: 'paymentMethod',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     message: () => 'Recuerda seleccionar el Método de pago',
   },
   {
     required: 'economicActivity',
-    when: invoicesElectronically,
+    when: hasElectronicInvoicing,
     message: () => 'Recuerda seleccionar la Actividad económica',
   },
 ];
@@ -132,7 +132,7 @@ const checks: InvoiceCheck[] = [
 type TypeCRI = NonNullable<InvoiceType['invoiceTypeCRI']>;
 
 /** Which number templates each type of invoice can use. */
-const matchesType: Record<TypeCRI, (template: InvoiceNumbering) => boolean> = {
+const matchesType: Record<TypeCRI, (template: InvoiceNumberTemplate) => boolean> = {
   NATIONAL: ({ documentType, subDocumentType }) => documentType === 'invoice' && !subDocumentType,
   EXPORT: ({ subDocumentType }) => subDocumentType === 'EXPORT_INVOICE',
   SALE_TICKET: ({ documentType }) => documentType === 'saleTicket',
@@ -141,7 +141,7 @@ const matchesType: Record<TypeCRI, (template: InvoiceNumbering) => boolean> = {
 const taxAuthority = 'D.G.T';
 
 export default {
-  start: ({ company }) => ({
+  initialValues: ({ company }) => ({
     invoiceTypeCRI: 'NATIONAL',
     economicActivity: (company?.economicActivity as string | null) ?? undefined,
   }),

@@ -153,7 +153,7 @@ const paymentTypes: Record<string, MessageKey | undefined> = { PUE: 'singleExhib
 
 export default {
   lists: { release: loadReleaseSettings, regimes: () => getTaxRegimes('mexico') },
-  start: (context) =>
+  initialValues: (context) =>
     context.company?.settings?.canStampInvoices
       ? { stamp: { generateStamp: true, version: cfdiVersionOf(context) } }
       : {},

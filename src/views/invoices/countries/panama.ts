@@ -1,6 +1,6 @@
 import { codeSets } from '@/codes/sets';
 import { namedValue } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, filterChoices } from '@/forms/fields';
 import { clientOf, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
@@ -97,7 +97,7 @@ export default {
   showAsRequired: { ...datesShownAsRequired, warehouse: always },
   checks: checks.map((check) => ({
     ...check,
-    when: (context) => invoicesElectronically(context) && (check.when?.(context) ?? true),
+    when: (context) => hasElectronicInvoicing(context) && (check.when?.(context) ?? true),
   })),
   successMessage: ({ stamp }, { stored }) => (stamp && !stored ? updatedMessage('DGI') : undefined),
   detail: {

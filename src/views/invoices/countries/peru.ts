@@ -107,7 +107,7 @@ function body(context: InvoiceContext): object {
 
 export default {
   lists: { release: loadReleaseSettings },
-  start: () => ({ operationType: 'INTERNAL_SALE' }),
+  initialValues: () => ({ operationType: 'INTERNAL_SALE' }),
   fields,
   hidden: { seller: (context) => Boolean(context.stored) && isTicket(context) },
   onDateChange: (context) => (isOutsideStampPeriod(context) ? explainStampDeadline() : undefined),

@@ -1,5 +1,5 @@
 import { paymentMethodListDOM, paymentTypeListDOM } from '@/codes/sets/republicaDominicana';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { withoutAutoValue } from '@/documents/autoValue';
 import { codeChoices, isSameRecord } from '@/forms/fields';
@@ -15,7 +15,7 @@ function isFiscal({ record }: InvoiceContext): boolean {
 }
 
 const hasPaymentFields = (context: InvoiceContext): boolean =>
-  invoicesElectronically(context) && isFiscal(context);
+  hasElectronicInvoicing(context) && isFiscal(context);
 
 const paysAtOnce = (context: InvoiceContext): boolean =>
   hasPaymentFields(context) && context.record.paymentType === 'CASH';

@@ -1,4 +1,4 @@
-import { pickFound } from '@/components/pickRow';
+import { pickFromSearch } from '@/components/pickRow';
 import { getCompanyCountry } from '@/core/company';
 import { tryLoad } from '@/core/failures';
 import { storage } from '@/core/storage';
@@ -62,7 +62,7 @@ export const pickCode =
   async (context): Promise<NamedCode | undefined> => {
     // Users may know a stored item's code by heart: an exact match is selected at once.
     const isExactMatch = context.stored && (({ key }: Row, query: string) => key === query);
-    const row = await pickFound((query) => find(query, context), text, isExactMatch);
+    const row = await pickFromSearch((query) => find(query, context), text, isExactMatch);
     return row && toNamedCode(row.key, text(row));
   };
 

@@ -1,5 +1,5 @@
 import { codeSets } from '@/codes/sets';
-import { getDictionary, invoicesElectronically } from '@/core/company';
+import { getDictionary, hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { isEmpty } from '@/forms/checks';
 import { codeChoices } from '@/forms/fields';
@@ -56,7 +56,9 @@ const letterName = (letter: unknown): string =>
   letter === 'INVOICE_X' ? 'Factura tipo X' : filters.subDocumentTypesARG(letter as string | undefined);
 
 export default {
-  start: (company) => ({ isElectronic: company?.settings?.electronicInvoicing === true || undefined }),
+  initialValues: (company) => ({
+    isElectronic: company?.settings?.electronicInvoicing === true || undefined,
+  }),
   documents: {
     label: 'document',
     offered,
@@ -68,7 +70,7 @@ export default {
       ...fields.document,
       onChange(context) {
         resetSubtype(context);
-        if (invoicesElectronically(context)) context.record.isElectronic = canBeElectronic(context);
+        if (hasElectronicInvoicing(context)) context.record.isElectronic = canBeElectronic(context);
         automateIfElectronic(context);
       },
     },
@@ -91,7 +93,7 @@ export default {
       ...fields.electronic,
       when: (context) =>
         hasStoredDocument(context) ||
-        (invoicesElectronically(context) && (!context.record.document || canBeElectronic(context))),
+        (hasElectronicInvoicing(context) && (!context.record.document || canBeElectronic(context))),
     },
     fields.name,
     { ...fields.automatic, locked: () => true },
@@ -128,7 +130,7 @@ export default {
     const { record, stored } = context;
     const { document, subtype, nextInvoiceNumber: next, invoiceText } = record;
     const startsAt1 =
-      !stored && invoicesElectronically(context) && record.isElectronic && canBeElectronic(context);
+      !stored && hasElectronicInvoicing(context) && record.isElectronic && canBeElectronic(context);
     const wasInvoice = stored?.document === 'invoice' && document !== 'invoice';
     return {
       ...documentTypeBody(context),

@@ -1,5 +1,5 @@
 import { optionalRow } from '@/components/details';
-import { invoicesElectronically } from '@/core/company';
+import { hasElectronicInvoicing } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { isEmpty } from '@/forms/checks';
 import { label } from '@/i18n';
@@ -13,7 +13,7 @@ import { fields, isAutomatic, nameRequired, numberChecks } from '../numberingFie
 
 /** Only invoices need a resolution of the tax authority. A new number template is for invoices. */
 const isResolutionRequired = (context: NumberTemplateContext): boolean =>
-  invoicesElectronically(context) && (context.record.document ?? 'invoice') === 'invoice';
+  hasElectronicInvoicing(context) && (context.record.document ?? 'invoice') === 'invoice';
 
 /** The first authorised number. After the first invoices, only the text of the stored resolution still has it. */
 function firstNumber({ record, stored }: NumberTemplateContext): string | number | null | undefined {
@@ -79,7 +79,7 @@ const isFinalNumberRequired = (context: NumberTemplateContext): boolean =>
 
 export default {
   fields: [
-    { ...fields.electronic, when: invoicesElectronically },
+    { ...fields.electronic, when: hasElectronicInvoicing },
     fields.name,
     { ...fields.automatic, locked: ({ record }) => record.isElectronic === true },
     fields.prefix,

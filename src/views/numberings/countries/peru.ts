@@ -74,7 +74,7 @@ const prefixCheck = (
 const prefix = (): string => `${t('thePrefix')} ${t('prefix')}`;
 
 export default {
-  start: () => ({ isElectronic: true }),
+  initialValues: () => ({ isElectronic: true }),
   documents: {
     label: 'documentType',
     offered: {

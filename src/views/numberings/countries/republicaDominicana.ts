@@ -1,6 +1,6 @@
 import { type NcfType, ncfTypesDOM, ncfTypesFor } from '@/codes/ncfTypes';
 import { optionalRow } from '@/components/details';
-import { getDictionary, invoicesElectronically } from '@/core/company';
+import { getDictionary, hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
 import {
@@ -55,7 +55,7 @@ const hasChangedFinalNumber = (context: NumberTemplateContext): boolean =>
   shows('finalNumber')(context) && context.record.maxInvoiceNumber !== context.stored?.maxInvoiceNumber;
 
 export default {
-  start: (company) => ({
+  initialValues: (company) => ({
     document: 'invoice',
     isDefault: false,
     ...(company?.settings?.electronicInvoicing === true && { isElectronic: true }),
@@ -99,7 +99,7 @@ export default {
     {
       ...fields.electronic,
       label: () => 'NCF electrónico',
-      when: (context) => invoicesElectronically(context) && canBeElectronic(context),
+      when: (context) => hasElectronicInvoicing(context) && canBeElectronic(context),
       onChange(context) {
         automateIfElectronic(context);
         resetSubtype(context);
