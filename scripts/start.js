@@ -19,6 +19,6 @@ if (service) {
   console.log(`Its mail, receipts to photograph and failures on demand are at ${app}sandbox/
 
 Sign in with the password ${accounts.demoPassword} as one of
-  ${accounts.demoAddresses.join('\n  ')}`);
+  ${accounts.demoEmails.join('\n  ')}`);
 }
 console.log('\nCtrl+C ends it.');

@@ -1,24 +1,24 @@
 import type { CountryVersion } from '@/core/company';
 
 /**
- * How a country writes decimals. Where it isn't `false`, people write a decimal comma:
- * - "coarse": no price has three decimals, so a point or comma before three digits of an amount separates thousands.
- * - "fine": three digits may be decimals, as in 1,459 for a litre.
- * - "optional": a decimal point is as common as the comma, so a point never separates thousands. A comma may.
+ * Countries that write a decimal comma:
+ * - "twoDecimals": no price has three decimals, so a point or comma before three digits separates thousands.
+ * - "moreDecimals": prices may have three decimals, such as 1,459 for a litre of petrol.
+ * - "pointOrComma": decimal points are as common, so a point never separates thousands. A comma before three digits does.
  */
-export const decimalComma: Record<CountryVersion, 'coarse' | 'fine' | 'optional' | false> = {
-  colombia: 'coarse',
+export const decimalComma: Record<CountryVersion, 'twoDecimals' | 'moreDecimals' | 'pointOrComma' | false> = {
+  colombia: 'twoDecimals',
   peru: false,
   mexico: false,
-  costaRica: 'coarse',
+  costaRica: 'twoDecimals',
   republicaDominicana: false,
-  argentina: 'coarse',
+  argentina: 'twoDecimals',
   panama: false,
-  chile: 'coarse',
-  spain: 'fine',
+  chile: 'twoDecimals',
+  spain: 'moreDecimals',
   usa: false,
   kenya: false,
   nigeria: false,
-  southAfrica: 'optional',
+  southAfrica: 'pointOrComma',
   other: false,
 };

@@ -89,14 +89,14 @@ export const numberMask = (
   const phoneHasComma = (1.5).toLocaleString(language).includes(',');
   const countryComma = decimalComma[country];
   const acceptsComma = phoneHasComma || percentage || Boolean(countryComma);
-  const isPointAlwaysDecimal = countryComma === 'optional';
+  const isPointAlwaysDecimal = countryComma === 'pointOrComma';
 
   function isThousandsSeparator(separator: string, digits: string): boolean {
     if (percentage || (separator === '.' && isPointAlwaysDecimal)) return false;
     // "1.080" is a thousand and eighty, but "1.0805" has decimals.
     if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
     if (decimals < (money ? 3 : 1)) return true;
-    if (money && (countryComma === 'coarse' || countryComma === 'optional')) return true;
+    if (money && (countryComma === 'twoDecimals' || countryComma === 'pointOrComma')) return true;
     if (separator === ',') return !phoneHasComma;
     // A third decimal is hardly ever 0, so "1.480" is 1480, but "3.459" has decimals.
     return money && digits[2] === '0';
