@@ -7,17 +7,17 @@ import tseslint from 'typescript-eslint';
 const layers =
   'shell views documents lists parties forms components services core|device|i18n|codes|theme'.split(' ');
 
-/** Exceptions that every folder may import: what the shell provides, and the services and pickers of a family. */
+/** Exceptions that every folder may import: what the shell provides, and the services and pickers of views/. */
 const exceptions = String.raw`shell/(router|menu|MenuRows\.vue|openSearch|push)|views/[^/]+/(\w+Service|pickers)|components/pickRow`;
 
 const importRules = layers.slice(1).map((layer, index) => {
-  // Files of a family, or of documents/, import each other by relative paths, so "@/views/" is forbidden there, too.
+  // Files of documents/ and of a folder in views/ import each other by relative paths, so "@/views/" is forbidden there.
   const above = layers.slice(0, /views|documents/.test(layer) ? index + 2 : index + 1).join('|');
   const patterns = [
     {
       regex: `^@/(?!(${exceptions})$)(${above})/`,
       message:
-        'Imports point down. From folders above and from other families, import only services and pickers.',
+        'Imports point down. From folders above and other folders in views/, import only services and pickers.',
     },
     { regex: String.raw`^(\.\./)+[^./]+/`, message: 'Import from another folder by "@/...".' },
     {

@@ -35,7 +35,7 @@ function sandbox(): Plugin {
   return { name: 'sandbox', configureServer: mount, configurePreviewServer: mount };
 }
 
-/** Only for builds by hand: the phone commands hide this message, and print their own. */
+/** Lists missing settings after a web build. The phone commands hide this list and print their own. */
 const settingsCheck: Plugin = {
   name: 'settings-check',
   apply: 'build',

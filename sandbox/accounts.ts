@@ -27,7 +27,7 @@ export interface Traits {
   noNumberTemplates?: boolean;
   /** Mexico: the company can't sign electronic invoices. */
   noCertificate?: boolean;
-  /** No contacts, items or documents; lists with several pages; such lists with few active rows. */
+  /** "none": no contacts, items or documents. "many": long lists. "mostlyInactive": long lists with few active rows. */
   records?: 'none' | 'many' | 'mostlyInactive';
 }
 
@@ -126,20 +126,20 @@ const accounts = new Map<string, Account>();
 export function createAccount(email: string, requestedTraits: Traits, password = demoPassword): Account {
   const traits = { language: countries[requestedTraits.country].language, ...requestedTraits };
   // The ids are derived from the e-mail address, so that stored ones are still valid after a restart.
-  const key = createHash('sha256').update(email).digest('hex');
+  const emailHash = createHash('sha256').update(email).digest('hex');
   const account = {
     email,
     password,
     traits,
     state: traits.state,
-    company: demoCompany(email, key, traits),
-    user: demoUser(email, key, traits),
+    company: demoCompany(email, emailHash, traits),
+    user: demoUser(email, emailHash, traits),
   };
   accounts.set(email, account);
   return account;
 }
 
-/** After a restart, the account is created again, from `storedTraits` or from its e-mail address. */
+/** At its first use after a start, an account is created from `storedTraits` or from its e-mail address. */
 export function findAccount(email: unknown, storedTraits?: Traits): Account | undefined {
   const address = textOf(email).toLowerCase();
   const traits = storedTraits ?? traitsOf(address);

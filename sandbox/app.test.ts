@@ -152,7 +152,7 @@ it('applies a fault to a sign-up, though its e-mail address has no account yet',
   expect([await signUp(), await signUp()]).toEqual([500, 201]);
 });
 
-it('stores an item with complete records and without form fields', async () => {
+it('stores an item with the names of its taxes and price lists, and without form fields', async () => {
   const { jwt } = await createAccount({ country: 'mexico' });
   const body = {
     name: ' Taladro ',
@@ -272,7 +272,7 @@ interface SavedDocument extends Record<string, unknown> {
 }
 
 /** A new account with a function that sends its requests, and the smallest valid line and invoice. */
-async function createSeller(traits: object = {}) {
+async function prepareAccount(traits: object = {}) {
   const { jwt } = await createAccount(traits);
   const send = async (method: string, path: string, body?: object): Promise<SavedDocument> => {
     const response = await request(method, `${main}/${path}`, { jwt, body });
@@ -287,7 +287,7 @@ async function createSeller(traits: object = {}) {
 it.each(Object.keys(countries))(
   'in %s, documents that are saved without changes stay the same',
   async (country) => {
-    const { jwt, send } = await createSeller({ country });
+    const { jwt, send } = await prepareAccount({ country });
     for (const kind of ['invoices', 'estimates', 'remissions']) {
       const rows = (await request('GET', `${main}/${kind}`, { jwt })).body as SavedDocument[];
       expect(rows.length).toBeGreaterThan(4);
@@ -315,7 +315,7 @@ it.each([
     95,
   ],
 ])('adds up %s', async (_, lines: object[], total) => {
-  const { send, line, invoice } = await createSeller();
+  const { send, line, invoice } = await prepareAccount();
   const stored = await send('POST', 'invoices', {
     ...invoice,
     items: lines.map((changes) => ({ ...line, ...changes })),
@@ -324,7 +324,7 @@ it.each([
 });
 
 it('bills an estimate and a remission, and reopens the remission when the invoice no longer has it', async () => {
-  const { send, invoice, line } = await createSeller();
+  const { send, invoice, line } = await prepareAccount();
   const sold = await send('POST', 'invoices', { ...invoice, estimate: 3, remissions: [5], items: [line] });
   expect(sold.items.map(({ remission }) => remission)).toEqual([undefined, '5', '5']);
   expect(await send('GET', 'estimates/3?fields=invoices')).toMatchObject({
@@ -339,7 +339,7 @@ it('bills an estimate and a remission, and reopens the remission when the invoic
 });
 
 it('subtracts sold items from the stock and adds bought ones, but not for a draft', async () => {
-  const { send, invoice, line } = await createSeller();
+  const { send, invoice, line } = await prepareAccount();
   const stockLeft = async () => {
     const { inventory } = await send('GET', 'items/1?idWarehouse=2');
     return (inventory as { availableQuantity: number }).availableQuantity;
@@ -367,7 +367,7 @@ it.each([
   ['an exchange rate of 0', { currency: { code: 'USD', exchangeRate: 0 } }, 'tasa'],
   ['a date in a closed year', { date: '2020-05-01' }, '101099'],
 ])('refuses an invoice with %s', async (_, changes, reason) => {
-  const { send, invoice } = await createSeller();
+  const { send, invoice } = await prepareAccount();
   await send('POST', 'invoices', { ...invoice, numberTemplate: { id: '2', prefix: '', number: '7' } });
   const response = await send('POST', 'invoices', { ...invoice, ...changes });
   expect(response.status).toBe(400);
@@ -375,7 +375,7 @@ it.each([
 });
 
 it('saves an invoice for a client without identification, but does not stamp it', async () => {
-  const { send, invoice } = await createSeller();
+  const { send, invoice } = await prepareAccount();
   const { id: client } = await send('POST', 'contacts', { name: 'Ana' });
   const sent = { ...invoice, stamp: { generateStamp: true } };
   const refused = await send('POST', 'invoices', { ...sent, client: { id: client } });
@@ -392,8 +392,8 @@ it('saves an invoice for a client without identification, but does not stamp it'
   expect(await state()).toMatchObject({ legalStatus: 'STAMPED_AND_ACCEPTED' });
 });
 
-it('finds invoices without the hyphen in their number, and by a part of the client name', async () => {
-  const { jwt } = await createSeller({ country: 'peru' });
+it("finds an invoice by its number without the hyphen, and by a part of the client's name", async () => {
+  const { jwt } = await prepareAccount({ country: 'peru' });
   const find = async (query: string) =>
     ((await request('GET', `${main}/invoices?${query}`, { jwt })).body as SavedDocument[]).map(
       ({ id }) => id,
@@ -403,7 +403,7 @@ it('finds invoices without the hyphen in their number, and by a part of the clie
 });
 
 it('accepts a stamped transportation receipt at the second request, and then refuses changes', async () => {
-  const { jwt } = await createSeller({ country: 'peru' });
+  const { jwt } = await prepareAccount({ country: 'peru' });
   const path = `${main}/transportation-receipts`;
   const find = async (query: string) => {
     const { body } = await request('GET', `${path}?${query}`, { jwt });
@@ -435,7 +435,7 @@ const purchase = (changes: object = {}) => ({
 });
 
 it('calculates a bill, and removes fields that are missing in the next save', async () => {
-  const { jwt, send } = await createSeller();
+  const { jwt, send } = await prepareAccount();
   const latest = async () => (await request('GET', `${main}/bills?item_id=10&limit=1`, { jwt })).body;
   expect(await latest()).toEqual([]);
   const retentions = [{ id: '2', amount: 100.4 }];
@@ -460,14 +460,14 @@ it.each([
   ['no line', { purchases: { items: [], categories: [] } }, 'concepto'],
   ['a date in a closed year', { date: '2020-05-01' }, '101099'],
 ])('refuses a bill with %s', async (_, changes, reason) => {
-  const { send } = await createSeller();
+  const { send } = await prepareAccount();
   const response = await send('POST', 'bills', purchase(changes));
   expect(response.status).toBe(400);
   expect(JSON.stringify(response)).toContain(reason);
 });
 
 it("keeps the number of an informal provider's bill when it is saved again", async () => {
-  const { send } = await createSeller({ country: 'republicaDominicana' });
+  const { send } = await prepareAccount({ country: 'republicaDominicana' });
   const bill = purchase({ informalProvider: true });
   const { id } = await send('POST', 'bills', bill);
   await send('POST', 'bills', bill);
@@ -476,7 +476,7 @@ it("keeps the number of an informal provider's bill when it is saved again", asy
 });
 
 it('sends an estimate as a PDF to valid e-mail addresses only', async () => {
-  const { send } = await createSeller();
+  const { send } = await prepareAccount();
   const mail = (emails: string[]) => send('POST', 'estimates/3/email', { emails, sendCopyToUser: false });
   expect((await mail(['ana@tienda'])).message).toContain('no es un correo');
   expect((await mail(['full@ledmor.example'])).code).toBe(3057);
@@ -487,7 +487,7 @@ it('sends an estimate as a PDF to valid e-mail addresses only', async () => {
 });
 
 it("counts a payment's retention as a paid part of its bill, also after the bill is saved again", async () => {
-  const { send, invoice } = await createSeller();
+  const { send, invoice } = await prepareAccount();
   const payment = {
     date: invoice.date,
     bankAccount: { id: '1' },
@@ -505,7 +505,7 @@ it("counts a payment's retention as a paid part of its bill, also after the bill
 });
 
 it('accepts a payment of an exact balance in a currency without cents, but not the next whole amount', async () => {
-  const { send, invoice } = await createSeller({ country: 'chile' });
+  const { send, invoice } = await prepareAccount({ country: 'chile' });
   const { balance, currency } = await send('GET', 'invoices/9');
   const pay = (amount: unknown) =>
     send('POST', 'payments', {
@@ -525,7 +525,7 @@ it.each([
   ['in another currency', { invoices: [{ id: '9', amount: 1 }] }, 'moneda'],
   ['of an unknown invoice', { invoices: [{ id: '99', amount: 1 }] }, '99'],
 ])('refuses a payment %s, and changes nothing', async (_, changes, reason) => {
-  const { send, invoice } = await createSeller();
+  const { send, invoice } = await prepareAccount();
   const before = await send('GET', 'invoices');
   const payment = { date: invoice.date, bankAccount: { id: '1' }, invoices: [{ id: '8', amount: 1 }] };
   expect((await send('POST', 'payments', { ...payment, ...changes })).message).toContain(reason);

@@ -3,7 +3,6 @@ import { filterResponse } from './responseFields';
 import { faults, faultsPage } from './faults';
 import { HttpError } from './httpError';
 import { account } from './routes/account';
-import { accounts } from './routes/accounts';
 import { bills } from './routes/bills';
 import { company } from './routes/company';
 import { configuration, configurationV2 } from './routes/configuration';
@@ -24,6 +23,7 @@ import { receiptReader } from './routes/receiptReader';
 import { reports } from './routes/reports';
 import { search } from './routes/search';
 import { sellers } from './routes/sellers';
+import { testAccounts } from './routes/testAccounts';
 import { transportationReceipts } from './routes/transportationReceipts';
 import { twoStep } from './routes/twoStep';
 import { users } from './routes/users';
@@ -48,7 +48,7 @@ const main = new Hono()
   .route('/', lists)
   .route('/', search);
 
-/** All services that the app uses. Their responses can be made to fail on the page of faults. */
+/** All services that the app uses. To make their requests fail, open /sandbox/faults. */
 const services = new Hono()
   .use(faults)
   .route('/main/api/v1', main)
@@ -67,7 +67,7 @@ const services = new Hono()
 export const sandbox = new Hono()
   .get('/sandbox/', overview)
   .basePath('/sandbox')
-  .route('/accounts', accounts)
+  .route('/accounts', testAccounts)
   .route('/faults', faultsPage)
   .route('/mailbox', mailbox)
   .route('/pages', outsidePages)

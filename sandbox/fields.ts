@@ -18,8 +18,6 @@ export const sum = (numbers: number[]): number => numbers.reduce((total, number)
 /** Removes floating-point errors: three thirds of 3.685 add up to 3.685. */
 export const stripFloatError = (number: number): number => Number(number.toPrecision(12));
 
-export { normalizeForSearch as plain };
-
 /** Whether only the app's forms use the field. The service never stores it. */
 const isFormField = (name: string): boolean => /Temp(String)?$|^tempFiscalResp\d+$|^nameString$/.test(name);
 

@@ -46,7 +46,7 @@ export function perAccount<T>(create: (account: Account) => T): (account: Accoun
 
 /**
  * Demo records of one kind, a copy for each account: `const sellers = collection((account) => [...])`,
- * then `sellers(account).rows`. Accounts without records have only those of collections with `always`.
+ * then `sellers(account).rows`. Accounts without records get an empty collection, unless `always` is set.
  */
 export const collection = <T extends Row>(demo: (account: Account) => T[], { always = false } = {}) =>
   perAccount((account) => {

@@ -111,5 +111,5 @@ edit(`${app}/java/${activity}`, [
 buildIntoProject('android');
 
 if (env.VITE_PUSH_NOTIFICATIONS === 'on' && !existsSync('android/app/google-services.json'))
-  console.log('Push messages are on, but android/app/google-services.json is missing: the app will end.');
+  console.log('Push messages are on, but android/app/google-services.json is missing: the app will crash.');
 console.log('The project is in android/: open it in Android Studio, or run ./gradlew assembleDebug there.');

@@ -4,7 +4,7 @@ import { existsSync, readFileSync } from 'node:fs';
 const read = (file) => JSON.parse(readFileSync(file, 'utf8'));
 const packagesIn = (file) => (existsSync(file) ? read(file).packages : {});
 
-/** Stops with a clear message. With an older Node, packages would fail in different ways. */
+/** Stops if Node is too old, because packages would then fail in different ways. */
 function checkNode() {
   const numbers = (version) => version.match(/\d+/g).map(Number);
   const [major, minor] = numbers(read('package.json').engines.node);

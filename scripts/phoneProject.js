@@ -23,7 +23,7 @@ if (!/^[1-9]\d*$/.test(buildNumber)) exitWith('APP_BUILD has to be a whole numbe
 const appAddress = env.APP_ADDRESS || 'ledmor-mobile://open';
 if (!URL.canParse(appAddress) || !new URL(appAddress).host)
   exitWith('APP_ADDRESS has to be a whole address, such as https://app.example.com.');
-/** The phone opens URLs that begin with this one in the app. */
+/** URLs that begin with this one open the app. */
 export const appUrl = new URL(appAddress);
 
 // Capacitor's command needs a newer Node than everything else here.

@@ -34,7 +34,7 @@ const pageClasses = document.documentElement.classList;
 
 Promise.all([router.isReady(), startTranslations()]).then(
   () => {
-    // Without its stylesheet the app would be blank.
+    // `index.html` sets this class if a stylesheet couldn't be loaded.
     if (pageClasses.contains('failed')) return;
     app.mount('#app');
     // Preloaded, because they couldn't be loaded when the network fails.

@@ -83,7 +83,7 @@ const readHeadings = (page: Page) =>
     })),
   );
 
-/** Seeds and window widths that fail if one of many lines in the code for steps is wrong. */
+/** The window takes these widths in turn. These seeds find many different faults. */
 const runs = [
   { seed: 2, widths: [390] },
   { seed: 18, widths: [390, 1200] },

@@ -167,7 +167,7 @@ test('a field’s options have its name for screen readers, in a sheet, a popove
   for (const width of [390, 1024]) {
     await page.setViewportSize({ width, height: 844 });
     await page.goto('/contacts-create');
-    // Twice, because Ionic removes the name.
+    // Twice, because Ionic removes the name when it opens the options.
     for (const name of ['Identification type', 'Identification type', 'Department']) {
       await page.getByRole('button', { name }).press('Enter');
       await expect(page.getByRole('dialog', { name })).toBeVisible();

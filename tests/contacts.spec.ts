@@ -12,7 +12,7 @@ test('the list loads more when scrolled, and after a visit to a contact it keeps
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Contacts').click();
   await expect(rows(page)).toHaveCount(30);
-  // The tab key only scrolls to the last row.
+  // Scrolls only as far as the tab key does: until the last row is visible.
   const last = page.locator('#main-content ion-item').last();
   await last.evaluate((row) => row.scrollIntoView({ block: 'nearest' }));
   await expect(rows(page)).toHaveCount(60);
@@ -60,7 +60,7 @@ test('an outdated response is ignored, and after an error the list can be loaded
   expect(JSON.stringify(failure)).toContain('/contacts/query');
 });
 
-test('without permissions, there are no segments, buttons and import for them', async ({ page }) => {
+test('segments, buttons and the import are hidden without the permission for them', async ({ page }) => {
   const deny = ['contacts.index', 'contacts.view-providers', 'contacts.add'];
   await signIn(page, await newAccount(page, { language: 'en', country: 'mexico', deny }));
   await page.goto('/contacts');

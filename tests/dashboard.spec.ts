@@ -33,12 +33,12 @@ test('on a phone in landscape, the camera and the system’s buttons cover nothi
   await page.setViewportSize({ width: 640, height: 360 });
   const box = (selector: string) => page.locator(selector).first().boundingBox();
   await expect.poll(() => box('#main-content ion-card')).toMatchObject({ x: 44 + 12, width: 524 });
-  // A menu's rows must not add this distance, too, because then they have no room for their text.
+  // A menu's rows must not add these insets, too, because then they have no room for their text.
   await page.locator('.company').click();
   await expect.poll(() => box('ion-popover ion-label')).toMatchObject({ width: 146 });
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'menu' }).click();
-  // Ionic's rows outside a card would add this distance a second time.
+  // Ionic's rows outside a card would add these insets a second time.
   await expect.poll(() => box('ion-menu ion-item ion-icon')).toMatchObject({ x: 44 + 8 + 16 });
 });
 
@@ -157,14 +157,14 @@ test('the app works before its settings have loaded, and applies them afterwards
   const account = await newAccount(page, { language: 'en', release });
   await page.goto('/login');
   await expect(page.getByText('Create free account')).toBeVisible();
-  let answer = (): void => undefined;
+  let continueRequest = (): void => undefined;
   await page.route('**/releases-app-mobile', async (route) => {
-    await new Promise<void>((resolve) => (answer = resolve));
+    await new Promise<void>((resolve) => (continueRequest = resolve));
     await route.continue();
   });
   await sendSignIn(page, account);
   await choosePeriod(page, 'Today');
-  answer();
+  continueRequest();
   await answerAlert(page, /Update 2\.0\.0 is available/, 'Remember later');
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Expenses').click();

@@ -318,7 +318,9 @@ test('the instalments of a Peruvian sale on credit must add up to its total', as
   await expect(page.getByRole('heading', { name: 'Detalle de cuotas' })).toBeVisible();
 });
 
-test('scrolling from a tab and turning the pages of a calendar choose nothing', async ({ page }) => {
+test('a scroll gesture that starts on a tab and a change of the calendar’s month select nothing', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'peru' }));
   await page.goto('/invoices-create');
   const ticket = page.getByRole('tab', { name: 'Sale ticket' });

@@ -83,7 +83,7 @@ test('a long list loads more when scrolled, even after an error', async ({ page 
   await page.waitForURL('/login');
 });
 
-test('without permissions, there are no buttons for them', async ({ page }) => {
+test('buttons are hidden without the permission for them', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', deny: ['add', 'edit'] }));
   await page.goto('/sellers');
   await expect(row(page, 'Camila Herrera')).toBeVisible();

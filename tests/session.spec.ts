@@ -136,12 +136,12 @@ test('after a change of user, nothing of the previous user’s company is visibl
 
 test('a page from the browser’s back/forward cache continues only in its own session', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
-  const covered = page.locator('.waiting.up');
+  const loadingOverlay = page.locator('.waiting.up');
   // Keeps the app from restarting, so that the loading overlay of a restart stays visible.
   await page.route('/', (route) => route.abort('aborted'));
   // With a slow connection, a new page gets this event only after the sign-in.
   await page.evaluate(() => dispatchEvent(new Event('pageshow')));
-  await expect(covered).toHaveCount(0);
+  await expect(loadingOverlay).toHaveCount(0);
 
   const { jwt } = await newAccount(page, { language: 'en', company: { name: 'Second company' } });
   await page.goto('/sellers-create');
@@ -155,10 +155,10 @@ test('a page from the browser’s back/forward cache continues only in its own s
       dispatchEvent(new Event('pageshow'));
     }, header);
   await leaveAndReturn();
-  await expect(covered).toHaveCount(0);
+  await expect(loadingOverlay).toHaveCount(0);
 
   await leaveAndReturn(`Bearer ${jwt}`);
-  await expect(covered).toHaveCount(1);
+  await expect(loadingOverlay).toHaveCount(1);
   await expect(name).toHaveValue('Irene Salas');
   const saves: string[] = [];
   page.on('request', (request) => request.method() === 'POST' && saves.push(request.url()));

@@ -9,6 +9,7 @@ export interface TestAccount {
 }
 
 interface Fault {
+  /** "none": no response arrives. */
   kind: '401' | '402' | '403' | '429' | '500' | 'late' | 'none';
   /** Only URLs that contain this text fail. */
   path?: string;
@@ -55,7 +56,6 @@ export async function answerAlert(page: Page, text: RegExp, answer = 'OK'): Prom
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 }
 
-/** Chooses an option of a select. */
 export async function chooseOption(page: Page, field: string, option: string): Promise<void> {
   await page.locator('ion-select', { hasText: field }).click();
   await page.getByRole('radio', { name: option, exact: true }).click();

@@ -3,7 +3,7 @@ import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
 import { billRecord, type StoredBill, withBillBalance } from '../records/billRecord';
 import { collection } from '../store';
-import { accountsOf } from './categories';
+import { ledgerAccountsOf } from './categories';
 import { contacts } from './contacts';
 import { fromDollars } from './money';
 import { manySales, type Sale, saleOf } from './sales';
@@ -12,11 +12,11 @@ import { translatorFor } from './wording';
 
 interface Purchase extends Omit<Sale, 'client' | 'goods'> {
   goods?: string;
-  /** Lines with an account in place of an item, with the price in dollars. */
+  /** Lines with a ledger account in place of an item, with the price in dollars. */
   accounts?: [id: string, dollars: number][];
   number?: string;
   prefix?: string;
-  /** Indexes of the retentions in the company's list. Some bills have no list at all, not even an empty one. */
+  /** Indexes of the retentions in the company's list. Without it, the bill has no `retentions`, not even `[]`. */
   withheld?: number[];
   isDraft?: boolean;
 }
@@ -61,7 +61,7 @@ function demoBill(account: Account, purchase: Purchase, index: number): StoredBi
   const translate = translatorFor(account);
   const { goods, accounts = [], prefix = '', number = '', withheld, isDraft, ...sale } = purchase;
   const { items = [], date, warehouse, currency } = saleOf(account, { ...sale, goods: goods ?? '1x1' });
-  const ledger = accountsOf(account);
+  const ledger = ledgerAccountsOf(account);
   const rate = Number(currency?.exchangeRate ?? 1);
   const providers = contacts(account).rows.filter(({ type }) => type?.includes('provider'));
   const record = billRecord(account, {

@@ -12,7 +12,7 @@ interface Category {
   children: Category[];
 }
 
-/** The company's accounts. An account's parent has the first digits of its number: 5110 belongs to 51. */
+/** The company's ledger accounts. An account's parent has the first digits of its number: 5110 belongs to 51. */
 const ledger = lines(`
   1 Activos / Assets
   13 Cuentas por cobrar / Accounts receivable
@@ -81,7 +81,7 @@ export function categories(account: Account): Category[] {
 }
 
 /** All accounts of the tree as a flat list. */
-export function accountsOf(account: Account): Category[] {
+export function ledgerAccountsOf(account: Account): Category[] {
   const all = (rows: Category[]): Category[] => rows.flatMap((row) => [row, ...all(row.children)]);
   return all(categories(account));
 }

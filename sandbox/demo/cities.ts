@@ -16,7 +16,7 @@ interface City {
   value: string;
   parentValue: string;
   provinceValue: string;
-  /** The id of the department, province … if the app loads the country's cities by one. */
+  /** The id of its department, province … in countries where the app loads the cities of only one. */
   parentId?: string;
   caption?: string;
 }

@@ -6,8 +6,8 @@ import { countries } from './countries';
 import { companyWords } from './dictionary';
 import { currencies } from './money';
 
-const formatKey = (key: string): string =>
-  key.replace(/^(.{8})(.{4})(.{4})(.{4})(.{12}).*$/, '$1-$2-$3-$4-$5');
+const uuidOf = (emailHash: string): string =>
+  emailHash.replace(/^(.{8})(.{4})(.{4})(.{4})(.{12}).*$/, '$1-$2-$3-$4-$5');
 
 /** A company that has just signed up has its owner's e-mail address as its name. */
 const notFilledIn = (email: string): Partial<CompanyDetails> => ({
@@ -37,13 +37,13 @@ const notFilledIn = (email: string): Partial<CompanyDetails> => ({
 
 export function demoCompany(
   email: string,
-  key: string,
+  emailHash: string,
   { country, language = 'es', company, isNew }: Traits,
 ): CompanyDetails {
   const { identification, overrides, owner, electronic, ...row } = countries[country];
   const defaults: CompanyDetails = {
-    id: String(parseInt(key.slice(0, 6), 16)),
-    uuid: formatKey(key),
+    id: String(parseInt(emailHash.slice(0, 6), 16)),
+    uuid: uuidOf(emailHash),
     name: row.company,
     nameObject: { firstName: '', secondName: '', lastName: '' },
     tradeName: '',

@@ -1,7 +1,7 @@
 import type { CountryVersion } from '@/core/company';
 import type { ContactBody } from '@/views/contacts/contactsService';
+import { normalizeForSearch } from '@/i18n/text';
 import type { Account } from '../accounts';
-import { plain } from '../fields';
 import { contactRecord, type StoredContact } from '../records/contactRecord';
 import { collection } from '../store';
 import { countries } from './countries';
@@ -173,7 +173,7 @@ const demos: Partial<Record<CountryVersion, ContactTemplates>> = {
   },
 };
 
-const people = [
+const personNames = [
   ['Marina', '', 'Duarte'],
   ['Tomás', 'Andrés', 'Aguilar', 'Pinto'],
   ['Inés', '', 'Cabrera', 'Solís'],
@@ -194,22 +194,24 @@ const identificationsIn = (text: string) =>
   });
 
 /** One contact for each identification: Marina, the companies, then the other people. */
-function partiesOfEachType(
-  { people: ofPeople, companies: ofCompanies }: ContactTemplates,
-  account: Account,
-): Party[] {
+function partiesOfEachType({ people, companies }: ContactTemplates, account: Account): Party[] {
   const translate = translatorFor(account);
-  const companies = [
+  const companyNames = [
     [translate('Hotel Las Palmas', 'Palms Hotel'), 'compras@palmas.example'],
     [translate('Distribuidora Central', 'Central Distributors'), 'ventas@central.example'],
     [translate('Aserradero del Norte', 'Northern Timber'), 'pagos@aserradero.example'],
   ];
-  const [marina, ...others] = identificationsIn(ofPeople).map((identification, index) => {
-    const names = people[index]!;
-    return { ...identification, names, email: `${plain(names[0]!)}@cliente.example`, isCompany: false };
+  const [marina, ...others] = identificationsIn(people).map((identification, index) => {
+    const names = personNames[index]!;
+    return {
+      ...identification,
+      names,
+      email: `${normalizeForSearch(names[0]!)}@cliente.example`,
+      isCompany: false,
+    };
   });
-  const firms = identificationsIn(ofCompanies).map((identification, index) => {
-    const [name = '', email = ''] = companies[index]!;
+  const firms = identificationsIn(companies).map((identification, index) => {
+    const [name = '', email = ''] = companyNames[index]!;
     return { ...identification, names: [name], email, isCompany: true };
   });
   return [marina!, ...firms, ...others];
@@ -245,7 +247,7 @@ function demoContacts(account: Account): StoredContact[] {
       seller: index === 1 ? '1' : undefined,
       accounting: { accountReceivable: '1305', debtToPay: '2205' },
       statementAttached: isSupplier ? 'no' : 'yes',
-      // Companies whose identification is a text also have the record.
+      // A company's number that is sent as a text is also sent in this record.
       identificationObject: typeof fields.identification === 'string' && isCompany ? { number } : undefined,
       ...fields,
     });

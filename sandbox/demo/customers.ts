@@ -1,6 +1,6 @@
 import { lines } from '@/codes/lines';
 import type { CountryVersion } from '@/core/company';
-import { plain } from '../fields';
+import { normalizeForSearch } from '@/i18n/text';
 
 export interface Party {
   /** A company's name, or a person's first name, second name, first surname and second surname. */
@@ -146,7 +146,7 @@ const customers: Record<CountryVersion, Customers> = {
   },
 };
 
-const domainOf = (name: string): string => `${plain(name).replace(/\W/g, '')}.example`;
+const domainOf = (name: string): string => `${normalizeForSearch(name).replace(/\W/g, '')}.example`;
 
 const parseParties = (text: string, isCompany: boolean): Party[] =>
   lines(text).map((line) => {
@@ -155,7 +155,7 @@ const parseParties = (text: string, isCompany: boolean): Party[] =>
     const [first = '', ...surnames] = name.split(' ');
     return {
       names: isCompany ? [name] : [first, '', ...surnames],
-      email: isCompany ? `info@${domainOf(name)}` : `${plain(first)}@cliente.example`,
+      email: isCompany ? `info@${domainOf(name)}` : `${normalizeForSearch(first)}@cliente.example`,
       type,
       number,
       isCompany,

@@ -13,8 +13,7 @@ interface DemoExpense {
   days: number;
   /** The taxes are indexes in the company's list. */
   lines: [id: string, dollars: number, quantity?: number, taxes?: number[]][];
-  /** Has no contact. */
-  isAnonymous?: boolean;
+  hasNoContact?: boolean;
   /** The exchange rate is the list's times `factor`. */
   currency?: [code: CurrencyCode, factor: number];
   /** Indexes of the retentions in the company's list. Their amounts are calculated from the first line's price. */
@@ -35,14 +34,14 @@ const commonExpenses: DemoExpense[] = [
       ['42', -20],
     ],
   },
-  { days: 14, lines: [['5120', 12]], isAnonymous: true },
+  { days: 14, lines: [['5120', 12]], hasNoContact: true },
   {
     days: 17,
     lines: [
       ['5120', 9],
       ['5074', 4, 3],
     ],
-    isAnonymous: true,
+    hasNoContact: true,
   },
   // Its currency is no longer active.
   { days: 21, lines: [['61', 75.5, 1, [0]]], currency: ['BRL', 1.04], withheld: [1] },
@@ -73,7 +72,7 @@ export function demoExpenses(account: Account, firstId: number): StoredPayment[]
   const allTaxes = taxes(account).rows;
   const provider = contacts(account).rows.find(({ type }) => type?.[0] === 'provider');
   return (account.traits.records === 'many' ? manyExpenses() : commonExpenses).map((expense, index) => {
-    const { days, lines, isAnonymous, notes, withheld = [], overrides } = expense;
+    const { days, lines, hasNoContact, notes, withheld = [], overrides } = expense;
     const currency = expense.currency && foreignCurrency(account, ...expense.currency);
     const priceOf = (dollars: number) =>
       Number(
@@ -85,7 +84,7 @@ export function demoExpenses(account: Account, firstId: number): StoredPayment[]
     const price = priceOf(lines[0]![1]);
     return {
       ...expenseFields(account, {
-        client: isAnonymous ? undefined : provider,
+        client: hasNoContact ? undefined : provider,
         categories: lines.map(([id, dollars, quantity = 1, taxIndexes = []]) => ({
           id,
           quantity,

@@ -62,7 +62,6 @@ const earlierSales: InvoiceSale[] = [
   { days: 84, client: -4, goods: '2x6, 1x4' },
 ];
 
-/** Invoices that only one country has. */
 const salesByCountry: Partial<Record<CountryVersion, InvoiceSale[]>> = {
   peru: [
     { days: 1, goods: '2x1', templatePrefix: 'B001', overrides: { paymentMethod: undefined } },

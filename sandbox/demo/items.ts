@@ -1,6 +1,7 @@
 import type { ItemBody, ItemCustomField, ItemInventory } from '@/views/items/itemsService';
+import { normalizeForSearch } from '@/i18n/text';
 import type { Account } from '../accounts';
-import { plain, sum } from '../fields';
+import { sum } from '../fields';
 import { itemRecord, type StoredItem } from '../records/itemRecord';
 import { collection } from '../store';
 import { customFields, priceLists, warehouses } from './lists';
@@ -125,7 +126,7 @@ function demoItems(account: Account): StoredItem[] {
       negativeSale: !options.isLimited,
     };
     const name = translate(spanish, english);
-    const code = `${plain(name).slice(0, 3).toUpperCase()}-${String(index + 1).padStart(2, '0')}`;
+    const code = `${normalizeForSearch(name).slice(0, 3).toUpperCase()}-${String(index + 1).padStart(2, '0')}`;
     const body: ItemBody = {
       name,
       description: index ? '' : translate('Lo que más se vende', 'Our best seller'),

@@ -129,7 +129,7 @@ interface BankAccount extends Row {
 export const bankAccounts = collection<BankAccount>(
   (account) => {
     const translate = translatorFor(account);
-    // The app books scanned receipts to the account with exactly this name. In English, the user has to choose one.
+    // The app books scanned receipts to "Banco 1". In English-speaking countries, the user has to choose an account.
     const bank = countries[account.traits.country].language === 'en' ? 'Bank 1' : 'Banco 1';
     return [bank, translate('Caja general', 'Cash desk'), translate('Tarjeta de crédito', 'Credit card')].map(
       (name, index) => ({ id: String(index + 1), name }),

@@ -11,7 +11,7 @@ export function releaseSettings(origin: string) {
     optionHelpCenterModuleVersion: 'second',
     ocrFunctions: { expenseDocummentActivated: true },
   };
-  const withTiles = { optionHelpCenterModuleVersion: 'first' };
+  const helpCenterWithTiles = { optionHelpCenterModuleVersion: 'first' };
   return {
     os: 'Both',
     number: 0,
@@ -45,10 +45,10 @@ export function releaseSettings(origin: string) {
             },
           },
         },
-        mexico: { ...defaults, ...withTiles, activatedFE4_0: true },
+        mexico: { ...defaults, ...helpCenterWithTiles, activatedFE4_0: true },
         // The only country without two-step sign-in.
-        panama: { ...defaults, ...withTiles, activateA2F: false },
-        peru: { ...defaults, ...withTiles, activateConditionNotificationFE: true },
+        panama: { ...defaults, ...helpCenterWithTiles, activateA2F: false },
+        peru: { ...defaults, ...helpCenterWithTiles, activateConditionNotificationFE: true },
       },
     },
   };

@@ -69,7 +69,7 @@ export function saleOf(account: Account, sale: Sale): SentSale {
   };
 }
 
-/** Numbers the documents, the oldest first, so that their number templates' next numbers follow. */
+/** Numbers the documents, the oldest first. If the number template's next number is 124, the newest gets 123. */
 export function assignNumbers<T extends Pick<SalesRecord, 'numberTemplate'>>(
   account: Account,
   records: T[],

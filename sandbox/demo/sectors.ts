@@ -1,4 +1,3 @@
-/** Business sectors in Spanish and English. */
 const names: Record<string, [spanish: string, english: string]> = {
   retail: ['Comercio al por menor', 'Retail'],
   wholesale: ['Comercio al por mayor', 'Wholesale'],

@@ -1,9 +1,9 @@
-import type { Seller as ReadSeller } from '@/views/sellers/sellersService';
+import type { Seller as AppSeller } from '@/views/sellers/sellersService';
 import type { AllFields } from '../fields';
 import { collection, type Row } from '../store';
 import { translatorFor } from './wording';
 
-export type Seller = ReadSeller & Row;
+export type Seller = AppSeller & Row;
 
 const firstNames = 'Adriana Beatriz Camilo Daniela Esteban Gabriela Hernán Lucía Mateo Valentina'.split(' ');
 const lastNames = 'Acosta Benítez Castaño Duarte Figueroa Lozano Paredes'.split(' ');

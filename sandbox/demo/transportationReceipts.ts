@@ -5,7 +5,6 @@ import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
 import { collection } from '../store';
 import { citiesOf } from './cities';
 import { contacts } from './contacts';
-import { invoices } from './invoices';
 import { items } from './items';
 import { numberTemplates } from './numberTemplates';
 import { assignNumbers } from './sales';
@@ -103,8 +102,6 @@ function demoReceipt(
 export const transportationReceipts = collection<StoredReceipt>((account) => {
   const { country, records } = account.traits;
   if (country !== 'peru') return [];
-  // Some were made from invoices.
-  invoices(account);
   const rows = records === 'many' || records === 'mostlyInactive' ? manyTransfers() : transfers;
   return assignNumbers(
     account,

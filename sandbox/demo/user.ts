@@ -37,13 +37,13 @@ export const languageIn = (country: Traits['country'], language: string): string
 
 export function demoUser(
   email: string,
-  key: string,
+  emailHash: string,
   { country, language = 'es', deny, user, isNew }: Traits,
 ): UserSessionData {
   const { owner, phone } = countries[country];
   const defaults = {
     id: '1',
-    idGlobal: key.slice(0, 24),
+    idGlobal: emailHash.slice(0, 24),
     email,
     ...(isNew ? { name: '', lastName: '' } : owner),
     username: isNew ? email : `${owner.name} ${owner.lastName}`,

@@ -28,7 +28,7 @@ export interface StoredContact extends Contact {
   asSent: Partial<Record<'name' | 'nameObject' | 'identification' | 'identificationObject', unknown>>;
 }
 
-/** A contact as the service returns it, outside of other records. */
+/** The contact as its own endpoints return it. */
 export const toResponse = ({ asSent, ...contact }: StoredContact) => ({ ...contact, ...asSent });
 
 /** In other countries, the app sends `identification`, as a text or a record. */

@@ -1,5 +1,5 @@
 import type { Account } from '../accounts';
-import { accountsOf } from '../demo/categories';
+import { ledgerAccountsOf } from '../demo/categories';
 import { contacts } from '../demo/contacts';
 import { retentions, taxes } from '../demo/taxes';
 import { findReferenced, isJsonObject, type JsonObject, sum, textOf } from '../fields';
@@ -21,7 +21,7 @@ export interface ExpenseLine {
 
 function lineOf(account: Account, sent: JsonObject): ExpenseLine {
   const { id, name, description } =
-    findReferenced(accountsOf(account), sent) ?? badRequest('Falta el concepto');
+    findReferenced(ledgerAccountsOf(account), sent) ?? badRequest('Falta el concepto');
   const price = Number(sent.price) || badRequest('El valor del concepto es obligatorio');
   const quantity = numberOf(sent.quantity, 'La cantidad') || badRequest('La cantidad debe ser mayor que 0');
   const tax = [sent.tax].flat().flatMap((entry) => findReferenced(taxes(account).rows, entry) ?? []);

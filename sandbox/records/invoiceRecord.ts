@@ -56,7 +56,7 @@ function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentS
   });
 }
 
-/** If the app doesn't know which lines belong to a remission, the lines without one already add up to the total. */
+/** Whether the lines that name no remission already add up to the total. Then the delivered lines are among them. */
 function includesDeliveredLines(account: Account, lines: StoredLine[], total: unknown): boolean {
   const round = rounding(account);
   const amounts = lines.map((line) => amountOf(lineOf(account, line), round));

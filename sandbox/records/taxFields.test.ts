@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { createTestAccount, type Traits } from '../accounts';
 import { invoices } from '../demo/invoices';
-import { saveInvoice } from './salesDocuments';
+import { saveInvoice } from './saveDocuments';
 import type { SentSale } from './salesRecord';
 
 const stamp = { generateStamp: true };

@@ -7,7 +7,7 @@ import {
   invoicesOf,
   saveBillable,
   statusOf,
-} from '../records/salesDocuments';
+} from '../records/saveDocuments';
 import type { SalesRecord, SentSale } from '../records/salesRecord';
 import { badRequest } from '../httpError';
 import { requirePermission, type Session } from '../session';

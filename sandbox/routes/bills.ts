@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { bills as billsOf } from '../demo/bills';
 import { bodyOf, findMatching, pageOf } from '../fields';
 import type { SentBill, StoredBill } from '../records/billRecord';
-import { saveBill } from '../records/salesDocuments';
+import { saveBill } from '../records/saveDocuments';
 import { requirePermission, type Session } from '../session';
 
 const searchableFields: Record<string, (bill: StoredBill) => string | undefined> = {

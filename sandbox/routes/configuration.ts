@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { normalizeForSearch } from '@/i18n/text';
 import { citiesOf } from '../demo/cities';
 import { identificationTypesOf } from '../demo/identificationTypes';
 import { productKeys } from '../demo/productKeys';
@@ -6,7 +7,7 @@ import { regimesOf } from '../demo/regimes';
 import { releaseSettings } from '../demo/release';
 import { sectors } from '../demo/sectors';
 import { unitsOf } from '../demo/units';
-import { deepMerge, plain } from '../fields';
+import { deepMerge } from '../fields';
 import { accountOf } from '../session';
 
 /** The settings and tables that the app also loads without a session. */
@@ -26,8 +27,8 @@ export const configuration = new Hono()
     return c.json(citiesOf(application_version, parentId));
   })
   .get('/products-keys', (c) => {
-    const text = plain(c.req.query('name_contains') ?? '');
-    const found = productKeys.filter(({ key, name }) => plain(`${key} ${name}`).includes(text));
+    const text = normalizeForSearch(c.req.query('name_contains') ?? '');
+    const found = productKeys.filter(({ key, name }) => normalizeForSearch(`${key} ${name}`).includes(text));
     return c.json(found.slice(0, Number(c.req.query('limit')) || 20));
   });
 
@@ -36,5 +37,9 @@ export const configurationV2 = new Hono().get('/units', (c) => {
   const { application_version = '', lang = 'es', most_used: mostUsed, query = '' } = c.req.query();
   const rows = unitsOf(application_version, lang);
   if (mostUsed === 'true') return c.json(rows.slice(0, 10));
-  return c.json(rows.filter(({ key, value }) => plain(`${key} ${value}`).includes(plain(query))));
+  return c.json(
+    rows.filter(({ key, value }) =>
+      normalizeForSearch(`${key} ${value}`).includes(normalizeForSearch(query)),
+    ),
+  );
 });

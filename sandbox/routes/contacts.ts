@@ -1,9 +1,10 @@
 import { Hono } from 'hono';
 import type { ContactBody } from '@/views/contacts/contactsService';
+import { normalizeForSearch } from '@/i18n/text';
 import type { Account } from '../accounts';
 import { contacts as contactsOf } from '../demo/contacts';
 import { invoices } from '../demo/invoices';
-import { bodyOf, pageOf, plain } from '../fields';
+import { bodyOf, pageOf } from '../fields';
 import { contactRecord, type StoredContact, toResponse } from '../records/contactRecord';
 import { badRequest, HttpError } from '../httpError';
 import { checkPermission, requirePermission, type Session } from '../session';
@@ -15,7 +16,7 @@ const isSame = (one: Partial<StoredContact>, other: Partial<StoredContact>): boo
   one.identification === other.identification &&
   one.identificationObject?.type === other.identificationObject?.type;
 
-/** Throws if another contact has this identification. The user can save it anyway, with `ignoreRepeated`. */
+/** Throws if another contact has this identification. A new contact can be saved anyway, with `ignoreRepeated`. */
 function refuseDuplicate(account: Account, record: Partial<StoredContact>, stored?: StoredContact): void {
   if (!record.identification || record.identification === genericNumber || (stored && isSame(stored, record)))
     return;
@@ -40,11 +41,11 @@ export const contacts = new Hono<Session>()
     const account = c.get('account');
     const { query = '', type = 'all', order_direction: direction, ...page } = c.req.query();
     checkPermission(account, 'contacts', listPermissions[type] ?? 'index');
-    const text = plain(query);
+    const text = normalizeForSearch(query);
     const rows = contactsOf(account)
       .rows.filter((row) => type === 'all' || row.type?.includes(type as 'client'))
       .filter(({ name, identification = '', email = '' }) =>
-        plain(`${name} ${identification} ${email}`).includes(text),
+        normalizeForSearch(`${name} ${identification} ${email}`).includes(text),
       )
       .sort((one, other) => one.name.localeCompare(other.name));
     return c.json(pageOf(direction === 'DESC' ? rows.reverse() : rows, page).map(toResponse));

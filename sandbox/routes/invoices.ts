@@ -4,7 +4,7 @@ import { estimates, remissions } from '../demo/billable';
 import { bodyOf, findMatching, pageOf, pickRequested } from '../fields';
 import { mailDocument } from '../outside/documentMail';
 import type { StoredInvoice } from '../records/invoiceRecord';
-import { saveInvoice } from '../records/salesDocuments';
+import { saveInvoice } from '../records/saveDocuments';
 import type { SalesRecord, SentSale } from '../records/salesRecord';
 import { HttpError } from '../httpError';
 import { checkPermission, requirePermission, type Session } from '../session';

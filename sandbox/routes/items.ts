@@ -1,9 +1,10 @@
 import { type Context, Hono } from 'hono';
 import type { ItemBody } from '@/views/items/itemsService';
+import { normalizeForSearch } from '@/i18n/text';
 import { invoices } from '../demo/invoices';
 import { items as itemsOf } from '../demo/items';
 import { warehouses } from '../demo/lists';
-import { bodyOf, isJsonObject, pageOf, plain } from '../fields';
+import { bodyOf, isJsonObject, pageOf } from '../fields';
 import { itemRecord, type StoredItem } from '../records/itemRecord';
 import { HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
@@ -31,7 +32,7 @@ function toResponse(c: Context<Session>, item: StoredItem): StoredItem {
 /** The name and all codes of an item, the barcode included. */
 function searchTextOf({ name, reference, productKey, customFields = [] }: StoredItem): string {
   const barcode = customFields.find(({ key }) => key === 'barcode')?.value;
-  return plain(
+  return normalizeForSearch(
     [name, isJsonObject(reference) ? reference.reference : reference, productKey, barcode].join(' '),
   );
 }
@@ -39,7 +40,7 @@ function searchTextOf({ name, reference, productKey, customFields = [] }: Stored
 function list(c: Context<Session>) {
   const { query = '', ...page } = c.req.query();
   const rows = itemsOf(c.get('account'))
-    .rows.filter((item) => searchTextOf(item).includes(plain(query.trim())))
+    .rows.filter((item) => searchTextOf(item).includes(normalizeForSearch(query.trim())))
     .sort((one, other) => one.name.localeCompare(other.name));
   return c.json(pageOf(rows, page).map((item) => toResponse(c, item)));
 }

@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { normalizeForSearch } from '@/i18n/text';
 import type { Account } from '../accounts';
 import { bills } from '../demo/bills';
 import { contacts } from '../demo/contacts';
@@ -6,7 +7,6 @@ import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { payments } from '../demo/payments';
 import { estimates, remissions } from '../demo/billable';
-import { plain } from '../fields';
 import type { Session } from '../session';
 
 interface SearchResult {
@@ -96,10 +96,10 @@ const resources: {
 ];
 
 export const search = new Hono<Session>().get('/search', (c) => {
-  const text = plain(c.req.query('query')?.trim() ?? '');
+  const text = normalizeForSearch(c.req.query('query')?.trim() ?? '');
   const results = resources.flatMap(({ resourceType, categoryNameES, find }) =>
     find(c.get('account'))
-      .filter(({ title, description }) => plain(`${title} ${description}`).includes(text))
+      .filter(({ title, description }) => normalizeForSearch(`${title} ${description}`).includes(text))
       .map(({ id, title, description }) => ({
         categoryNameES,
         title,

@@ -6,7 +6,7 @@ import { numberTemplates } from '../demo/numberTemplates';
 import { transportationReceipts as receiptsOf } from '../demo/transportationReceipts';
 import { bodyOf, findMatching, isJsonObject, type JsonObject, pageOf, pickRequested } from '../fields';
 import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
-import { updateNextNumber } from '../records/salesDocuments';
+import { updateNextNumber } from '../records/saveDocuments';
 import { badRequest, HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
 import { documentFile } from './files';

@@ -104,7 +104,7 @@ it.each([
   ['', ''],
   [null, ''],
   [undefined, ''],
-])('labelOf %s', (code, label) => {
+])('the label of the code %j is "%s"', (code, label) => {
   expect(labelOf(colombia.identificationTypesCOL, code)).toBe(label);
 });
 
@@ -124,11 +124,11 @@ it.each([
   [50005, '50005 - Pescadores en gran escala'],
   ['050005', '050005'],
   [undefined, ''],
-])('economicActivitiesCRI %s', (code, text) => {
+])('the activity %j is shown as "%s"', (code, text) => {
   expect(economicActivitiesCRI(code)).toBe(text);
 });
 
-it('activities that aren’t in order come last', () => {
+it('the list of activities ends with two whose codes are out of order', () => {
   expect(economicActivityNamesCRI.slice(-3).map((row) => row.code)).toEqual(['990001', '523935', '960106']);
 });
 

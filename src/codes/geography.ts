@@ -10,7 +10,7 @@ const numbered = (names: string[]) => names.map((value, index) => ({ id: index +
 
 /**
  * Reads the divisions of all parents, one line for each parent. Ids continue through the whole table. Codes begin with 1
- * in each line; a number before a name is its code, and the next ones continue from there.
+ * in each line, unless one is written: those of "Zarcero, Laguna, 4 Guadalupe, Palmira" are 1, 2, 4 and 5.
  */
 function divisionsOf(text: string) {
   let id = 0;

@@ -41,7 +41,7 @@ describe('prefix picker', () => {
     ['es_CO', 'alemania', ['Alemania']],
     ['es_CO', 'mexico', []],
     ['es_CO', '+57', []],
-  ])('in %s finds by "%s"', async (language, text, names) => {
+  ])('in %s, "%s" finds %j', async (language, text, names) => {
     const { picker, names: found, search } = await open(language);
     await search(text);
     expect(found()).toEqual(names);

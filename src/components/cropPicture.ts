@@ -6,7 +6,7 @@ export interface Size {
   height: number;
 }
 
-/** The visible part of a photo. Zoom 1 just fills the frame; `x` and `y` are the photo's pixel in its middle. */
+/** The visible part of a photo. Zoom 1 just fills the frame; `x` and `y` are the photo's pixel in the frame's middle. */
 export interface View {
   zoom: number;
   x: number;

@@ -36,8 +36,8 @@ export async function presentOverlay(overlay: HTMLIonModalElement | HTMLIonPopov
   overlay.delegate = delegate;
   const restoreFocus = saveFocus();
   void overlay.onWillDismiss().then(() => {
-    // Otherwise Ionic's focus trap keeps the focus in the closing overlay, and Chromium keeps an element in memory that is
-    // removed with the focus.
+    // Otherwise Ionic's focus trap keeps the focus in the closing overlay, and Chromium keeps a removed element in
+    // memory if it had the focus.
     overlay.classList.add('ion-disable-focus-trap');
     if (overlay.contains(document.activeElement)) dropFocus();
     restoreFocus();

@@ -90,7 +90,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
     get attachments() {
       return attachments.value;
     },
-    /** Only of files that aren't uploaded yet: with any of them, a form has unsaved changes. */
+    /** The names of files that aren't uploaded yet, which count as unsaved changes. */
     get names(): string[] {
       return pendingFiles().map(({ name }) => name);
     },

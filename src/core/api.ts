@@ -40,7 +40,7 @@ export interface ServiceErrorData {
   error?: { code?: number | string; message?: string };
 }
 
-/** A failed call. Without `status` there was no response. */
+/** A failed request. Without `status` there was no response. */
 export class ServiceError extends Error {
   constructor(
     readonly endpoint: string,
@@ -54,7 +54,7 @@ export class ServiceError extends Error {
     this.name = 'ServiceError';
   }
 
-  /** The service's error number and text, wherever the body has them. */
+  /** The data if it is an object: the service may also send a text. */
   get body(): ServiceErrorData {
     return typeof this.data === 'object' && this.data !== null ? this.data : {};
   }

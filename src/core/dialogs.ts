@@ -20,14 +20,14 @@ async function nextAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
 }
 
 /**
- * Waits until an alert is open, but not under the loading overlay: the user couldn't close an earlier alert there, so a
- * task that waits for its second alert would never end.
+ * Waits until an alert is open, but not while the loading overlay is up. The overlay keeps the user from closing an
+ * earlier alert, so a task that waits for its second one would never end.
  */
 async function waitUnlessLoading(opening: Promise<unknown>): Promise<void> {
   if (!loadingOverlay.isUp) await opening;
 }
 
-/** An alert without a heading is named after its message. As its description, too, it would be read out twice. */
+/** Without a heading, the message is the alert's name. If it were also the description, it would be read twice. */
 const ariaNameOf = (message: string, heading?: string) =>
   heading ? undefined : { 'aria-label': message, 'aria-describedby': null };
 
@@ -58,7 +58,7 @@ export async function presentAlert(message: string, subHeader?: string): Promise
 
 const shownMessages = new Set<string>();
 
-/** Like `presentAlert`, but skips a message that is still open: calls that fail together often have the same one. */
+/** Like `presentAlert`, but skips a message that is still open: requests that fail together often have the same one. */
 export async function presentAlertOnce(message: string, subHeader?: string): Promise<void> {
   if (shownMessages.has(message)) return;
   shownMessages.add(message);
@@ -205,8 +205,8 @@ document.addEventListener('ionActionSheetWillPresent', () => {
 });
 
 /**
- * Waits while an alert is open or a task runs, and one second longer. In that second, a save or a deletion opens its
- * next page. Any other page would be left again, and the saved form would still ask about its changes.
+ * For links and push messages that open a page. Waits while an alert is open or a task runs, and one second longer, in
+ * which a saved form opens its next page. Otherwise, the form would ask about its changes, or replace the new page.
  */
 export async function waitUntilIdle(): Promise<void> {
   const isBusy = () => loadingOverlay.isUp || document.querySelector('ion-alert');

@@ -47,7 +47,12 @@ it.each<[string, ServiceError, FailureRules, unknown, { endsSession?: boolean }?
     { intercept: () => true, status: { 0: 'save' }, otherwise: 'name' },
     noResponse,
   ],
-  ['they don’t apply to a gateway’s 504 either', failedWith(504), { status: { 504: 'save' } }, noResponse],
+  [
+    'the form’s own rules don’t apply to a gateway’s 504 either',
+    failedWith(504),
+    { status: { 504: 'save' } },
+    noResponse,
+  ],
   [
     'a gateway’s own message isn’t shown',
     failedWith(504, { message: 'Endpoint request timed out' }),
@@ -56,13 +61,13 @@ it.each<[string, ServiceError, FailureRules, unknown, { endsSession?: boolean }?
   ],
   ['a 504 with an error code comes from the service', failedWith(504, { code: 7, message: 'No' }), {}, 'No'],
   [
-    'without a response, the rules of an idempotent call apply',
+    'without a response, the rules of an idempotent request apply',
     new ServiceError('/login'),
     { isIdempotent: true, otherwise: 'name' },
     'Name',
   ],
   [
-    'they also apply to a gateway’s 504 with a message',
+    'the rules of an idempotent request also apply to a gateway’s 504 with a message',
     failedWith(504, { message: 'Endpoint request timed out' }),
     { isIdempotent: true, otherwise: 'name' },
     'Name',
@@ -76,7 +81,7 @@ it.each<[string, ServiceError, FailureRules, unknown, { endsSession?: boolean }?
     { endsSession: true },
   ],
   [
-    'nothing is shown if the session has ended since the call was made',
+    'nothing is shown if the session has ended since the request was sent',
     new ServiceError('/sellers', 500, '', undefined, true),
     {},
     undefined,
@@ -125,7 +130,7 @@ it('after a failed load, shows the general message and never the service’s, al
   expect(presentAlertOnce).toHaveBeenCalledWith(loadFailed);
 });
 
-it('a 401 to a call without a session only leads to the sign-in page if the user is still on the screen', async () => {
+it('a 401 to a request without a session only leads to the sign-in page if the user is still on the screen', async () => {
   const late = new ServiceError('/taxes', 401);
   await handleLoadError(late, { visit: { isActive: false } });
   expect(expireSession).not.toHaveBeenCalled();
@@ -133,7 +138,7 @@ it('a 401 to a call without a session only leads to the sign-in page if the user
   expect(expireSession).toHaveBeenCalledOnce();
 });
 
-it('reports a 401 before the end of the session deletes the user’s data, and only reports calls with a response', async () => {
+it('reports a 401 before the end of the session deletes the user’s data, and only reports requests with a response', async () => {
   const order: string[] = [];
   vi.mocked(expireSession).mockImplementationOnce(() => Promise.resolve(void order.push('end')));
   vi.mocked(trackAppErrorTriggered).mockImplementationOnce(() => void order.push('report'));

@@ -10,7 +10,7 @@ import { currentVisit, type ScreenVisit } from './visit';
 type Reaction = Message | { message: Message; subHeader: MessageKey } | { run(error: ServiceError): unknown };
 
 /**
- * What happens after a failed call, in this order:
+ * What happens after a failed request, in this order:
  *
  * 1. The failure is reported.
  * 2. If `intercept` returns true, it has handled the failure, and nothing else happens.
@@ -18,7 +18,7 @@ type Reaction = Message | { message: Message; subHeader: MessageKey } | { run(er
  * 4. The first rule that applies is used: `status`, `savedDespiteError`, `code`, `showServiceMessage`, `otherwise`.
  */
 export interface FailureRules {
-  /** The visit to the screen that made the call. Once it is over, nothing is shown, but a 401 still ends the session. */
+  /** The visit to the screen that sent the request. After it, nothing is shown, but a 401 still ends the session. */
   visit?: ScreenVisit;
   /** Tracks the screen's own event before the report, if the response has a body. */
   onFailure?(body: unknown): void;
@@ -33,7 +33,7 @@ export interface FailureRules {
   /** Show the service's own message, if there is one. */
   showServiceMessage?: boolean;
   otherwise?: Reaction | 'silent';
-  /** For calls that can be repeated without harm: these rules also apply if no response came. */
+  /** For requests that can be repeated without harm: these rules also apply if no response came. */
   isIdempotent?: boolean;
 }
 
@@ -98,10 +98,11 @@ function reactionTo(error: ServiceError, rules: FailureRules): Reaction | 'silen
 
 /** Ends the session after a 401. Returns false if the user needs no other message. */
 function checkSession(error: ServiceError, { session, visit }: FailureRules): boolean {
-  // If the session has ended since the call, the user knows that already.
+  // If the session has ended since the request, the user knows that already.
   const hasEnded = error.hadSession && !storage.has('ledmor_authHeader');
   if (error.status !== 401 || session === 'stay') return !hasEnded;
-  // If several calls fail together, only the first ends the session. A page that was left may send more without one.
+  // Only the first of several failed requests ends the session. A page that the user has left may still send some
+  // without a session.
   const isAlreadyOver = error.hadSession ? hasEnded : visit?.isActive === false;
   if (!isAlreadyOver) void expireSession();
   return session === 'endAndShow';
@@ -146,11 +147,11 @@ export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promi
         },
   );
 
-/** Waits for a call. If it fails, handles the error and returns `undefined`. */
-export async function tryLoad<T>(call: Promise<T>, rules?: FailureRules): Promise<T | undefined> {
+/** Waits for a request. If it fails, handles the error and returns `undefined`. */
+export async function tryLoad<T>(request: Promise<T>, rules?: FailureRules): Promise<T | undefined> {
   const visit = currentVisit();
   try {
-    return await call;
+    return await request;
   } catch (error) {
     await handleLoadError(error, { visit, ...rules });
     return undefined;

@@ -25,7 +25,7 @@ describe('currency', () => {
     [null, ''],
     [undefined, ''],
     [Infinity, ''],
-  ])('%s', (amount, text) => {
+  ])('formats %s as "%s"', (amount, text) => {
     expect(filters.currency(amount)).toBe(text);
   });
 
@@ -33,7 +33,7 @@ describe('currency', () => {
     ['0', 2.5, '€3'],
     [0, 1234.5, '€1,235'],
     ['3', 1.2346, '€1.235'],
-  ])('with %s decimals', (decimalPrecision, amount, text) => {
+  ])('with %s decimals, formats %s as %s', (decimalPrecision, amount, text) => {
     company({ decimalPrecision, currency: { symbol: '€' } });
     expect(filters.currency(amount)).toBe(text);
   });
@@ -50,7 +50,7 @@ it.each([
   ['usa', '2024-03-15 10:20:30', '03/15/2024'],
   ['colombia', '', '//'],
   ['colombia', undefined, ''],
-])('dateFormat in %s of %s', (applicationVersion, date, text) => {
+])('in %s, formats the date %s as "%s"', (applicationVersion, date, text) => {
   company({ applicationVersion });
   expect(filters.dateFormat(date)).toBe(text);
 });
@@ -64,7 +64,7 @@ it.each([
   ['b01123', 'b01123'],
   ['RNC', 'RNC'],
   ['', ''],
-])('voucher number %s', (text, padded) => {
+])('pads the voucher number "%s" to "%s"', (text, padded) => {
   expect(filters.identificationTypesDOM(text)).toBe(padded);
 });
 

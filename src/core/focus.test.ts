@@ -8,15 +8,18 @@ it.each([
   [false, 'input', 'INPUT'],
   [true, 'input', 'BODY'],
   [true, 'button', 'BUTTON'],
-])('restores the focus (iPhone: %s) of an %s to the %s', (isIos, tagName, focused) => {
-  phone.isIos = isIos;
-  const element = document.body.appendChild(document.createElement(tagName));
-  element.focus();
-  const restoreFocus = saveFocus();
-  element.blur();
-  restoreFocus();
-  expect(document.activeElement?.tagName).toBe(focused);
-});
+])(
+  'restores the focus, except to a field on an iPhone (iPhone: %s, from %s to %s)',
+  (isIos, tagName, focused) => {
+    phone.isIos = isIos;
+    const element = document.body.appendChild(document.createElement(tagName));
+    element.focus();
+    const restoreFocus = saveFocus();
+    element.blur();
+    restoreFocus();
+    expect(document.activeElement?.tagName).toBe(focused);
+  },
+);
 
 it.each([
   ['a page goes to its heading', 'div', 'H1'],

@@ -16,7 +16,7 @@ export function focusButton(button?: Element | null): void {
 }
 
 /** On an iPhone, the last field keeps the focus when a button is tapped. Focusing it again would only open the keyboard. */
-const isUnusedField = (element: Element): boolean => isIos && element.matches('input, textarea');
+const wouldOpenKeyboard = (element: Element): boolean => isIos && element.matches('input, textarea');
 
 /**
  * Remembers the focused element, and returns a function that focuses it again if nothing else has the focus. If it was a
@@ -31,7 +31,7 @@ export function saveFocus(): () => void {
   const page = focusedElement.closest('.ion-page:not(ion-app)');
   const heading = page?.querySelector<HTMLElement>('h1, [aria-level="1"]');
   return () => {
-    if (document.activeElement !== document.body || isUnusedField(focusedElement)) return;
+    if (document.activeElement !== document.body || wouldOpenKeyboard(focusedElement)) return;
     const button = focusedElement.isConnected ? focusedElement : buttonsIn(card).slice(0, buttonCount).pop();
     if (button) return focusButton(button);
     heading?.setAttribute('tabindex', '-1');

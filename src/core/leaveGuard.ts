@@ -5,7 +5,7 @@ export interface LeaveGuard {
   confirmLeave?: () => Promise<boolean>;
   /** Whether there are unsaved changes. If the tab is closed, the browser asks the user itself. */
   isChanged?: () => boolean;
-  /** Takes the current values for unchanged. */
+  /** Makes the current values count as unchanged. */
   markUnchanged?: () => void;
 }
 

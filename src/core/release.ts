@@ -49,7 +49,7 @@ export async function getReleaseSettings(): Promise<ReleaseSettings> {
   return (knownRelease = release);
 }
 
-/** Waits 3 seconds at most, for pages that can do without the settings. Later ones are still used. */
+/** Waits 3 seconds at most, for data that a page can do without. */
 export const waitBriefly = (loading: Promise<unknown>): Promise<unknown> =>
   Promise.race([loading, delay(3000)]);
 

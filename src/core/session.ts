@@ -155,7 +155,7 @@ export async function signOut(): Promise<void> {
 
 let expiring: Promise<unknown> | undefined;
 
-/** Ends a session that the service no longer accepts. If several calls fail together, there is only one alert. */
+/** Ends a session that the service no longer accepts. If several requests fail together, there is only one alert. */
 export async function expireSession(): Promise<void> {
   endSession();
   await (expiring ??= Promise.all([

@@ -3,9 +3,9 @@ import { setLeaveGuard } from './leaveGuard';
 import { storage } from './storage';
 
 /**
- * All tabs of a browser share one session. After a sign-in or sign-out in one, the others restart: what is typed there
- * would be saved in the next company. Open tabs get a `storage` event. Pages in the back/forward cache get it only in
- * Chromium, so they compare the session when they are shown again.
+ * All tabs of a browser share one session. After a sign-in or sign-out in one, the others restart. Otherwise, a form that
+ * is open there could be saved for another company. Open tabs get a `storage` event. Pages in the back/forward cache get
+ * it only in Chromium, so they compare the session when they are shown again.
  */
 
 const session = () => storage.read('ledmor_authHeader');

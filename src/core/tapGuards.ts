@@ -18,7 +18,7 @@ export function ignoreWhileBusy<A extends unknown[]>(
   };
 }
 
-/** The longest time that a page needs to move out, together with the tapped button. */
+/** The longest time in which a closing page can still be tapped. */
 const pageTransitionMs = 350;
 
 /** Wraps a handler that removes a row or a page. The next one moves under the finger, and a second tap would remove it. */

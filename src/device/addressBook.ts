@@ -105,8 +105,8 @@ async function pickFromPhone(): Promise<PhoneContact> {
 }
 
 /** A second call within this time is ignored as a double tap. */
-const doubleTapMs = 1000;
-let openedAt = -doubleTapMs;
+const minIntervalMs = 1000;
+let openedAt = -minIntervalMs;
 let cancelPrevious = (): void => undefined;
 
 /**
@@ -115,7 +115,7 @@ let cancelPrevious = (): void => undefined;
  * previous one then returns `undefined`.
  */
 export async function pickPhoneContact(): Promise<PhoneContact | undefined> {
-  if (performance.now() - openedAt < doubleTapMs) return undefined;
+  if (performance.now() - openedAt < minIntervalMs) return undefined;
   openedAt = performance.now();
   cancelPrevious();
   const cancelled = new Promise<undefined>((resolve) => (cancelPrevious = () => resolve(undefined)));

@@ -21,7 +21,7 @@ async function writeFile(data: string, name: string, contentType?: string): Prom
 
 const pdf = 'application/pdf';
 
-/** Some PDFs begin with an empty line, for example. A text is Base64, which is decoded in groups of four characters. */
+/** Some PDFs begin with an empty line. A string is Base64, which is decoded in groups of four characters. */
 async function isPdf(content: Blob | string): Promise<boolean> {
   const start =
     typeof content === 'string'

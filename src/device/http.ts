@@ -91,7 +91,7 @@ export const sendHttp = ({ url, timeoutMs, method, ...content }: HttpRequest): P
 /** Not longer, because the app is blocked during a download. */
 const downloadTimeoutMs = 60_000;
 
-/** Downloads a file without the app's own headers. On a phone, returns Base64, in which files are stored there. */
+/** Downloads a file without the app's own headers. On a phone, returns Base64, as `Filesystem.writeFile` expects it. */
 export const download = (url: string): Promise<Blob | string> =>
   withTimeout(downloadTimeoutMs, async (signal) => {
     const errorOf = (status: number) => new Error(`Status ${status}`);

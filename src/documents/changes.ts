@@ -19,7 +19,7 @@ export function reprice(context: DocumentContext): void {
   record.retentions = record.retentions?.map((retention) => repriceRetention(retention, before, now));
 }
 
-/** Lets the user correct the rate. It stays for the rest of the visit, also when the currency is chosen again. */
+/** Lets the user correct the rate. It stays until the form is closed, also when the currency is chosen again. */
 export async function editRate(context: DocumentContext): Promise<void> {
   const { record, lists, pricing } = context;
   const edited = await askRate(record.currencyTemp, pricing.companyCurrency);
@@ -84,7 +84,7 @@ export function onWarehouseChange(context: DocumentContext, before?: DocumentDra
   record.lines = isBack ? removed.lines.map((line) => repriceLine(line, removed.pricing, pricing, kind)) : [];
 }
 
-/** Lets the user choose what a new line is about, or another product for the one on its sheet. */
+/** Lets the user choose the product of a new line, or another one for the edited line. */
 export async function pickProduct(
   context: DocumentContext,
   line?: LineDraft,
@@ -99,7 +99,7 @@ export async function pickProduct(
   return undefined;
 }
 
-/** Puts the line of a sheet in its place, or at the end. */
+/** Replaces the edited line, or adds a new one at the end. */
 export function saveLine(context: DocumentContext, saved: DocumentLine): void {
   const { record } = context;
   context.removedLines = undefined;

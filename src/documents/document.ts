@@ -26,7 +26,7 @@ export interface DocumentDraft extends Partial<
   /** The chosen currency, also where it is the company's own. */
   currencyTemp: Currency;
   lines: readonly DocumentLine[];
-  /** Null once the user has taken it off. */
+  /** `null` if the user has cleared it. */
   priceList?: StoredDocument['priceList'];
   /** What is withheld of a purchase. */
   retentions?: DocumentRetention[];
@@ -52,7 +52,7 @@ export interface DocumentLists {
   customFields?: CustomField[];
 }
 
-/** A stored document in its form, which adds up the lines itself: an expense has no total. */
+/** The form adds up the lines itself, because an expense has no total. */
 export type OpenedDocument = Omit<StoredDocument, 'total'>;
 
 export interface DocumentContext {

@@ -10,7 +10,7 @@ interface Numbered {
 /** The text between prefix and number. */
 const separators: Partial<Record<CountryVersion, string>> = { peru: '-' };
 
-/** Tax numbers of a fixed length. */
+/** The number of a tax voucher has a fixed length. */
 const paddings: Partial<Record<CountryVersion, (text: string) => string>> = {
   republicaDominicana: filters.identificationTypesDOM,
 };

@@ -47,7 +47,7 @@ test.each([
   ['an object', { reference: 'OLD' }, coded, { reference: 'OLD' }],
   ['none', null, coded, {}],
 ])(
-  'a reference that was stored as %s is sent with the item’s other fields',
+  'a reference that was stored as %s (%j), with %j in the item, is sent as %j',
   (_, reference, itemReference, sent) => {
     const read = line({ reference }, { reference: itemReference });
     expect(lineBody(read, contextOf('invoice', { country: 'costaRica' })).reference).toEqual(sent);

@@ -83,7 +83,7 @@ function discountOf(
   return typeof discount === 'object' ? { ...discount } : { discount };
 }
 
-/** A line out of a stored document, with what its item has now. */
+/** A line of a stored document, with the current prices and stock of its item. */
 export function lineOf(
   stored: StoredLine,
   item?: Pick<Item, 'price' | 'reference' | 'inventory' | 'hasNoIvaDays' | 'noIvaDaysCategory'>,
@@ -105,7 +105,7 @@ export function lineOf(
     hasNoIvaDays: item?.hasNoIvaDays,
     noIvaDaysCategory: item?.noIvaDaysCategory,
     haveimportRequest: Boolean(stored.importRequest),
-    // `undefined` without a stored number, so that none is required. One that the user has emptied fails the check.
+    // `undefined` without a stored number, so that none is required. An emptied field is "" and fails the check.
     importRequestTemp: stored.importRequest?.replace(/\s/g, '') || undefined,
   };
 }

@@ -11,18 +11,21 @@ test.each([
   [-0.125, 2, -0.13, -0.12, -0.12],
   [1e-7, 2, 0, 0, 0],
   [1.5e21, 2, 1.5e21, 1.5e21, 1.5e21],
-])('rounds %d to %i decimals', (amount, decimals, withToFixed, withMathRound, halfUp) => {
-  expect(roundWithToFixed(amount, decimals)).toBe(withToFixed);
-  expect(roundWithMathRound(amount, decimals)).toBe(withMathRound);
-  expect(roundHalfUp(amount, decimals)).toBe(halfUp);
-});
+])(
+  'rounds %d to %i decimals: %d with toFixed, %d with Math.round, %d half up',
+  (amount, decimals, withToFixed, withMathRound, halfUp) => {
+    expect(roundWithToFixed(amount, decimals)).toBe(withToFixed);
+    expect(roundWithMathRound(amount, decimals)).toBe(withMathRound);
+    expect(roundHalfUp(amount, decimals)).toBe(halfUp);
+  },
+);
 
 test.each([
   [{ calculationScale: '6', decimalPrecision: 2 }, 0.123457, 0.12],
   [{ calculationScale: '0', decimalPrecision: 2 }, 0, 0.12],
   [{ decimalPrecision: '4' }, 0.1235, 0.1235],
   [{}, 0.12, 0.12],
-])('a company with %j rounds for calculations and for display', (settings, calculated, shown) => {
+])('a company with %j calculates with %d and shows %d', (settings, calculated, shown) => {
   const company = settings as CompanyDetails;
   expect(roundings.scale(company)(0.1234567)).toBe(calculated);
   expect(roundings.decimals(company)(0.1234567)).toBe(shown);

@@ -40,12 +40,12 @@ function scaleOf(company: CompanyDetails | null): number {
 /** The ways in which documents round. */
 export const roundings = {
   scale(company) {
-    const decimals = scaleOf(company);
-    return (amount) => roundWithToFixed(amount, decimals);
+    const precision = scaleOf(company);
+    return (amount) => roundWithToFixed(amount, precision);
   },
   decimals(company) {
-    const decimals = getDecimalPrecision(company);
-    return (amount) => roundWithMathRound(amount, decimals);
+    const precision = getDecimalPrecision(company);
+    return (amount) => roundWithMathRound(amount, precision);
   },
   exact: () => (amount) => amount,
 } satisfies Record<string, (company: CompanyDetails | null) => Round>;
@@ -66,6 +66,6 @@ export interface Pricing {
 export const isForeign = ({ companyCurrency, documentCurrency }: Pricing): boolean =>
   documentCurrency !== companyCurrency;
 
-/** Converts an amount into the document's currency. One in that currency stays: rounded twice, it could change. */
+/** Converts an amount into the document's currency. One that is already in it isn't rounded again. */
 export const convert = (amount: number, from: string, { documentCurrency, rates, round }: Pricing): number =>
   from === documentCurrency ? amount : round((amount * rates[from]!) / rates[documentCurrency]!);

@@ -32,8 +32,8 @@ const sumOfTaxes = (totals: Totals, type: string): number =>
   sum(taxesOf(totals, type).map(({ value }) => value));
 
 /**
- * By country: the base of a retention on VAT if the company has no active VAT. Other retentions that aren't on one of
- * its active taxes use the subtotal.
+ * The base of a retention on VAT if the company has no active VAT. Any other retention without an active tax is
+ * calculated on the subtotal.
  */
 const taxBases: Partial<Record<CountryVersion, { type: string; base: typeof sumOfTaxes }>> = {
   mexico: {

@@ -9,7 +9,7 @@ import type { DocumentLine } from './line';
 import type { Pricing } from './money';
 import { companyTotal, type DocumentTotals, lineAmounts } from './totals';
 
-/** "19.00" is 19. */
+/** Such as "IVA (19%)" for the stored rate "19.00". */
 export const taxName = ({ name, percentage }: Tax): string => `${name} (${Number(percentage)}%)`;
 
 export const noTax = (): string => `${label('noneM')} (0%)`;

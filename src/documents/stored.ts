@@ -31,7 +31,7 @@ export interface StoredLine {
   tax?: (Tax | null)[] | Tax;
   /** With the taxes. */
   total?: NumberLike;
-  /** The delivery that an invoice's line came with. */
+  /** The remission that an invoice's line comes from. */
   remission?: Id;
   /** Mexico. */
   productKey?: string;

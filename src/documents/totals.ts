@@ -2,7 +2,7 @@ import { type Tax, taxOn } from '@/services/taxes';
 import type { DocumentLine } from './line';
 import { isForeign, type Pricing, type Round } from './money';
 
-/** A tax with what it comes to on all lines. */
+/** A tax with its amount on all lines. */
 export interface TaxTotal extends Tax {
   value: number;
 }

@@ -12,8 +12,8 @@ const today = '2027-01-02';
 test.each([
   ['a code of a new record', undefined, select, 'CASH', undefined],
   ['a code of a stored record', '', select, 'CASH', {}],
-  ['a stored row', null, select, { id: 1 }, { choice: { id: 2 } }],
-  ['a row that was never stored', undefined, select, { id: 1 }, {}],
+  ['a stored object', null, select, { id: 1 }, { choice: { id: 2 } }],
+  ['an object that was never stored', undefined, select, { id: 1 }, {}],
   ['a stored day', null, day, today, { choice: today }],
   ['a day that was never stored', undefined, day, today, {}],
   ['an empty field', undefined, select, undefined, {}],

@@ -10,7 +10,7 @@ const spanish: Record<string, string> = {
 
 const translated = (name: string): string => spanish[name] ?? name.replace(/^Today,/, 'Hoy,');
 
-/** The button's `aria-label` would hide the visible month, so it is named by both. A new month is also announced. */
+/** The `aria-label` hides the visible month from screen readers, so they get both. New months are announced, too. */
 function nameMonth(button: Element | null): void {
   if (!button || button.id) return;
   button.id = 'month-button';

@@ -17,7 +17,7 @@ export function createChangeQueue() {
     running.add(outcome);
   }
 
-  /** Doesn't wait for a pause, because the user has left the field. */
+  /** Runs after the pause, or as soon as the user leaves the field. */
   function flushTyping(): void {
     clearTimeout(timer);
     const task = taskAfterTyping;

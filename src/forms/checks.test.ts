@@ -35,7 +35,9 @@ describe('checks', () => {
       { name: 'A', kind: 'odd' },
       { message: 'odd', path: undefined, value: undefined },
     ],
-  ])('of %o', (record, problem) => expect(firstProblem({ record }, checks)).toEqual(problem));
+  ])('find the first problem of %o', (record, problem) =>
+    expect(firstProblem({ record }, checks)).toEqual(problem),
+  );
 
   it('mark the fields that are required now', () => {
     const requiredFields = (kind: string) =>

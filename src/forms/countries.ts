@@ -1,15 +1,15 @@
 import type { CountryVersion } from '@/core/company';
 import type { Check, FormContext } from './checks';
-import type { ListCalls } from './optionLists';
+import type { ListLoaders } from './optionLists';
 
-/** The differences of a family's form in one country. */
+/** The differences of a form in one country. */
 export interface CountryForm<Context extends FormContext & { lists?: object }, Fields, Body> {
   /** The initial values of a new record. */
   initialValues?: () => Partial<Context['record']>;
   /** Converts the values of a loaded record to those of the fields. */
   adaptStoredRecord?: (context: Context) => void;
   /** Lists that are only loaded in this country. */
-  lists?: ListCalls<Context['lists']>;
+  lists?: ListLoaders<Context['lists']>;
   fields: Fields;
   /** Only the message of the first one that fails is shown. */
   checks?: Check<Context>[];

@@ -1,7 +1,7 @@
 import type { CountryVersion } from '@/core/company';
 
 /**
- * Countries that write a decimal comma:
+ * How prices are written in countries with a decimal comma:
  * - "twoDecimals": no price has three decimals, so a point or comma before three digits separates thousands.
  * - "moreDecimals": prices may have three decimals, such as 1,459 for a litre of petrol.
  * - "pointOrComma": decimal points are as common, so a point never separates thousands. A comma before three digits does.

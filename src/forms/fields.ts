@@ -199,7 +199,7 @@ export type Control<C extends FormContext> = Extract<Field<C>, { path: unknown }
 
 /**
  * The value after the user has cleared a field. The service keeps stored values that a request leaves out, so a cleared
- * code is sent as "", a cleared day or row as null. For a `RecordField`, the form's `body` decides.
+ * code is sent as "", a cleared day or object as null. For a `RecordField`, the form's `body` decides.
  */
 export function clearedValue<C extends FormContext>(
   { kind, path }: Control<C>,

@@ -10,7 +10,7 @@ function focusOptions({ target }: Event): void {
   (chosen ?? offered[0])?.focus();
 }
 
-/** In a popover, Ionic shows a focus ring on the chosen option even after a tap. The next key brings it back. */
+/** Hides the focus ring that Ionic shows on the chosen option of a popover, even after a tap. A key shows it again. */
 document.addEventListener('ionPopoverWillPresent', () => {
   void document.querySelector<HTMLIonAppElement>('ion-app')?.setFocus([]);
 });

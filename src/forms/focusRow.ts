@@ -5,9 +5,9 @@ const focusableControls = 'ion-input, ion-textarea, ion-checkbox, ion-radio-grou
 export function focusRow(row: HTMLElement): void {
   row.scrollIntoView({ block: 'center' });
   const control = row.querySelector<HTMLIonInputElement>(focusableControls);
-  const inner = row.querySelector('ion-select') ?? row.closest('ion-button');
+  const shadowHost = row.querySelector('ion-select') ?? row.closest('ion-button');
   if (control) void control.setFocus();
-  else (inner?.shadowRoot ?? row).querySelector('button')?.focus();
+  else (shadowHost?.shadowRoot ?? row).querySelector('button')?.focus();
 }
 
 /** Focuses the next field. The last one loses the focus. */

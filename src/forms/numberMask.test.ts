@@ -64,7 +64,7 @@ test.each([
   ['a precision of 3', company('2', '3'), '1,234.567', '1,234.567', '1,234.567'],
   ['whole numbers', company('2', '0'), '1,234', '1,234', '1,234'],
   ['no precision', company('2'), '1,234.56', '1,234.56', '1,234.56'],
-])('the decimals that fields take in a company with %s', (_, companyDetails, price, discount, quantity) => {
+])('a company with %s limits the decimals of its fields', (_, companyDetails, price, discount, quantity) => {
   const [itemPrice, itemFigure] = ['1,234.567891', '1,234.567891'];
   const expected: Record<NumberKind, string> = { price, discount, quantity, itemPrice, itemFigure };
   for (const [kind, text] of Object.entries(expected)) {
@@ -116,8 +116,8 @@ test.each([
   ['1.5|00', [3, 6], '1.500'],
   ['1.5!00', [2, 3, 6], '1,500'],
 ])('an amount typed as "%s" with %j decimals shows "%s" on a phone with a comma', (keys, decimals, shown) => {
-  const type = (fit: number) =>
-    enter([...keys], numberMask(fit, { money: true, negative: true, ...phone(true) }));
+  const type = (maxDecimals: number) =>
+    enter([...keys], numberMask(maxDecimals, { money: true, negative: true, ...phone(true) }));
   expect(decimals.map(type)).toEqual(decimals.map(() => shown));
 });
 
@@ -146,7 +146,7 @@ test.each([
   // Keys elsewhere in the number don't change what its separator may become.
   ['32.00^1$0', 2, '132,000', '132,000', '132,000', '132.00'],
   ['32.000^7.$1', 6, '7.320001', '7.320001', '7.320001', '732.0001'],
-])('an amount typed as "%s" with %i decimals shows "%s", "%s", "%s", "%s"', (keys, decimals, ...shown) => {
+])('an amount typed as "%s" with %i decimals, by locale: %s | %s | %s | %s', (keys, decimals, ...shown) => {
   const type = (locale: object) => enter([...keys], numberMask(decimals, { money: true, ...locale }));
   expect(locales.map(type)).toEqual(shown);
 });
@@ -157,7 +157,7 @@ test.each([
   ['12,5', 1, '12.5', '12.5', '12.5', '125'],
   ['1.500,50', 4, '1,500.50', '1,500.50', '1,500.50', '1.5005'],
   ['1.000', 0, '1,000', '1,000', '1,000', '1.'],
-])('a quantity typed as "%s" with %i decimals shows "%s", "%s", "%s", "%s"', (keys, decimals, ...shown) => {
+])('a quantity typed as "%s" with %i decimals, by locale: %s | %s | %s | %s', (keys, decimals, ...shown) => {
   expect(locales.map((locale) => enter([...keys], numberMask(decimals, locale)))).toEqual(shown);
 });
 

@@ -67,8 +67,8 @@ interface MaskOptions {
 }
 
 /**
- * The input mask of number fields. They always show "1,234.5", but users may type a decimal comma. An amount with two
- * decimals is then read like this:
+ * The input mask of number fields. They always show "1,234.5", but users may type a decimal comma. If the field takes
+ * two decimals, amounts are then read like this:
  *
  *     12,5         12.5
  *     32.50        32.5

@@ -4,18 +4,16 @@ import { type FailureRules, tryLoad } from '@/core/failures';
 import { type FormContext, type Path, setAt, valueAt } from './checks';
 import { isSameRecord } from './fields';
 
-/** Loads the lists that a form offers, and sets the defaults that depend on them. */
-
-export type ListCalls<Lists> = { [Name in keyof Lists]?: () => Promise<Lists[Name]> };
+export type ListLoaders<Lists> = { [Name in keyof Lists]?: () => Promise<Lists[Name]> };
 
 /** Loads all lists at the same time. A list that failed to load is `undefined`, and its error has been handled. */
 export async function loadLists<Lists extends object>(
-  calls: ListCalls<Lists>,
+  loaders: ListLoaders<Lists>,
   rules?: FailureRules,
 ): Promise<Partial<Lists>> {
   const loaded = await Promise.all(
-    Object.entries<(() => Promise<unknown>) | undefined>(calls).map(
-      async ([name, call]) => [name, call && (await tryLoad(call(), rules))] as const,
+    Object.entries<(() => Promise<unknown>) | undefined>(loaders).map(
+      async ([name, load]) => [name, load && (await tryLoad(load(), rules))] as const,
     ),
   );
   return Object.fromEntries(loaded) as Partial<Lists>;
@@ -37,7 +35,7 @@ export function applyListDefaults<C extends FormContext>(context: C, defaults: L
 
 interface ListContext<Lists> extends FormContext {
   lists: Lists;
-  countryRules?: { lists?: ListCalls<Lists> };
+  countryRules?: { lists?: ListLoaders<Lists> };
 }
 
 /**
@@ -48,12 +46,12 @@ export async function retryList<Lists extends object, Name extends keyof Lists, 
   context: C & ListContext<Lists>,
   name: Name,
   /** Required unless the list belongs to the country's rules. */
-  call: ListCalls<Lists>[Name] = context.countryRules?.lists?.[name],
+  load: ListLoaders<Lists>[Name] = context.countryRules?.lists?.[name],
   defaults: ListDefaults<C> = {},
 ): Promise<boolean> {
-  // An empty list is loaded, too, because its first request may still be running.
-  if (!call || (context.lists[name] as unknown[] | undefined)?.length) return false;
-  const rows = await tryLoad(withLoading('loading', call));
+  // An empty list is loaded again, too, because its first request may still be running.
+  if (!load || (context.lists[name] as unknown[] | undefined)?.length) return false;
+  const rows = await tryLoad(withLoading('loading', load));
   if (!rows) return false;
   const oldDefaults = entriesOf(defaults).map(
     ([path, getDefault]) => [path, getDefault, getDefault(context)] as const,

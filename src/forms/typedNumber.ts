@@ -34,8 +34,8 @@ export function typedNumber(
   }
 
   /**
-   * Continues from a text that wasn't just typed. Its decimal point becomes ";", which never separates thousands: a
-   * stored 1.5 and the keys "00" make 1.500, not 1,500.
+   * Continues from a text that wasn't just typed. A decimal point that `typed` lacks becomes ";", which never
+   * separates thousands: a stored 1.5 and the keys "00" make 1.500, not 1,500.
    */
   function continueFrom(text: string): void {
     removeThousandsSeparator(findThousandsSeparator());

@@ -105,7 +105,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
   }
 
   async function showProblem({ message, showDialog }: Problem): Promise<void> {
-    // The invalid field gets the focus first, because a closing alert gives it back there.
+    // The invalid field gets the focus first. When the alert closes, the focus returns there.
     await nextTick();
     await (showDialog ? showDialog() : presentAlert(message));
   }

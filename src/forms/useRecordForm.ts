@@ -76,7 +76,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 ) {
   const { open, loadFailures, isAllowed, isOutdated, successMessage, detail } = options;
   const { parentPath, alwaysToParent, asModal, extraState, onView, onLeave } = options;
-  /** The form's state when it was opened. Without one, there is nothing to lose. */
+  /** The form's state when it was opened. `undefined` once it is saved. */
   let unchangedState: string | undefined;
   /** The user can't leave the form meanwhile, because it closes by itself afterwards. */
   let isAfterSaveRunning = false;

@@ -59,7 +59,7 @@ describe('keys', () => {
     expect((await load(code))[key]).toBe(text);
   });
 
-  it('have no catalog for an unknown locale', async () => {
+  it('of an unknown locale have no catalog', async () => {
     expect(await loadCatalog('pt_BR')).toBeUndefined();
   });
 });

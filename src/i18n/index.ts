@@ -6,7 +6,7 @@ import { ucfirst } from './text';
 
 export type { MessageKey } from './catalogs';
 export { detectDeviceLanguage, resolveLocale } from './locale';
-export { normalizeForSearch as plain, sentence, ucfirst } from './text';
+export { normalizeForSearch, sentence, ucfirst } from './text';
 
 const current = ref('en');
 /** The code of the active catalog. */

@@ -17,7 +17,7 @@ test.each([
   ['en-GB', ['en_GB', 'en'], 'en', ['en_US', 'en']],
   ['pt-BR', ['pt_BR', 'en'], 'en', ['en_US', 'en']],
   ['zh-Hant-TW', ['zh_Hant-TW', 'en'], 'en', ['en_US', 'en']],
-])('the language before sign-in on a phone in %s', async (tag, detected, chosen, after) => {
+])('a phone in %s stores %j and uses %s before sign-in', async (tag, detected, chosen, after) => {
   vi.mocked(preferredLanguage).mockResolvedValue(tag);
   await detectDeviceLanguage();
   expect(stored()).toEqual(detected);
@@ -31,7 +31,7 @@ test.each([
   ['en_US', 'en', ['en_US', 'en']],
   ['pt_BR', 'pt_BR', ['pt_BR', 'pt']],
   [undefined, 'en', ['en_US', 'en']],
-])('the language of a user with the setting %s', (language, chosen, after) => {
+])('a user with the language setting %s gets %s', (language, chosen, after) => {
   storage.write('userSesionData', { id: 1, language });
   expect(resolveLocale()).toBe(chosen);
   expect(stored()).toEqual(after);

@@ -9,6 +9,6 @@ it.each([
   [[' hemos registrado tu ', '', undefined, 'ítem'], 'Hemos registrado tu ítem'],
   [[3, 'contactos'], '3 contactos'],
   [['', null], ''],
-])('joins %j', (parts, joined) => {
+])('joins %j to "%s"', (parts, joined) => {
   expect(sentence(...parts)).toBe(joined);
 });

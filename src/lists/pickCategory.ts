@@ -3,7 +3,7 @@ import { label, type MessageKey } from '@/i18n';
 import type { CategoryType } from '@/services/categories';
 import type { CategoryChoice, PlacedCategory } from './categoryRows';
 
-/** Lets the user choose one of the company's accounts. */
+/** Lets the user choose one of the company's ledger accounts. */
 export const pickCategory = (
   choice: CategoryChoice & { type?: CategoryType } = {},
   titleKey: MessageKey = 'category',

@@ -112,7 +112,7 @@ describe('failures', () => {
     [429, undefined, 'ready', 3],
     [429, { 429: 'failed' }, 'failed', 0],
     [402, { 402: 'refused' }, 'refused', 0],
-  ] as const)('a refresh that fails with %s, with the rules %o', async (status, failures, state, shown) => {
+  ] as const)('a refresh failing with %s, rules %o, ends as "%s"', async (status, failures, state, shown) => {
     const fetchPage = vi.fn(() => Promise.resolve(rowsOf(3)));
     const list = useRecordList({ fetchPage, failures });
     await list.load();

@@ -5,7 +5,7 @@ import { trackRequests } from '@/core/latestRequest';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit } from '@/core/visit';
 
-/** A skeleton; the rows, or that there are none; that access is denied; a button to try again. */
+/** The list shows a skeleton, its rows (if any), that access is denied, or a button to try again. */
 export type ListState = 'loading' | 'ready' | 'refused' | 'failed';
 
 export const pageSize = 30;
@@ -27,7 +27,7 @@ export interface ListOptions<Row> {
   transformRows?: (rows: Row[]) => Row[];
   /** "anySize" if the service decides how many rows a page has; `false` if one response has all rows. */
   paged?: 'anySize' | boolean;
-  /** The state after a failed call, by HTTP status or error code. Default: "refused" for 403, else "failed". */
+  /** The state after a failed request, by HTTP status or error code. Default: "refused" for 403, else "failed". */
   failures?: Record<number, 'refused' | 'failed'>;
   /** After a 401, the session ends unless this is "stay". */
   session?: 'stay';

@@ -12,7 +12,7 @@ import {
 } from './party';
 import { taxNumberOf } from './taxNumber';
 
-/** Colombia: only companies, and persons with a business, have one. */
+/** Colombia: the tax number of companies, and of persons with a business. */
 export const isNit = (context: PartyContext): boolean => identificationType(context) === 'NIT';
 
 export const isNumericType = (context: PartyContext): boolean =>

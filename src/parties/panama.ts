@@ -5,7 +5,7 @@ import type { PartyContext } from './party';
 /** The service's numbers for the kinds of person, to request a check digit. */
 const kindNumbers: Record<string, 1 | 2> = { LEGAL_ENTITY: 1, PERSON_ENTITY: 2 };
 
-/** Panama: updates the check digit when the RUC changes. If `rucOf` returns an empty text, there is none. */
+/** Panama: updates the check digit when the tax number (RUC) changes. If `rucOf` returns an empty text, there is none. */
 export function createCheckDigitHandlers<C extends PartyContext>(rucOf: (context: C) => string) {
   async function loadCheckDigit(context: C): Promise<void> {
     const identity = context.record.identificationObjectTemp;

@@ -141,7 +141,7 @@ export const placesOf = (
   text: 'value' | ((place: Division) => string) = 'value',
 ): Choice[] | ReloadList => choices(levels.rows.value[level], text) ?? levels.retry;
 
-/** A division of the country; the smaller ones follow from it. */
+/** A select for one level of the address, such as the province. */
 export const levelField = <C extends PartyContext>(
   path: AddressPath,
   label: PartyField['label'],

@@ -14,7 +14,7 @@ test.each<[CountryVersion, string | undefined, string]>([
   ['republicaDominicana', '+1 809', 'do 809'],
   ['usa', '+1 305', 'us 305'],
   ['peru', '+1 305', 'ag 305'],
-])('in %s, %s is %s', (country, phone, shown) => {
+])('in %s, the phone number %s is shown as %s', (country, phone, shown) => {
   const { prefix, number } = splitPhone(phone, country);
   expect(`${prefix.flag} ${number}`).toBe(shown);
 });
@@ -26,6 +26,6 @@ test.each([
   ['+34 600 555', '+34 600 555'],
   ['0034 600 555', '+34 600 555'],
   ['+57', undefined],
-])('typed in Colombia as %s, it is stored as %s', (typed, phone) => {
+])('a phone number that is typed in Colombia as %s is stored as %s', (typed, phone) => {
   expect(joinPhone(prefixForCountry('colombia'), typed)).toBe(phone);
 });

@@ -2,9 +2,9 @@ import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import { taxNumberBody, taxNumberOf } from './taxNumber';
 
-type Places = [text: string | undefined, record: string | undefined];
+type Numbers = [identification: string | undefined, inObject: string | undefined];
 
-it.each<['company' | 'contact', CountryVersion, Places, string, Places]>([
+it.each<['company' | 'contact', CountryVersion, Numbers, string, Numbers]>([
   ['company', 'mexico', ['A', 'B'], 'A', ['N', 'N']],
   ['company', 'colombia', ['A', 'B'], 'B', ['N', 'N']],
   ['company', 'peru', ['', 'B'], 'B', ['N', 'N']],
@@ -15,14 +15,14 @@ it.each<['company' | 'contact', CountryVersion, Places, string, Places]>([
   ['contact', 'argentina', ['Array', 'Array'], '', ['N', 'N']],
 ])(
   'a %s in %s with %j has the number "%s", and sends another one as %j',
-  (kind, country, places, known, sent) => {
-    const fields = ([identification, number]: Places) => ({
+  (kind, country, numbers, taxNumber, sent) => {
+    const fields = ([identification, number]: Numbers) => ({
       identification,
       identificationObject: { type: 'T', number },
     });
-    const stored = fields(places);
-    expect(taxNumberOf(kind, stored, country)).toBe(known);
-    expect(taxNumberBody(kind, { stored, country }, known)).toEqual(stored);
+    const stored = fields(numbers);
+    expect(taxNumberOf(kind, stored, country)).toBe(taxNumber);
+    expect(taxNumberBody(kind, { stored, country }, taxNumber)).toEqual(stored);
     expect(taxNumberBody(kind, { stored, country }, 'N')).toEqual(fields(sent));
   },
 );

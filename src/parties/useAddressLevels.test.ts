@@ -8,19 +8,19 @@ const panama = [
   { id: 2, value: 'El Carmen', parentValue: 'Panamá', provinceValue: 'Panamá' },
 ];
 
-const { answers, below } = vi.hoisted(() => {
-  const answers = new Map<unknown, Promise<City[]>>();
+const { responses, getCities } = vi.hoisted(() => {
+  const responses = new Map<unknown, Promise<City[]>>();
   const centre = (id: unknown) => [{ id: `${String(id)}-1`, value: `Centro ${String(id)}` }];
-  return { answers, below: (id: unknown) => answers.get(id) ?? Promise.resolve(centre(id)) };
+  return { responses, getCities: (id: unknown) => responses.get(id) ?? Promise.resolve(centre(id)) };
 });
 
-vi.mock('@/core/failures', () => ({ tryLoad: (call: unknown) => call }));
+vi.mock('@/core/failures', () => ({ tryLoad: (request: unknown) => request }));
 vi.mock('@/services/lookups', () => ({
   getAllCities: () => Promise.resolve(panama),
-  getCitiesByDepartment: below,
-  getCitiesByDistrict: below,
-  getCitiesByProvince: below,
-  getCitiesByRegion: below,
+  getCitiesByDepartment: getCities,
+  getCitiesByDistrict: getCities,
+  getCitiesByProvince: getCities,
+  getCitiesByRegion: getCities,
 }));
 
 it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
@@ -41,25 +41,28 @@ it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
   ],
   ['panama', 'keep', { township: 'El Carmen', province: 'Panamá' }, { citiesTemp: { id: 2 } }],
   ['usa', 'keep', { city: 'Austin' }, { city: 'Austin' }],
-])('in %s (%s) finds the rows of %o', async (country, unmatched, address, found) => {
-  await useAddressLevels(country, () => address, { unmatched }).preselect();
-  expect({ cityTemp: undefined, districtTemp: undefined, ...address }).toMatchObject(found);
-});
+])(
+  'in %s (unmatched names: %s) the address %o becomes %o',
+  async (country, unmatched, address, completed) => {
+    await useAddressLevels(country, () => address, { unmatched }).preselect();
+    expect({ cityTemp: undefined, districtTemp: undefined, ...address }).toMatchObject(completed);
+  },
+);
 
 it('a selection clears the levels below, and ignores the list for the previous one', async () => {
   const address: Record<string, unknown> = { department: 'Arauca', city: 'Centro 3' };
   const { rows, onSelect, preselect } = useAddressLevels('colombia', () => address, { unmatched: 'keep' });
   await preselect();
   const departments = rows.value[0]!;
-  let answerLate: (rows: City[]) => void = () => undefined;
-  answers.set(1, new Promise((resolve) => (answerLate = resolve)));
+  let respond: (rows: City[]) => void = () => undefined;
+  responses.set(1, new Promise((resolve) => (respond = resolve)));
   [address.departmentTemp] = departments;
-  const overtaken = onSelect(0);
+  const outdated = onSelect(0);
   expect(address).toMatchObject({ department: departments[0]!.value, city: null, cityTemp: null });
   expect(rows.value[1]).toEqual([]);
   address.departmentTemp = departments[1];
   await onSelect(0);
-  answerLate([{ id: 9, value: 'Leticia' }]);
-  await overtaken;
+  respond([{ id: 9, value: 'Leticia' }]);
+  await outdated;
   expect(rows.value[1]).toEqual([{ id: '2-1', value: 'Centro 2' }]);
 });

@@ -99,7 +99,7 @@ interface LevelOptions {
   visit?: ScreenVisit;
 }
 
-/** The selects of an address whose lists follow from one another. */
+/** The selects of an address. The choices of each one depend on the selection above it. */
 export function useAddressLevels(
   country: CountryVersion,
   getAddress: () => object | undefined,

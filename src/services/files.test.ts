@@ -63,18 +63,21 @@ const ofEstimate = (error: string) => ['trackAppEstimateShared', 'whatsapp', err
 const used = ['trackWhatsappInvoiceUsed'];
 
 test.each([
-  ['plain', () => downloadAndShareFile(file), undefined, [used], 0],
-  ['invoice', whatsApp('invoice'), undefined, [used, ofInvoice('')], 0],
-  ['estimate', whatsApp('estimate'), undefined, [used, ofEstimate('')], 0],
-  ['remission', whatsApp('remission'), undefined, [used], 0],
-  ['plain', () => downloadAndShareFile(file), 'USER_CANCELLED', [], 0],
-  ['invoice', whatsApp('invoice'), 'USER_CANCELLED', [ofInvoice('USER_CANCELLED')], 0],
-  ['estimate', whatsApp('estimate'), 'No app', [ofEstimate('No app')], 1],
-  ['expense', whatsApp('expense'), 'No app', [], 1],
-  ['invoice', whatsApp('invoice'), '', [], 1],
-])('the events and alerts after sharing a file of kind %s', async (_, share, failure, reported, alerts) => {
-  if (failure !== undefined) vi.mocked(shareFile).mockRejectedValue(new Error(failure));
-  await share();
-  expect(events).toEqual(reported);
-  expect(presentAlert).toHaveBeenCalledTimes(alerts);
-});
+  ['plain', undefined, 0, () => downloadAndShareFile(file), [used]],
+  ['invoice', undefined, 0, whatsApp('invoice'), [used, ofInvoice('')]],
+  ['estimate', undefined, 0, whatsApp('estimate'), [used, ofEstimate('')]],
+  ['remission', undefined, 0, whatsApp('remission'), [used]],
+  ['plain', 'USER_CANCELLED', 0, () => downloadAndShareFile(file), []],
+  ['invoice', 'USER_CANCELLED', 0, whatsApp('invoice'), [ofInvoice('USER_CANCELLED')]],
+  ['estimate', 'No app', 1, whatsApp('estimate'), [ofEstimate('No app')]],
+  ['expense', 'No app', 1, whatsApp('expense'), []],
+  ['invoice', '', 1, whatsApp('invoice'), []],
+])(
+  'sharing a file (%s) with the error %j shows %i alerts and tracks its events',
+  async (_, failure, alerts, share, reported) => {
+    if (failure !== undefined) vi.mocked(shareFile).mockRejectedValue(new Error(failure));
+    await share();
+    expect(events).toEqual(reported);
+    expect(presentAlert).toHaveBeenCalledTimes(alerts);
+  },
+);

@@ -37,7 +37,7 @@ export const getTaxRegimes = (country: CountryVersion) =>
 export const getAllCities = (country: CountryVersion) =>
   lookUp<City>('cities', { '': '', application_version: country });
 
-/** The parent's id comes from `codes/geography.ts`. It is empty if the user has chosen "none". */
+/** The parent's id comes from `codes/geography.ts`. */
 const citiesBelow =
   (parent: string) =>
   (id: Id, country: CountryVersion): Promise<City[]> =>

@@ -1,7 +1,7 @@
 import { request } from '@/core/api';
 import type { Tax } from './taxes';
 
-/** Its `type` is that of the tax from which it is computed, if the document has such a tax. */
+/** Computed from the tax of the same `type`, if the company has one. */
 export type Retention = Tax;
 
 export const getRetentions = (): Promise<Retention[]> => request('GET', 'retentions');

@@ -11,7 +11,7 @@ export interface HistoryEntry extends HistoryState {
 
 export const history = createWebHistory('/');
 
-/** The entry of the current URL. During a step, the visible page may have another one. */
+/** The entry of the current URL. After a step back, the old page may still be visible. */
 export const urlEntry = (): HistoryEntry => history.state as HistoryEntry;
 
 export const isUrlAt = (entry: HistoryEntry): boolean => urlEntry().position === entry.position;
@@ -19,7 +19,7 @@ export const isUrlAt = (entry: HistoryEntry): boolean => urlEntry().position ===
 let targetEntry: HistoryEntry;
 let runningMove: Promise<void> | undefined;
 
-/** Starts after moves that are under way, because browsers mix up moves that overlap, or reload the page. */
+/** Starts after moves that are under way. If moves overlap, browsers mix them up or reload the page. */
 async function moveToTarget(): Promise<void> {
   await delay(0);
   for (let tries = 10; tries && !isUrlAt(targetEntry); tries--) {

@@ -90,7 +90,7 @@ export function entryOf(name: string): ScreenName | undefined {
 }
 
 /** Runs when the user or the company may have changed, and each time the menu opens. */
-export function refreshSession(): void {
+export function setUpLocaleAndPush(): void {
   if (!getUser() || !getCompanyDetails()) return;
   void applyLocale();
   void setUpPushNotifications();

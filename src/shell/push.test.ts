@@ -77,7 +77,7 @@ test('a phone with permission is registered once, however often the menu opens',
   expect(JSON.parse(body as string)).toEqual({ token: 'token', device: 'Android', userId: 'abc' });
 });
 
-test('without permission the phone isn’t registered, and the next refresh asks again', async () => {
+test('without permission the phone isn’t registered, and the next call asks again', async () => {
   const setUp = await start();
   phone.receive = 'denied';
   await setUp();
@@ -117,7 +117,7 @@ test('an iPhone whose session has expired before the app opens registers to remo
   expect(phone.unregister.mock.invocationCallOrder.at(-1)).toBeGreaterThan(order!);
 });
 
-test('a user who signs in right after that gets a new token', async () => {
+test('a user who signs in right after a sign-out gets a new token', async () => {
   const setUp = await start();
   const { unregisterFromPush } = await import('@/device/push');
   vi.useFakeTimers();

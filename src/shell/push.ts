@@ -52,7 +52,7 @@ let running: Promise<void> | undefined;
 export function setUpPushNotifications(): Promise<void> {
   if (!settings.pushOn) return Promise.resolve();
   return (running ??= setUp()
-    // The next refresh tries again.
+    // The next call tries again.
     .catch(() => undefined)
     .finally(() => (running = undefined)));
 }

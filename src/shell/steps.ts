@@ -93,7 +93,7 @@ export function guardSteps(router: Omit<Router, 'push' | 'replace'>): void {
     // While the first page loads, there is none that could decide. `beforeResolve` below moves the URL back.
     if (!from) return;
     const to = router.resolve(path);
-    // After back and then forward again, the page still has to decide on the first step.
+    // After back and then forward, the URL returns to the first step, because the page hasn't decided on it yet.
     if (isUrlAt(shownEntry) || isBlocked(to.name, from)) void moveUrlTo(expectedEntry());
     else void decide(to, from);
   });

@@ -88,7 +88,7 @@ interface Family {
   changes?: (stored: Partial<Invoice>) => object;
 }
 
-/** Documents without a price list get the first one. One that is no longer in use isn't sent, so it stays. */
+/** Documents without a price list get the first one. A stored one that is no longer used isn't sent, so it stays. */
 const addPriceList: Family['changes'] = ({ priceList }) =>
   priceList ? {} : { priceList: expect.objectContaining({ id: '1' }) as object };
 

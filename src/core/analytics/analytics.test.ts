@@ -120,7 +120,7 @@ it.each<[string, (track: typeof events) => void, object]>([
   ['a sign-in link', (track) => track.trackAppMagicLinkForwarded('login', ''), { origin: 'login' }],
   ['a link of unknown kind', (track) => track.trackAppMagicLinkEmailVisited(null, ''), { origin: 'login' }],
   [
-    'a failed call',
+    'a failed request',
     (track) => track.trackAppErrorTriggered('/items?a=1', { code: 3, message: 'No' }, '/items'),
     { error: '{"code":3,"message":"No"}', service: '/items?a=1', contextError: '/items', appVersionCode: '' },
   ],

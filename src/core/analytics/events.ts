@@ -216,7 +216,7 @@ export const trackAppNewsVisited = (): void =>
 export const trackAppSendSuggestions = (): void =>
   sendAnalyticsEvent('app-send-suggestions', ({ appVersion }) => ({ platform, appVersion }));
 
-/** Tracks a failed call: its URL, the response's body and the path of the screen. */
+/** Tracks a failed request: its URL, the response's body and the path of the screen. */
 export function trackAppErrorTriggered(service: string, error: unknown, location: string): void {
   const contextError = withoutToken(location);
   const send = isSignInPage(contextError) ? sendAnonymousEvent : sendAnalyticsEvent;

@@ -4,7 +4,7 @@ import type { CompanyDetails, UserSessionData } from '../company';
 /** What an event adds to the fields that all events share. */
 export type EventFields = Record<string, unknown>;
 
-export type CompanyBlock = ReturnType<typeof companyBlock>;
+export type CompanyEventData = ReturnType<typeof companyEventData>;
 export type CompanyProperties = ReturnType<typeof companyProperties>;
 export type EventProperties = ReturnType<typeof eventProperties>;
 
@@ -28,7 +28,11 @@ const sharedFields = (company: CompanyDetails, user: UserSessionData | null) => 
   employeesNumber: company.employeesNumber,
 });
 
-export const companyBlock = (company: CompanyDetails, user: UserSessionData | null, fields: EventFields) => ({
+export const companyEventData = (
+  company: CompanyDetails,
+  user: UserSessionData | null,
+  fields: EventFields,
+) => ({
   ...sharedFields(company, user),
   idProduct: null,
   planName: company.membership?.planName,

@@ -6,11 +6,11 @@ import {
   getUser,
   type UserSessionData,
 } from '../company';
-import { companyBlock, companyProperties, type EventFields, eventProperties, timestamp } from './records';
+import { companyEventData, companyProperties, type EventFields, eventProperties, timestamp } from './records';
 import { pushAnalyticsEvent, pushCompanyEvent } from './sinks';
 
 interface Versions {
-  /** The company's country version, by the name it has in the records. */
+  /** The company's country version, under its name in the events. */
   appVersion?: CountryVersion;
   /** The installed app's version number. */
   appVersionCode: string;
@@ -51,7 +51,7 @@ export const sendCompanyEvent = (event: string, getFields?: GetFields): void =>
   sendInOrder(getFields, (sender, fields) => {
     if (!sender) return;
     const { company, user } = sender;
-    pushCompanyEvent(event, company.id, companyBlock(company, user, fields));
+    pushCompanyEvent(event, company.id, companyEventData(company, user, fields));
   });
 
 export const sendAnalyticsEvent = (event: string, getFields?: GetFields): void =>

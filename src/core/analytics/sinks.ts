@@ -1,7 +1,7 @@
 import type { Id } from '../company';
-import type { CompanyBlock, CompanyProperties, EventProperties } from './records';
+import type { CompanyEventData, CompanyProperties, EventProperties } from './records';
 
-export function pushCompanyEvent(event: string, idCompany: Id, company: CompanyBlock): void {
+export function pushCompanyEvent(event: string, idCompany: Id, company: CompanyEventData): void {
   window.dataLayer?.push({ event, idCompany, company });
 }
 

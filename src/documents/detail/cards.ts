@@ -46,7 +46,7 @@ export interface DocumentCards {
   title: string;
   date: string;
   summary: DocumentRow;
-  /** What the tax authority says. */
+  /** The status at the tax authority. */
   stamp?: string;
   notes: DetailRow[];
   /** The document's lines, its payments, and the documents that belong to it. */
@@ -150,7 +150,7 @@ export function storedPricing(
   return { currencyTemp, pricing };
 }
 
-/** The totals of a stored document, added up from its lines. Only the last one is shown as it was stored. */
+/** The totals of a stored document, added up from its lines. Only `total` is shown as it was stored. */
 export function sumsOf(
   name: DocumentName,
   document: StoredDocument,

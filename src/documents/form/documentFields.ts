@@ -20,7 +20,7 @@ interface Rated {
   pricing: Pick<DocumentContext['pricing'], 'companyCurrency'>;
 }
 
-/** With all its decimals where the company's usual ones would falsify it. */
+/** Shows all decimals of a rate that the company's number of decimals would round. */
 export function rateText({ record, pricing }: Rated): string {
   const { code, exchangeRate } = record.currencyTemp;
   const rate = Number(exchangeRate);

@@ -17,8 +17,6 @@ import {
   pricingOf,
 } from '../document';
 
-/** The lists that documents of every kind offer, loaded with the form or later. */
-
 /** The currencies don't include the company's own. */
 export async function loadDocumentLists(
   { kind, country }: Pick<DocumentContext, 'kind' | 'country'>,

@@ -27,7 +27,7 @@ test.each<[string, Partial<LineDraft>, string?, string?]>([
   ['mexico', { importRequestTemp: '10-24-3456-1234' }, notDigits],
   ['mexico', { importRequestTemp: '' }, notDigits],
   ['mexico', { importRequestTemp: '' }, undefined, 'saleTicket'],
-])('checks in %s a line with %j', (country, typed, message, documentInvoice = 'invoice') => {
+])('in %s a line with %j gets the error %s', (country, typed, message, documentInvoice = 'invoice') => {
   const document = contextOf('invoice', { country: country as 'colombia', typed: { documentInvoice } });
   const problem = firstProblem({ record: { ...line(), ...typed }, document }, lineChecks);
   expect(problem?.message).toBe(message && label(message as 'price'));
@@ -40,7 +40,7 @@ test.each([
   ['PRODUCTS', 'unit', undefined],
   ['PRODUCTS_SERVICES', 'unit', undefined],
   ['SERVICES', undefined, undefined],
-] as const)('checks a sale of %s with an item whose unit is %s', (saleConcept, unit, message) => {
+] as const)('a sale of %s with an item whose unit is %s gets the error %s', (saleConcept, unit, message) => {
   const document = contextOf('invoice', { country: 'argentina', typed: { saleConcept } });
   const record = line({}, { ...cup, inventory: { unit } });
   expect(firstProblem({ record, document }, lineChecks)?.message).toBe(message && label(message));
@@ -73,59 +73,59 @@ function checkQuantity(
 const issued = { status: 'open', items: [{ id: '7', name: '', price: 1, quantity: '3' }] };
 
 test.each([
-  ['all of the stock', checkQuantity('invoice', 10, 10), 'enough'],
-  ['more than the stock', checkQuantity('invoice', 10.5, 10), 'refuse'],
+  ['all of the stock', 'enough', checkQuantity('invoice', 10, 10)],
+  ['more than the stock', 'refuse', checkQuantity('invoice', 10.5, 10)],
   [
     'more than the stock, if the item allows it',
-    checkQuantity('invoice', 10.5, 10, { negativeSale: true }),
     'ask',
+    checkQuantity('invoice', 10.5, 10, { negativeSale: true }),
   ],
-  ['0 pieces of an empty stock', checkQuantity('invoice', 0, null), 'enough'],
-  ['0 pieces of a negative stock', checkQuantity('invoice', 0, -2), 'refuse'],
-  ['an item without a stock, such as a service', checkQuantity('invoice', 99), 'enough'],
-  ['what another line leaves of the stock', checkQuantity('invoice', 7, 10, { others: [3] }), 'enough'],
-  ['more than another line leaves of the stock', checkQuantity('invoice', 8, 10, { others: [3] }), 'refuse'],
+  ['0 pieces of an empty stock', 'enough', checkQuantity('invoice', 0, null)],
+  ['0 pieces of a negative stock', 'refuse', checkQuantity('invoice', 0, -2)],
+  ['an item without a stock, such as a service', 'enough', checkQuantity('invoice', 99)],
+  ['what another line leaves of the stock', 'enough', checkQuantity('invoice', 7, 10, { others: [3] })],
+  ['more than another line leaves of the stock', 'refuse', checkQuantity('invoice', 8, 10, { others: [3] })],
   [
     'the stock and what the issued invoice has taken',
-    checkQuantity('invoice', 13, 10, { others: [3], stored: issued }),
     'enough',
+    checkQuantity('invoice', 13, 10, { others: [3], stored: issued }),
   ],
   [
     'more than the stock and what the issued invoice has taken',
-    checkQuantity('invoice', 14, 10, { others: [3], stored: issued }),
     'refuse',
+    checkQuantity('invoice', 14, 10, { others: [3], stored: issued }),
   ],
   [
     'more than the stock on a draft, which has taken nothing',
-    checkQuantity('invoice', 13, 10, { others: [3], stored: { ...issued, status: 'draft' } }),
     'refuse',
+    checkQuantity('invoice', 13, 10, { others: [3], stored: { ...issued, status: 'draft' } }),
   ],
   [
     'what the issued invoice has taken from another warehouse',
+    'refuse',
     checkQuantity('invoice', 11, 10, {
       others: [3],
       stored: issued,
       warehouse: shop,
     }),
-    'refuse',
   ],
   [
     'the stock of the document’s warehouse',
-    checkQuantity('invoice', 2, 52, { warehouse: shop, stocks: { 1: 50, 2: 2 } }),
     'enough',
+    checkQuantity('invoice', 2, 52, { warehouse: shop, stocks: { 1: 50, 2: 2 } }),
   ],
   [
     'more than the stock of the document’s warehouse',
-    checkQuantity('invoice', 3, 52, { warehouse: shop, stocks: { 1: 50, 2: 2 } }),
     'refuse',
+    checkQuantity('invoice', 3, 52, { warehouse: shop, stocks: { 1: 50, 2: 2 } }),
   ],
   [
     'an item that the warehouse never had',
-    checkQuantity('invoice', 1, 50, { warehouse: shop, stocks: { 1: 50 } }),
     'refuse',
+    checkQuantity('invoice', 1, 50, { warehouse: shop, stocks: { 1: 50 } }),
   ],
-  ['more than the stock on an estimate', checkQuantity('estimate', 11, 10), 'ask'],
-  ['more than the stock on a bill', checkQuantity('bill', 11, 10), 'enough'],
-])('the stock check for %s', (_, result, expected) => {
+  ['more than the stock on an estimate', 'ask', checkQuantity('estimate', 11, 10)],
+  ['more than the stock on a bill', 'enough', checkQuantity('bill', 11, 10)],
+])('the stock check for %s gives "%s"', (_, expected, result) => {
   expect(result).toBe(expected);
 });

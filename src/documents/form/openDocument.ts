@@ -87,8 +87,14 @@ export async function openDocument<Stored extends OpenedDocument>(
   const currencies =
     loaded.currencies && currencyChoices(loaded.currencies, companyCurrencyOf(company), origin.currency);
   const lists = markRaw({ ...loaded, currencies });
-  const origins = { stored: stored && markRaw(stored), source: source && markRaw(source) };
-  const opening = { ...origins, kind: markRaw(kind), lists, country, company };
+  const opening = {
+    stored: stored && markRaw(stored),
+    source: source && markRaw(source),
+    kind: markRaw(kind),
+    lists,
+    country,
+    company,
+  };
 
   const draft = stored ? draftOf(stored, opening) : newDraft(opening);
   // The lines are watched as one value, because each edit brings a new list.

@@ -1,4 +1,4 @@
-/** Labels of printed documents, in English under these Spanish catalogs too. */
+/** English labels of printed documents, for regions whose other texts are Spanish. */
 export const printLabels = {
   'pdf.account': 'bank account',
   'pdf.address': 'address',

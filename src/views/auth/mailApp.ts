@@ -38,6 +38,7 @@ const unnamed: MailApp = { ...gmail, label: 'goToGmail', icon: mailOutline };
 const apps = new Map([
   ['gmail', gmail],
   ['google', gmail],
+  // Ledmor's employees.
   [settings.mailLabel, gmail],
   ['hotmail', outlook],
   ['outlook', outlook],

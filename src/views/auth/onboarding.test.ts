@@ -2,14 +2,14 @@ import { describe, expect, it } from 'vitest';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 import { firstProblem } from '@/forms/checks';
 import {
-  companyBody,
+  onboardingBody,
   crmProperties,
   formFrom,
   onboardingChecks,
   onboardingFields,
   type Profile,
   type WizardContext,
-  wizardFields,
+  profileFields,
   type WizardForm,
 } from './onboarding';
 
@@ -47,7 +47,7 @@ describe('the wizard', () => {
     ['student', 'spain', 'name province study', 'nombre provincia nombre'],
     ['student', 'chile', 'study', 'nombre'],
   ])('asks %s in %s for %s', (profile, country, fields, missing) => {
-    expect(Object.keys(wizardFields(profile, country)).join(' ')).toBe(fields);
+    expect(Object.keys(profileFields(profile, country)).join(' ')).toBe(fields);
 
     const record: WizardForm = { ...formFrom(newCompany(country), user), profile };
     const lists = { sector: [{ id: 1, key: 'retail', value: '' }], regime: [{ key: 'GENERAL', value: '' }] };
@@ -75,7 +75,7 @@ describe('the wizard', () => {
 describe('the saved company', () => {
   const bodyFor = (country: CountryVersion, form: Partial<WizardForm>, stored = {}) => {
     const company = { ...newCompany(country), ...stored };
-    return companyBody(company, { ...formFrom(company, user), ...form });
+    return onboardingBody(company, { ...formFrom(company, user), ...form });
   };
 
   it('has the answers', () => {
@@ -113,7 +113,7 @@ it.each<[Profile, CountryVersion, object[] | undefined]>([
   ['student', 'peru', [{ name: 'student_career', value: 'Universidad' }]],
   ['student', 'spain', undefined],
   ['accountant', 'peru', undefined],
-])('the CRM gets the right properties of the profile %s in %s', (profile, country, properties) => {
+])('for the profile %s in %s, the CRM gets %j', (profile, country, properties) => {
   const company = newCompany(country);
   expect(crmProperties({ ...formFrom(company, user), ...answers, profile }, company, user)).toEqual(
     properties && { idCompany: 7, email: user.email, properties },

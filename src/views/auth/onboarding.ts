@@ -68,7 +68,7 @@ const fieldsByProfile: Record<
 };
 
 /** The fields of a profile, each with whether it is required. */
-export function wizardFields(
+export function profileFields(
   profile: Profile | undefined,
   country: CountryVersion,
 ): Partial<Record<WizardField, boolean>> {
@@ -77,20 +77,20 @@ export function wizardFields(
 }
 
 export const isOffered = (profile: Profile, country: CountryVersion): boolean =>
-  Object.keys(wizardFields(profile, country)).length > 0;
+  Object.keys(profileFields(profile, country)).length > 0;
 
 type Condition = (context: WizardContext) => boolean;
 
 const offers =
   (field: WizardField): Condition =>
   ({ record, country, lists }) =>
-    field in wizardFields(record.profile, country) && lists[field as keyof typeof lists]?.length !== 0;
+    field in profileFields(record.profile, country) && lists[field as keyof typeof lists]?.length !== 0;
 
 const requires =
   (...fields: WizardField[]): Condition =>
   (context) =>
     fields.some(
-      (field) => offers(field)(context) && wizardFields(context.record.profile, context.country)[field],
+      (field) => offers(field)(context) && profileFields(context.record.profile, context.country)[field],
     );
 
 /** Roles are stored by their keys; their names are Spanish in every language. */
@@ -160,7 +160,7 @@ export const formFrom = (
 });
 
 /** The company with the user's answers, as the service accepts it. */
-export function companyBody(
+export function onboardingBody(
   company: CompanyDetails,
   { prefix, province, ...answers }: WizardForm,
 ): CompanyDetails {

@@ -18,8 +18,8 @@ import { completeSignIn, type SignInDetails, signUpWithGoogle } from './signUp';
 /**
  * What differs between sign-ins with a password, a Google account and an emailed link. `signIn` has the common steps.
  *
- * Example: the service doesn't know Google's ana@shop.example (error code 404). `handleError` creates an account and
- * returns "/wizard-onboarding".
+ * Example: the service doesn't know the Google account ana@shop.example (error code 404). `handleError` creates an account
+ * and returns "/wizard-onboarding".
  */
 export interface SignInFlow {
   /** The account whose second factor is checked; `null` if it isn't known. */
@@ -48,7 +48,7 @@ const accountSteps = (
   onSignedIn: (secondFactor) => completeSignIn(account.email, { ...details, secondFactor }),
 });
 
-/** The failure rules of both, with `code` for further error codes. */
+/** The failure rules of passwords and Google accounts. `code` adds error codes. */
 function loginFailures(
   email: string,
   method: SignInDetails['method'],

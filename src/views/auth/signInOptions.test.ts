@@ -15,17 +15,17 @@ const android = { isIos: false, build: '41' };
 const reviewed = { isIos: true, build: '41' };
 
 test.each([
-  ['Android', release(false), 'peru', android, 'google magicLink signup'],
-  ['the build under review, switched off', release(false), 'peru', reviewed, ''],
-  ['the build under review, switched on', release(true), 'peru', reviewed, 'google magicLink signup'],
-  ['another iOS build', release(false), 'peru', { isIos: true, build: '40' }, 'google magicLink signup'],
-  ['an unknown build', release(false), 'peru', { isIos: true, build: '' }, 'google magicLink signup'],
-  ['Google switched off', release(true, false), 'peru', android, 'magicLink signup'],
-  ['a country without links', release(true), 'chile', android, 'google signup'],
-  ['a country without settings', release(true), 'other', android, 'google signup'],
-  ['no country yet', release(true), '', android, 'google signup'],
-  ['empty settings', {}, 'peru', android, 'signup'],
-] as const)('%s', (_, settings, country, device, offered) => {
+  ['Android', 'google magicLink signup', release(false), 'peru', android],
+  ['the build under review, switched off', '', release(false), 'peru', reviewed],
+  ['the build under review, switched on', 'google magicLink signup', release(true), 'peru', reviewed],
+  ['another iOS build', 'google magicLink signup', release(false), 'peru', { isIos: true, build: '40' }],
+  ['an unknown build', 'google magicLink signup', release(false), 'peru', { isIos: true, build: '' }],
+  ['Google switched off', 'magicLink signup', release(true, false), 'peru', android],
+  ['a country without links', 'google signup', release(true), 'chile', android],
+  ['a country without settings', 'google signup', release(true), 'other', android],
+  ['no country yet', 'google signup', release(true), '', android],
+  ['empty settings', 'signup', {}, 'peru', android],
+] as const)('for %s, these options are offered: %s', (_, offered, settings, country, device) => {
   const options = Object.entries(availableSignInOptions(settings, country, device));
   const names = options.filter(([, isOffered]) => isOffered).map(([name]) => name);
   expect(names.sort().join(' ')).toBe(offered);

@@ -5,10 +5,10 @@ import { completeSignIn, mayHaveAccount } from './signUp';
 vi.mock('@/core/analytics/sinks');
 
 it.each([
-  ['whose sign-up got no response', 'ana@shop.example', 'ana@shop.example', '/wizard-onboarding'],
-  ['who has named the company since', 'ana@shop.example', 'Mi tienda', '/dashboard'],
-  ['whose sign-up got a response', 'luis@shop.example', 'ana@shop.example', '/dashboard'],
-])('a user %s continues on the right page', (_, unansweredEmail, name, page) => {
+  ['whose sign-up got no response', '/wizard-onboarding', 'ana@shop.example', 'ana@shop.example'],
+  ['who has named the company since', '/dashboard', 'ana@shop.example', 'Mi tienda'],
+  ['whose sign-up got a response', '/dashboard', 'luis@shop.example', 'ana@shop.example'],
+])('a user %s continues on %s', (_, page, unansweredEmail, name) => {
   const email = 'ana@shop.example';
   storage.write('signupWithoutAnswer', unansweredEmail);
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'peru', name });

@@ -11,12 +11,12 @@ interface Rule {
 }
 
 /** The service accepts only an empty list. */
-const activities: Rule['changes'] = ({ economicActivities: list }) => ({
+const fixActivityList: Rule['changes'] = ({ economicActivities: list }) => ({
   economicActivities: list?.length ? undefined : list,
 });
 
-const allActivities: Rule['changes'] = (company) => ({
-  ...activities(company),
+const fixActivities: Rule['changes'] = (company) => ({
+  ...fixActivityList(company),
   economicActivity: company.economicActivity || undefined,
 });
 
@@ -55,9 +55,9 @@ const rules: Rule[] = [
     countries: ['mexico'],
     changes: ({ address }) => ({ address: address && { ...address, country: address.country ?? 'MEX' } }),
   },
-  { stages: always, countries: ['chile'], changes: activities },
-  { stages: always, countries: ['costaRica'], changes: allActivities },
-  { stages: ['signup', 'wizard'], countries: ['spain'], changes: allActivities },
+  { stages: always, countries: ['chile'], changes: fixActivityList },
+  { stages: always, countries: ['costaRica'], changes: fixActivities },
+  { stages: ['signup', 'wizard'], countries: ['spain'], changes: fixActivities },
   {
     stages: ['wizard'],
     countries: ['republicaDominicana'],

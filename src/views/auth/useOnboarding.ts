@@ -14,7 +14,7 @@ import { completeSession, getCompanyDetailsWithSector, updateCompany } from '@/s
 import { getTaxRegimes } from '@/services/lookups';
 import { router } from '@/shell/router';
 import {
-  companyBody,
+  onboardingBody,
   crmProperties,
   formFrom,
   onboardingChecks,
@@ -137,7 +137,7 @@ export function useOnboarding() {
   const form = useForm(
     {
       checks: onboardingChecks,
-      body: ({ record }) => companyBody(company.value, record),
+      body: ({ record }) => onboardingBody(company.value, record),
       send(body) {
         hasTriedToSave.value = true;
         return updateCompany(body).finally(() => void sendProperties());

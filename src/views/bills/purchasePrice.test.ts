@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { contextOf, cup, dollar } from '@/documents/testContext';
 import { purchasePrice } from './purchasePrice';
 
-const answer = vi.hoisted(() => vi.fn<() => Promise<object[]>>());
-vi.mock('./billsService', () => ({ getLatestBillWithItem: answer }));
+const getLatestBillWithItem = vi.hoisted(() => vi.fn<() => Promise<object[]>>());
+vi.mock('./billsService', () => ({ getLatestBillWithItem }));
 vi.mock('@/core/dialogs', async (original) => ({
   ...(await original<object>()),
   confirm: vi.fn(),
@@ -39,16 +39,16 @@ test.each([
   ['never', inDollars, [], { price: 10_000, code: 'COP' }],
   ['under another id', inPesos, bought(5, undefined, '8'), undefined],
 ])('the suggested price of an item that was bought %s is %j', async (_, pricing, bills, suggested) => {
-  answer.mockResolvedValueOnce(bills);
+  getLatestBillWithItem.mockResolvedValueOnce(bills);
   expect(await purchasePrice(cup, pricing)).toEqual(suggested);
 });
 
 test('there is no suggested price after a failed request, nor for an account', async () => {
-  answer.mockRejectedValueOnce(new Error('offline'));
+  getLatestBillWithItem.mockRejectedValueOnce(new Error('offline'));
   vi.spyOn(console, 'error').mockReturnValueOnce();
   expect(await purchasePrice(cup, inPesos)).toBeUndefined();
   expect(
     await purchasePrice({ id: 7, name: 'Arriendo', depth: 1, isACategory: true }, inPesos),
   ).toBeUndefined();
-  expect(answer).toHaveBeenCalledTimes(7);
+  expect(getLatestBillWithItem).toHaveBeenCalledTimes(7);
 });

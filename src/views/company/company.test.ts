@@ -51,27 +51,27 @@ await startTranslations();
 
 const onPaper = { settings: { electronicInvoicing: false, electronicInvoicingVersion: '' } };
 const older = { activateKindofPersonNationalityFE: false };
-const [identity, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
-const contributor = 'identificationObjectTemp.kindOfPerson';
-const untyped = { ...onPaper, identification: '', identificationObject: { type: '', number: '' } };
+const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const panamaKindOfPerson = 'identificationObjectTemp.kindOfPerson';
+const withoutType = { ...onPaper, identification: '', identificationObject: { type: '', number: '' } };
 
 it.each<[CountryVersion, Case, string | undefined]>([
   ['colombia', { typed: { [number]: '' } }, 'the tax ID es obligatoria'],
   ['colombia', { typed: { [number]: '90-1' } }, 'debe ser un valor numérico'],
   ['colombia', { typed: { [number]: '1234567890123456' } }, 'no more than 15 characters'],
   ['colombia', { typed: { kindOfPerson: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
-  ['colombia', { typed: { [identity]: 'PP', 'nameObject.firstName': 'Ana' } }, 'los last name son'],
+  ['colombia', { typed: { [type]: 'PP', 'nameObject.firstName': 'Ana' } }, 'los last name son'],
   ['colombia', { typed: { regime: undefined } }, 'debes seleccionar un tax liability'],
   ['colombia', { typed: { email: '' } }, 'el campo email es obligatorio'],
   ['colombia', { typed: { 'address.address': '' } }, 'escribir una dirección'],
   ['colombia', { typed: { 'address.zipCode': '' } }, 'debe tener 6 dígitos'],
   ['colombia', { typed: { decimalPrecision: undefined } }, 'la precisión decimal es obligatoria'],
   ['colombia', { stored: { ...onPaper, email: '' } }, undefined],
-  ['colombia', { stored: untyped }, undefined],
-  ['colombia', { stored: untyped, typed: { [number]: '5' } }, 'identification type es obligatorio'],
+  ['colombia', { stored: withoutType }, undefined],
+  ['colombia', { stored: withoutType, typed: { [number]: '5' } }, 'identification type es obligatorio'],
   ['costaRica', { typed: { regime: undefined } }, 'el campo tax liability es obligatorio'],
   ['costaRica', { typed: { [number]: '' } }, 'the tax ID es obligatoria'],
-  ['costaRica', { typed: { [identity]: 'CF' } }, 'un valor de 9 caracteres'],
+  ['costaRica', { typed: { [type]: 'CF' } }, 'un valor de 9 caracteres'],
   ['costaRica', { typed: { 'address.address': '' } }, 'el campo address es obligatorio'],
   ['costaRica', { stored: { address: { city: 'Escazu' } } }, undefined],
   ['costaRica', { stored: onPaper, typed: { [number]: '' } }, 'un valor sin guiones'],
@@ -91,7 +91,7 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['argentina', { stored: onPaper, typed: { activityStartDate: undefined } }, 'inicio de actividades'],
   ['panama', { typed: { phoneTemp: '' } }, 'el teléfono es obligatorio'],
   ['panama', { typed: { name: '' } }, 'la razón social es ogligatoria'],
-  ['panama', { typed: { [contributor]: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
+  ['panama', { typed: { [panamaKindOfPerson]: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
   ['panama', { typed: { 'address.township': null } }, 'Provincia / Distrito / corregimiento'],
   ['panama', { stored: onPaper, typed: { phoneTemp: '', [number]: '' } }, undefined],
   ['kenya', { typed: { name: '' } }, 'The name is required'],
@@ -130,7 +130,7 @@ it.each<[CountryVersion, string, Case, object]>([
   [
     'colombia',
     'a passport',
-    { stored: person, typed: { [identity]: 'PP', [number]: 'AB1' } },
+    { stored: person, typed: { [type]: 'PP', [number]: 'AB1' } },
     { identificationObject: { type: 'PP', number: 'AB1', dv: '' }, kindOfPerson: 'PERSON_ENTITY' },
   ],
   [
@@ -145,7 +145,7 @@ it.each<[CountryVersion, string, Case, object]>([
   [
     'colombia',
     'no type',
-    { stored: untyped },
+    { stored: withoutType },
     { identificationObject: {}, name: 'Panadería La Espiga S.A.S.' },
   ],
   [
@@ -190,8 +190,13 @@ it.each<[CountryVersion, string, Case, object]>([
   ],
   ['peru', 'a code from sign-up', { stored: { regime: 'NEW_RUS' } }, { regime: 'Nuevo RUS' }],
   ['panama', 'a code that no field shows', { stored: { regime: 'NEW_RUS' } }, { regime: 'NEW_RUS' }],
-  ['peru', 'no regime, now as before', { stored: { regime: '' } }, { regime: undefined }],
-  ['peru', 'no regime', { typed: { regime: undefined, [number]: '' } }, { identification: '', regime: '' }],
+  ['peru', 'still no regime', { stored: { regime: '' } }, { regime: undefined }],
+  [
+    'peru',
+    'a cleared regime',
+    { typed: { regime: undefined, [number]: '' } },
+    { identification: '', regime: '' },
+  ],
   [
     'argentina',
     'no conditions',
@@ -201,7 +206,7 @@ it.each<[CountryVersion, string, Case, object]>([
   [
     'panama',
     'another kind of person',
-    { typed: { [contributor]: 'PERSON_ENTITY' } },
+    { typed: { [panamaKindOfPerson]: 'PERSON_ENTITY' } },
     {
       identificationObject: {
         type: 'RUC',
@@ -229,7 +234,7 @@ it('the type of identification and the kind of person always match, and decide w
       'path' in field && /name/i.test(field.path) && (field.when?.(context) ?? true) ? field.path : [],
     );
   const parts = ['nameObject.firstName', 'nameObject.secondName', 'nameObject.lastName'];
-  await fill(context, identity, 'CC');
+  await fill(context, type, 'CC');
   expect([record.kindOfPerson, ...nameFields()]).toEqual(['PERSON_ENTITY', ...parts]);
   await fill(context, 'kindOfPerson', 'LEGAL_ENTITY');
   expect([record.identificationObjectTemp.type, ...nameFields()]).toEqual(['NIT', 'name', 'tradeName']);

@@ -40,7 +40,7 @@ export interface CompanyContext {
   record: CompanyDraft;
   /** As the service gave it. */
   stored: CompanyDetails;
-  /** The company whose settings the checks read: the edited one itself. */
+  /** The same as `stored`. Shared checks read the settings here. */
   company: CompanyDetails;
   /** The logo's URL. Not part of the record, because a new logo is uploaded at once, even without a save. */
   logo?: string;

@@ -13,7 +13,7 @@ export const nameField = (overrides: Partial<TextInputField<CompanyContext>> = {
   ...overrides,
 });
 
-/** For countries where a person's name has parts: the single name of everybody else. */
+/** The name of a business, in countries where a person's name has parts. */
 export const businessNameField = (overrides: Partial<TextInputField<CompanyContext>> = {}): CompanyField =>
   nameField({
     label: (context) => (hasElectronicInvoicing(context) ? 'Razón social' : label('name')),

@@ -47,7 +47,7 @@ it('shows the active contacts of all pages and returns the chosen one', async ()
   expect(dismiss).toHaveBeenCalledWith(expect.objectContaining({ name: names()[1], status: 'active' }));
 });
 
-it('opens with the document’s last search, and forgets it when it is cleared', async () => {
+it('begins with the last search in the same document, until the user clears the search', async () => {
   storage.write('searchContactModalQuery', 'palmas');
   const { picker, names } = await open({ country: 'peru' });
   expect(names()).toEqual(['Hotel Las Palmas']);
@@ -57,7 +57,7 @@ it('opens with the document’s last search, and forgets it when it is cleared',
   expect(storage.read('searchContactModalQuery')).toBe('null');
 });
 
-it('asked for a receiver, it also offers a new contact, and can be closed', async () => {
+it('the picker for a receiver also offers a new contact, and can be closed', async () => {
   const choose = async (button: string): Promise<void> => {
     const { picker } = await open({ country: 'peru' }, { receiver: true });
     expect(picker.find('ion-segment').exists()).toBe(false);

@@ -23,8 +23,8 @@ interface Named {
 }
 
 /**
- * A contact as the form holds it, in every country: other records whole, the identification in one place
- * and its number as text, a single name in `name` and a person's in `nameObject`.
+ * A contact as the form holds it, in every country: the identification in one place and its number as text,
+ * a single name in `name` and a person's in `nameObject`.
  */
 export interface ContactDraft extends Omit<
   Partial<Contact>,
@@ -45,7 +45,7 @@ export interface ContactLists {
   accounts?: AccountingSettings['contacts'];
   types?: IdentificationType[];
   regimes?: TaxRegime[];
-  numberings?: NumberTemplate[];
+  numberTemplates?: NumberTemplate[];
 }
 
 export interface ContactContext {
@@ -57,7 +57,7 @@ export interface ContactContext {
   company: CompanyDetails | null;
   lists: ContactLists;
   levels: AddressLevels;
-  /** The contact of the phone that was chosen last. */
+  /** The contact that the user last chose from the phone. */
   fromPhone?: PhoneContact;
 }
 

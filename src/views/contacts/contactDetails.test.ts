@@ -10,8 +10,6 @@ await startTranslations();
 const textsOf = (rows: ReturnType<typeof detailRows>) =>
   rows.map(({ heading, lines }) => [heading, ...(lines as string[])].join(' | '));
 
-const both = { type: 'DNI', number: '0012', dv: '7' };
-
 it.each<[CountryVersion, Partial<Contact>, string[]]>([
   [
     'colombia',
@@ -34,7 +32,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
     'panama',
     {
       thirdsType: 'TAXPAYER',
-      identificationObject: { ...both, kindOfPerson: 'PERSON_ENTITY' },
+      identificationObject: { type: 'DNI', number: '0012', dv: '7', kindOfPerson: 'PERSON_ENTITY' },
       address: { address: 'Calle 50', township: 'Bella Vista', district: 'Panamá', province: 'Panamá' },
     },
     [

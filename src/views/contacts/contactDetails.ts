@@ -7,7 +7,7 @@ import type { Contact, InternalContact } from './contactsService';
 
 /** The rows that a country adds to the details of a contact, by their position. */
 export interface CountryDetailRows {
-  /** How the contact is registered. */
+  /** Above the email address. */
   identity: (contact: Contact) => DetailRow[];
   /** Below the observations. */
   taxes?: (contact: Contact) => DetailRow[];

@@ -50,7 +50,6 @@ function creationFailures(body: SentFields, send: Send): FailureRules {
   return { ...rules, status: { ...rules.status, 400: { run } } };
 }
 
-/** A new contact, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

@@ -24,7 +24,7 @@ interface Case {
   lists?: Partial<ContactLists>;
 }
 
-/** The context of a country's form, without calls to the service. */
+/** The context of a country's form, without requests to the service. */
 export function contextOf(
   country: CountryVersion,
   countryRules: ContactCountryRules,
@@ -36,7 +36,7 @@ export function contextOf(
     accounts: {},
     types: [],
     regimes: [],
-    numberings: [],
+    numberTemplates: [],
     ...lists,
   };
   const contact = stored && { id: 1, name: '', ...stored };

@@ -43,9 +43,9 @@ export function useContactImport() {
   const shownImport = shallowRef<Import>();
 
   function showResult({ created, failed }: Import): Promise<void> {
-    const counted = `${created} ${t('contactsSuccessfully')}`;
+    const createdText = `${created} ${t('contactsSuccessfully')}`;
     const reasons = Object.entries(failed).map(([reason, names]) => `${names.join(', ')}: ${reason}`);
-    return reasons.length ? presentAlert(reasons.join('\n\n'), counted) : presentAlert(counted);
+    return reasons.length ? presentAlert(reasons.join('\n\n'), createdText) : presentAlert(createdText);
   }
 
   async function stop(): Promise<void> {

@@ -25,7 +25,7 @@ it.each<[Period, string, string, string]>([
 it.each<[CountryVersion, string]>([
   ['colombia', '19/07/2026 - 19/12/2026'],
   ['usa', '07/19/2026 - 12/19/2026'],
-])('is named by its days as %s writes them', (applicationVersion, title) => {
+])('in %s, the title of a period is %s', (applicationVersion, title) => {
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion });
   expect(periodTitle({ from: '2026-07-19', to: '2026-12-19' })).toBe(title);
 });

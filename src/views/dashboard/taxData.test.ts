@@ -12,15 +12,15 @@ const company: CompanyDetails = {
 const release = { settings: { country: { colombia: { activateModalUpdateDataDianFE: true } } } };
 
 it.each([
-  ['all conditions are met', {}, release, true],
-  ['the switch is missing', {}, { settings: {} }, false],
-  ['the release settings could not be loaded', {}, undefined, false],
-  ['it is another country', { applicationVersion: 'peru' }, release, false],
-  ['invoices are on paper', { settings: { hasSeenFAJ43b: false } }, release, false],
-  ['the company has no `hasSeenFAJ43b`', { settings: { electronicInvoicing: true } }, release, false],
-  ['it is a person', { identificationObject: { type: 'CC', number: '1' } }, release, false],
-  ['there is no number', { identificationObject: { type: 'NIT' } }, release, false],
-] as const)('whether the name is checked if %s', (_, changes, settings, isChecked) => {
+  ['all conditions are met', true, {}, release],
+  ['the switch is missing', false, {}, { settings: {} }],
+  ['the release settings could not be loaded', false, {}, undefined],
+  ['it is another country', false, { applicationVersion: 'peru' }, release],
+  ['invoices are on paper', false, { settings: { hasSeenFAJ43b: false } }, release],
+  ['the company has no `hasSeenFAJ43b`', false, { settings: { electronicInvoicing: true } }, release],
+  ['it is a person', false, { identificationObject: { type: 'CC', number: '1' } }, release],
+  ['there is no number', false, { identificationObject: { type: 'NIT' } }, release],
+] as const)('if %s, the name is checked: %s', (_, isChecked, changes, settings) => {
   expect(shouldCheckName({ ...company, ...changes }, settings)).toBe(isChecked);
 });
 

@@ -7,18 +7,15 @@ vi.mock('@/core/dialogs', () => ({ confirm }));
 const newest = { os: 'Android', number: 42 } as const;
 
 it.each([
-  ['an older build', newest, 41, 'Android', false, true],
-  ['the newest build', newest, 42, 'Android', false, false],
-  ['another platform', newest, 41, 'iOS', false, false],
-  ['either platform', { ...newest, os: 'Both' }, 41, 'iOS', false, true],
-  ['a user who has opened the store before', newest, 41, 'Android', true, false],
-  ['settings without a build', {}, 0, 'Android', false, false],
-] as const)(
-  'whether an update is offered to %s',
-  (_, release, build, platform, hasOpenedStore, isOffered) => {
-    expect(shouldOfferUpdate(release, build, platform, hasOpenedStore)).toBe(isOffered);
-  },
-);
+  ['an older build', true, newest, 41, 'Android', false],
+  ['the newest build', false, newest, 42, 'Android', false],
+  ['another platform', false, newest, 41, 'iOS', false],
+  ['a release for both platforms', true, { ...newest, os: 'Both' }, 41, 'iOS', false],
+  ['a user who has opened the store before', false, newest, 41, 'Android', true],
+  ['settings without a build', false, {}, 0, 'Android', false],
+] as const)('with %s, an update is offered: %s', (_, isOffered, release, build, platform, hasOpenedStore) => {
+  expect(shouldOfferUpdate(release, build, platform, hasOpenedStore)).toBe(isOffered);
+});
 
 it('offers an update in a browser only on the sandbox', async () => {
   await offerUpdate(newest);

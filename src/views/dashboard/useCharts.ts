@@ -15,7 +15,7 @@ const kinds = [
   { getSeries: getExpenseSeries, heading: 'expenseOut', colour: 'rgb(235, 68, 90)' },
 ] as const;
 
-/** Has a chart library of its own, which is loaded at the same time as the figures. */
+/** The chart library is loaded at the same time as the figures. */
 export const loadLineChart = () => import('./LineChart.vue');
 
 const failed = {
@@ -41,7 +41,7 @@ export async function showFailures(failures: unknown[]): Promise<void> {
 
 /** Income and expenses of a period, for the first page. */
 export function useCharts() {
-  const selectPeriod = ref<Period>('semester');
+  const selectedPeriod = ref<Period>('semester');
   /** Not set until the user's permissions are known. */
   const range = shallowRef<DayRange>();
   const hasPermission = ref(true);
@@ -49,23 +49,23 @@ export function useCharts() {
   /** Both series, or none: figures of the last period must not appear below a new title. */
   const series = shallowRef<ChartSeries[]>([]);
   let chosenOn: string | undefined;
-  /** The order of the months, which is the same in both charts and for the whole day. */
+  /** The order of the months, the same in both charts. It stays until the next visit or day. */
   let monthsSeen: number[] = [];
   const startLoad = trackRequests();
 
   const charts = computed(() => {
-    const { markers } = periodRow(selectPeriod.value);
+    const { markers } = periodRow(selectedPeriod.value);
     const title = range.value && periodTitle(range.value);
     return kinds.map(({ heading, colour }, index) => {
       const chartSeries = series.value[index];
-      const data = chartSeries && chartData(selectPeriod.value, chartSeries, monthsSeen, label);
+      const data = chartSeries && chartData(selectedPeriod.value, chartSeries, monthsSeen, label);
       return { heading: label(heading), title, colour, markers, data };
     });
   });
 
   function choosePeriod(period: Period): void {
     if (isOutdated()) monthsSeen = [];
-    selectPeriod.value = period;
+    selectedPeriod.value = period;
     chosenOn = today();
     range.value = periodRange(period, chosenOn);
     series.value = [];
@@ -102,7 +102,7 @@ export function useCharts() {
     }
     await loadLineChart().catch((error) => failures.push(error));
     if (!isLatest()) return [];
-    if (selectPeriod.value === 'semester')
+    if (selectedPeriod.value === 'semester')
       monthsSeen = [...new Set([monthsSeen, ...loaded.map(({ months }) => months)].flat())];
     hasPermission.value = allowed;
     hasFailed.value = failures.length > 0;
@@ -114,7 +114,7 @@ export function useCharts() {
   const ignorePendingLoads = (): void => void startLoad();
 
   return {
-    selectPeriod,
+    selectedPeriod,
     hasPermission,
     hasFailed,
     charts,

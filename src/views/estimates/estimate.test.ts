@@ -21,11 +21,11 @@ test('an estimate can always be edited, mailed and converted, but deleted only w
 });
 
 test.each([
-  ['client', {}, undefined, 'Choose a client'],
-  ['line', { client }, undefined, 'Add at least one product or service to your document'],
-  ['due date', { client, lines: [line()], dueDate: '' }, undefined, 'Select the due date'],
-  ['due date, if it is stored,', { client, lines: [line()], dueDate: '' }, stored, undefined],
-])('an estimate without a %s gets the right error, if any', (_, typed, before, message) => {
+  ['client', 'Choose a client', {}, undefined],
+  ['line', 'Add at least one product or service to your document', { client }, undefined],
+  ['due date', 'Select the due date', { client, lines: [line()], dueDate: '' }, undefined],
+  ['due date, if it is stored,', undefined, { client, lines: [line()], dueDate: '' }, stored],
+])('an estimate without a %s gets the error %s', (_, message, typed, before) => {
   const context = contextOf('estimate', { typed, stored: before });
   expect(firstProblem(context, estimateChecks)?.message).toBe(message);
 });

@@ -38,7 +38,7 @@ export const filesOf = ({ attachments = [] }: Pick<Expense, 'attachments'>) =>
 /** The values that differ from those of other documents. */
 export const newDraft = (): Partial<ExpenseDraft> => ({ seller: undefined, retentions: [] });
 
-interface Opening {
+interface DraftSource {
   stored: Expense;
   pricing: Pricing;
   lists: Pick<ExpenseLists, 'bankAccounts'>;
@@ -48,10 +48,10 @@ interface Opening {
 export const bankAccountOf = ({
   stored,
   lists,
-}: Partial<Opening> & Pick<Opening, 'lists'>): ExpenseDraft['bankAccount'] =>
+}: Partial<DraftSource> & Pick<DraftSource, 'lists'>): ExpenseDraft['bankAccount'] =>
   findInList(lists.bankAccounts, stored?.bankAccount);
 
-export const draftOf = ({ stored, pricing, lists }: Opening): Partial<ExpenseDraft> => ({
+export const draftOf = ({ stored, pricing, lists }: DraftSource): Partial<ExpenseDraft> => ({
   bankAccount: bankAccountOf({ stored, lists }),
   retentions: (stored.retentions ?? []).map((retention) =>
     rememberEnteredAmount({ ...retention, amount: Number(retention.amount) }, pricing),

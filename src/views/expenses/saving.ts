@@ -27,7 +27,7 @@ const common = {
   alwaysToParent: true,
 } as const;
 
-/** A new expense, or the one with this id. */
+/** How to save a new expense, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

@@ -89,7 +89,6 @@ const generalExpensesAccount = { id: '5074', name: 'Gastos generales', typeItem:
 /** For comparing lines. `price` also changes with the currency, and a typed price is in `enteredPrice`, too. */
 const enteredDataOf = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
 
-/** The values on the form that come from a scan. */
 export interface FilledByScan extends Partial<Pick<ExpenseDraft, 'client'>> {
   line?: DocumentLine;
 }

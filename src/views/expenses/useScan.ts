@@ -17,7 +17,7 @@ import { generalData } from './sections';
 interface ScanOptions {
   /** Resolves once the form is loaded. */
   waitForForm: () => Promise<ExpenseContext>;
-  report?: (error: string, info: string) => void;
+  track?: (error: string, info: string) => void;
 }
 
 interface ContactSearch {
@@ -81,7 +81,7 @@ async function createContactNamed(name: string): Promise<Contact | undefined> {
 }
 
 /** Fills an expense from the photo of a receipt. */
-export function useScan({ waitForForm, report }: ScanOptions) {
+export function useScan({ waitForForm, track }: ScanOptions) {
   /** The URL of the receipt's photo. */
   const photo = ref<string>();
   const scanned = shallowRef<ScannedReceipt>();
@@ -102,7 +102,7 @@ export function useScan({ waitForForm, report }: ScanOptions) {
       return readScan([texts].flat(), getCompanyCountry());
     } catch (error) {
       const { message } = error as Error;
-      report?.(message, '');
+      track?.(message, '');
       await showAndWait(message === 'error' ? label('anErrorHasOccurredPleaseTryAgain') : ucfirst(message));
       return undefined;
     }
@@ -121,7 +121,7 @@ export function useScan({ waitForForm, report }: ScanOptions) {
     name: string,
     visit: ScreenVisit,
   ): Promise<void> {
-    report?.('', 'Contact not found');
+    track?.('', 'Contact not found');
     const isWanted = await confirmNewContact(name);
     const contact = isWanted && visit.isActive && (await createContactNamed(name));
     if (!contact) return;

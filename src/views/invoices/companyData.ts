@@ -9,14 +9,14 @@ export interface CompanyData {
 }
 
 /** How the company's tax number is stored. "optional": it isn't needed to send invoices by e-mail. */
-const taxNumberFormats: Record<CountryVersion, 'record' | 'text' | 'optional'> = {
-  colombia: 'record',
+const taxNumberFormats: Record<CountryVersion, 'object' | 'text' | 'optional'> = {
+  colombia: 'object',
   peru: 'optional',
   mexico: 'text',
-  costaRica: 'record',
+  costaRica: 'object',
   republicaDominicana: 'text',
   argentina: 'text',
-  panama: 'record',
+  panama: 'object',
   chile: 'text',
   spain: 'text',
   usa: 'optional',
@@ -45,7 +45,7 @@ export function companyWith(
 ): CompanyUpdate {
   const { applicationVersion, identificationObject } = company;
   const taxNumber =
-    taxNumberFormats[applicationVersion] === 'record'
+    taxNumberFormats[applicationVersion] === 'object'
       ? { identificationObject: { ...identificationObject, number: identification, type: undefined } }
       : { identification };
   return companyBody({ ...company, email, ...(identification !== undefined && taxNumber) });

@@ -8,7 +8,6 @@ import { isTicket } from './countries/shared';
 import type { InvoiceContext, InvoiceField } from './invoice';
 import type { Instalment } from './invoicesService';
 
-/** The days from one instalment to the next. */
 const periodDays: Record<string, number | undefined> = {
   BIWEEKLY: 15,
   MONTHLY: 30,

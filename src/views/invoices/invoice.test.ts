@@ -7,11 +7,16 @@ import { changeField, contextOf, sentFields } from './testContext';
 const linesOf = (remissions: (number | undefined)[]) => remissions.map((remission) => line({ remission }));
 
 test.each([
-  ['that have lines', [2, 3], [2, 3], [2, 3]],
-  ['except one whose last line was removed', [2, 2, 3], [3], [3]],
-  ['that no stored line names', [undefined], [], [2, 3]],
-  ['except one that only removed lines name', [2, undefined], [undefined], [3]],
-])('a stored invoice bills the remissions %s', (_, stored, remaining, billed) => {
+  ['remissions that have lines', [2, 3], [2, 3], [2, 3]],
+  ['no remission whose last line was removed', [2, 2, 3], [3], [3]],
+  ['remissions that never had lines', [undefined], [], [2, 3]],
+  [
+    'a remission that never had lines, but not one whose last line was removed',
+    [2, undefined],
+    [undefined],
+    [3],
+  ],
+])('a stored invoice bills %s', (_, stored, remaining, billed) => {
   const context = contextOf('spain', plain, {
     stored: { remissions: [{ id: '2' }, { id: '3' }], items: linesOf(stored) },
     typed: { lines: linesOf(remaining) },

@@ -74,7 +74,6 @@ export interface InvoiceContext extends DocumentContext {
   stored?: Invoice;
   lists: InvoiceLists;
   countryRules: InvoiceCountryRules;
-  /** The dates that the form opened with. */
   initialDates?: Dates;
   /** The current contact record of a stored invoice's client: undefined until it is loaded, null if there is none. */
   contact?: Contact | null;
@@ -88,7 +87,6 @@ export type InvoiceCheck = Check<InvoiceContext>;
 /** Where a country can add fields among the common ones. */
 type Place = 'top' | 'client' | 'terms' | 'operation' | 'payment' | 'closing';
 
-/** Conditions for the common fields, by path. */
 type Conditions = Partial<Record<Path<InvoiceDraft>, (context: InvoiceContext) => boolean>>;
 
 type CountryParts = CountryForm<InvoiceContext, Partial<Record<Place, InvoiceField[]>>, object>;
@@ -152,7 +150,7 @@ export function termOf(
   return term ? Number(term.days) : 'manual';
 }
 
-/** Updates the due date after a change of the date, client or sale condition. A locked term has 0 days. */
+/** Updates the due date after a change of the date, client or sale condition. Cash sales lock the term at 0 days. */
 export function applyTerm(context: InvoiceContext): void {
   if (countryRuleApplies(context, 'locked', 'term')) context.record.term = 0;
   moveDueDate(context);

@@ -24,7 +24,7 @@ const documentNames = {
 
 /** Where a country's detail page differs from the common one. */
 export interface CountryDetail {
-  /** For countries with sale tickets. Other documents get no title. */
+  /** An invoice or a sale ticket, in countries with both. Other documents get no title. */
   invoiceOrTicket?: (type: InvoiceNumberTemplate['documentType']) => keyof typeof documentNames | undefined;
   /** The line with the number, below the client's name. */
   numberText?: (invoice: Invoice, documentName: string) => string | undefined;

@@ -38,7 +38,7 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
   [{ numberTemplate: { ...manual, number: '1.125' } }, notANumber],
   [{ numberTemplate: { id: 2, autoincrement: true } }, undefined],
   [{ numberTemplate: { id: 2, autoincrement: true, number: '1.125' } }, undefined],
-])('an invoice with %j has the error %s', (typed, error) => {
+])('an invoice with %o has the error %s', (typed, error) => {
   const context = invoice(typed);
   expect(firstProblem(context, checksOf(context))?.message).toBe(error && label(error as 'client'));
 });

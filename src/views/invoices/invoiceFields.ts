@@ -83,7 +83,7 @@ const term: InvoiceField = {
   fallbackText: ({ record }) =>
     typeof record.term === 'number' ? record.client?.term?.name : record.term && label('manualExpiration'),
   onChange(context) {
-    // From now on, the visible due date counts as entered by the user.
+    // Otherwise "manual" or a client without a term would bring back an earlier due date.
     context.autoDueDate = undefined;
     moveDueDate(context);
   },

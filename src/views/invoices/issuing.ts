@@ -41,7 +41,6 @@ const stampFailures: FailureRules = {
   },
 };
 
-/** Loads the invoice again. */
 type Reload = () => Promise<void>;
 
 async function send(
@@ -55,6 +54,7 @@ async function send(
   } catch (error) {
     // The invoice may have been opened although the stamp failed, or another user may have opened it before.
     await withLoading('loading', reload);
+    // `open` does nothing, because the user is already on the invoice's page.
     const savedDespiteError = { key: 'invoice', open: () => undefined };
     return handleSaveError(error, {
       session: 'stay',

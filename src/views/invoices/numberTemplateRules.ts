@@ -9,13 +9,12 @@ import type { Invoice, InvoiceNumberTemplate } from './invoicesService';
  */
 
 export interface InvoiceType {
-  /** A sale ticket in Peru and Mexico, a contingency in Costa Rica. */
+  /** Sale tickets exist in Peru and Mexico, provisional documents (contingencies) in Costa Rica. */
   documentInvoice: 'invoice' | 'saleTicket' | 'provisionalDocument';
   /** Costa Rica. */
   invoiceTypeCRI?: 'NATIONAL' | 'EXPORT' | 'SALE_TICKET';
 }
 
-/** These rules differ by country. */
 export interface NumberTemplateRules {
   /** Whether invoices of this type can use the number template. */
   matches: (template: InvoiceNumberTemplate, invoiceType: InvoiceType) => boolean;

@@ -24,7 +24,7 @@ const numberTemplate = {
   nextInvoiceNumber: '8',
 };
 
-/** The context of a country's form, without calls to the service. It passes the checks that all countries share. */
+/** The context of a country's form. It passes the checks that all countries share. */
 export function contextOf(
   country: CountryVersion,
   countryRules: InvoiceCountryRules,

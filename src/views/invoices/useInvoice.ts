@@ -13,7 +13,6 @@ import { getInvoiceById, type Invoice } from './invoicesService';
 
 /** The invoice of the detail page, and what its actions depend on. `load` only waits for the invoice itself. */
 export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
-  /** Whether there is a transportation receipt for the invoice already. */
   const hasReceipt = ref(false);
   const { release, switches, load: loadRelease } = useRelease();
   let settings = Promise.resolve();

@@ -15,27 +15,27 @@ import './ItemsPage.vue';
 const dollar = { id: 1, code: 'USD', symbol: 'US$', exchangeRate: '4050' };
 const wholesale = { id: 2, name: 'Wholesale', status: 'active', type: 'percentage' } as const;
 
-interface Shown {
+interface OpenedModal {
   component: Component;
   componentProps: Record<string, unknown>;
   close: (data?: unknown) => void;
 }
-const shown: Shown[] = [];
+const openedModals: OpenedModal[] = [];
 
 /** Signs in to a new company and opens the item picker. */
-async function pick(host: Parameters<typeof pickItem>[0]) {
-  const answer = await sandbox.request('/sandbox/accounts', {
+async function pick(options: Parameters<typeof pickItem>[0]) {
+  const response = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ country: 'colombia', language: 'en' }),
   });
-  const { jwt } = (await answer.json()) as { jwt: string };
+  const { jwt } = (await response.json()) as { jwt: string };
   storage.write('ledmor_authHeader', `Bearer ${jwt}`);
   storage.write('userSesionData', { id: 1, language: 'en' });
   await Promise.all([startTranslations(), fetchCompanyDetails()]);
-  const picked = pickItem(host);
-  await vi.waitUntil(() => shown.length);
-  const { component, componentProps } = shown[0]!;
+  const picked = pickItem(options);
+  await vi.waitUntil(() => openedModals.length);
+  const { component, componentProps } = openedModals[0]!;
   const picker = mount(component, { props: componentProps, global: { mocks: { $filters: filters } } });
   await vi.waitUntil(() => picker.findAll('h2').length);
   const texts = (selector: string) => picker.findAll(selector).map((found) => found.text());
@@ -49,25 +49,28 @@ async function pick(host: Parameters<typeof pickItem>[0]) {
 
 beforeEach(() => {
   localStorage.clear();
-  shown.length = 0;
+  openedModals.length = 0;
   vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
   // Replaces Ionic's modals, which need a browser.
   vi.spyOn(modalController, 'create').mockImplementation((options) => {
     const closed = new Promise((resolve) =>
-      shown.push({ ...options, close: (data: unknown) => resolve({ data }) } as unknown as Shown),
+      openedModals.push({
+        ...options,
+        close: (data: unknown) => resolve({ data }),
+      } as unknown as OpenedModal),
     );
     const modal = { present: () => undefined, onWillDismiss: () => closed };
     return Promise.resolve(Object.assign(document.createElement('ion-modal'), modal) as never);
   });
   vi.spyOn(modalController, 'dismiss').mockImplementation((data: unknown) => {
-    shown.at(-1)!.close(data);
+    openedModals.at(-1)!.close(data);
     return Promise.resolve(true);
   });
 });
 
 it('shows the prices of a document and returns the chosen item with its price', async () => {
-  const host = { warehouse: { id: 2 }, priceList: wholesale, currency: dollar };
-  const { picked, texts, tap } = await pick({ for: 'invoice', ...host });
+  const documentFields = { warehouse: { id: 2 }, priceList: wholesale, currency: dollar };
+  const { picked, texts, tap } = await pick({ for: 'invoice', ...documentFields });
   const prices = Object.fromEntries(texts('h2').map((name, index) => [name, texts('.amount')[index]]));
   // The first item has a lower price in the document's price list, the second has no price there.
   expect(prices).toMatchObject({ 'Country loaf': 'US$2.22', 'Oat biscuits': 'US$3.95' });
@@ -97,13 +100,13 @@ it('returns an item that was created for the document', async () => {
   const { picked, texts, tap } = await pick({ for: 'transportationReceipt' });
   expect(texts('.amount')).toEqual([]);
   await tap('New product/service');
-  await vi.waitUntil(() => shown.length === 2);
-  expect(shown[1]!.componentProps).toEqual({ for: 'transportationReceipt', asModal: true });
-  shown[1]!.close({ id: 99, name: 'Crate' });
+  await vi.waitUntil(() => openedModals.length === 2);
+  expect(openedModals[1]!.componentProps).toEqual({ for: 'transportationReceipt', asModal: true });
+  openedModals[1]!.close({ id: 99, name: 'Crate' });
   expect(await picked).toEqual({ id: 99, name: 'Crate' });
 });
 
-it('repeats the last search of the document’s form, and returns `undefined` if the user closes it', async () => {
+it('repeats the last search of the document’s form, and returns `undefined` if the user closes the picker', async () => {
   storage.write('searchItemModalQuery', 'loaf');
   const { picker, picked, texts } = await pick({ for: 'estimate', currency: { code: 'COP', symbol: '$' } });
   expect(texts('h2')).toEqual(['Country loaf']);

@@ -104,7 +104,7 @@ function rowsOf(field: CustomField): ItemField[] {
 export const customFieldRows = (fields: readonly CustomField[]): ItemField[] =>
   withoutSeparateKeys(fields).flatMap(rowsOf);
 
-/** The alert names all missing fields, a field only itself. */
+/** The alert names all missing fields, the error at a field only that field. */
 export function customChecks(fields: readonly CustomField[]): ItemCheck[] {
   const required = withoutSeparateKeys(fields).filter(isRequired);
   // An unticked checkbox and a 0 count as missing, too.

@@ -109,7 +109,7 @@ it.each([
   [undefined, undefined],
   ['', undefined],
   ['0101', ''],
-])('a product key of %s that the form doesn’t have is sent as %s', async (stored, productKey) => {
+])('a stored product key of %s is sent as %s if the form has none', async (stored, productKey) => {
   const context = await contextOf('mexico', { stored: { productKey: stored } });
   expect(bodyOf(context)).toMatchObject({ id: 1, productKey });
 });
@@ -198,7 +198,7 @@ it.each([
   expect(taxesOf(context)).toHaveLength((sent ?? []).filter(({ id }) => id !== null).length);
 });
 
-it('offers no tax that the item already has as a further one', async () => {
+it('offers the first tax of an item, even if inactive, and the active ones that the item doesn’t have', async () => {
   const lists = { taxes: [tax(1), tax(2), tax(3, 'inactive')] };
   const context = await contextOf('colombia', { stored: { tax: [tax(9, 'inactive'), tax(1)] }, lists });
   expect(taxChoices(context).map(({ id }) => id)).toEqual([9, 2]);

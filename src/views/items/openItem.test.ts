@@ -24,11 +24,11 @@ const warehouse = { id: 1, name: 'Principal', status: 'active' };
 const bread = { key: '0101', name: 'Bread' };
 
 /** Mocks a request that stays pending until the test calls the returned function with the response. */
-function answerLater<T>(call: (...parts: never[]) => Promise<T>): (answer: T) => Promise<unknown> {
-  let resolve: (answer: T) => void;
-  vi.mocked(call).mockReturnValue(new Promise((settle) => (resolve = settle)));
-  return (answer) => {
-    resolve(answer);
+function deferResponse<T>(request: (...parts: never[]) => Promise<T>): (response: T) => Promise<unknown> {
+  let resolve: (response: T) => void;
+  vi.mocked(request).mockReturnValue(new Promise((settle) => (resolve = settle)));
+  return (response) => {
+    resolve(response);
     return flushPromises();
   };
 }
@@ -41,13 +41,13 @@ beforeEach(() => {
 });
 
 it('doesn’t wait for lists and names, which don’t count as unsaved changes when they arrive', async () => {
-  const [answerTaxes, answerKeys] = [answerLater(getTaxes), answerLater(searchProductKeys)];
+  const [resolveTaxes, resolveKeys] = [deferResponse(getTaxes), deferResponse(searchProductKeys)];
   const context = await openItem(1);
   const { record } = context;
   const opened = JSON.stringify(record);
   expect(record.productKeyTemp?.name).toBe('0101');
-  await answerTaxes([tax]);
-  await answerKeys([bread]);
+  await resolveTaxes([tax]);
+  await resolveKeys([bread]);
   expect(context.lists.taxes).toEqual([tax]);
   expect(record.productKeyTemp?.name).toBe('0101 - Bread');
   expect(JSON.stringify(record)).toBe(opened);
@@ -65,19 +65,19 @@ it('keeps a reloaded list if the first request for it fails later', async () => 
 });
 
 it('doesn’t change a newly chosen code when the name of the stored one arrives', async () => {
-  const answerKeys = answerLater(searchProductKeys);
+  const resolveKeys = deferResponse(searchProductKeys);
   const { record } = await openItem(1);
   record.productKeyTemp = { key: '0202', name: '0202 - Milk' };
-  await answerKeys([bread]);
+  await resolveKeys([bread]);
   expect(record.productKeyTemp).toEqual({ key: '0202', name: '0202 - Milk' });
 });
 
 it('doesn’t look up names after the user has left the page', async () => {
-  const answerFields = answerLater(getCustomFields);
+  const resolveFields = deferResponse(getCustomFields);
   const { end } = beginVisit();
   const opening = openItem(1);
   end();
-  await answerFields([]);
+  await resolveFields([]);
   await opening;
   expect(searchProductKeys).not.toHaveBeenCalled();
 });

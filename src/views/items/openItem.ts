@@ -20,25 +20,28 @@ const loadOptionLists = (
   loadLists<ItemLists>({ warehouses: getWarehouses }, { ...reportOnly, visit }),
 ];
 
-type Opening = Pick<ItemContext, 'for'> & { asModal?: boolean };
+type OpenOptions = Pick<ItemContext, 'for'> & { asModal?: boolean };
 
 /**
  * What the form needs for a new item, or for the one with this id. Waits only for the item and the custom fields. The
  * options of the other fields and the names of codes may arrive later.
  */
-export async function openItem(id: Id | undefined, { asModal, ...host }: Opening = {}): Promise<ItemContext> {
+export async function openItem(
+  id: Id | undefined,
+  { asModal, for: kind }: OpenOptions = {},
+): Promise<ItemContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
   const countryRules = await itemCountry(country);
   const pendingLists = loadOptionLists(countryRules, visit);
   const [stored, customFields = []] = await Promise.all([
     id === undefined ? undefined : getItemById(id),
-    // A stored item may have values there, so the form doesn't open without the fields.
+    // A stored item may have values in these fields, so the form doesn't open without them.
     id === undefined ? tryLoad(getCustomFields(), { visit }) : getCustomFields(),
   ]);
   const lists = { taxes: [], units: [], warehouses: [], customFields: shownFields(customFields, stored) };
   const context = reactive({
-    ...host,
+    for: kind,
     record: stored ? draftOf(stored, lists) : newDraft(lists, countryRules, asModal),
     stored: stored && markRaw(stored),
     country,
@@ -48,7 +51,7 @@ export async function openItem(id: Id | undefined, { asModal, ...host }: Opening
   }) as ItemContext;
   for (const list of pendingLists)
     void list.then((loaded) => {
-      // A list that the form has already loaded again stays.
+      // Keeps the lists that the form has reloaded in the meantime.
       const reloaded = Object.entries<unknown[] | undefined>({ ...context.lists }).filter(
         ([, rows]) => rows?.length,
       );

@@ -12,10 +12,10 @@ export type PickedCategory = PlacedCategory & { isACategory: true };
 /** Shows the items with the document's prices. For a bill, the user can also choose an account. */
 export function pickItem({
   for: kind,
-  ...host
+  ...document
 }: PickerDocument & { for: ItemsFor }): Promise<PickedItem | PickedCategory | undefined> {
-  storeContext(host);
-  const { currency } = host;
+  storeContext(document);
+  const { currency } = document;
   return pickRecord(
     { list: () => import('./ItemsPage.vue'), create: () => import('./ItemFormPage.vue') },
     { for: kind },
@@ -23,7 +23,7 @@ export function pickItem({
   );
 }
 
-/** Called when a document's form opens or closes, so that the next one doesn't use its prices and searches. */
+/** Without this, the next form would use this document's prices and repeat its searches. */
 export function clearPickerContext(): void {
   storeContext({});
   storage.write('searchItemModalQuery', noValue);

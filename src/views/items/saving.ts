@@ -12,7 +12,7 @@ const failures: FailureRules = {
   otherwise: failed,
 };
 
-/** A new item, or the one with this id. */
+/** How to save a new item, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

@@ -57,6 +57,7 @@ export function inventoryBody(context: ItemContext): ItemInventory {
   const wasInventoried = isInventoried(stored);
   if (!record.isInventariable)
     return wasInventoried ? { unit, unitCost: null, initialQuantity: null } : { ...stored?.inventory, unit };
+  // The service expects the cost only if it has changed or is 0.
   const isSameCost = wasInventoried && unitCost !== 0 && unitCost === Number(stored?.inventory?.unitCost);
   const hasOne = hasOneQuantity(context);
   return {

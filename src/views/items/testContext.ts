@@ -28,7 +28,7 @@ export const customField = (field: Partial<CustomField>): CustomField => ({
 /** The form of a country, without requests to the service. */
 export async function contextOf(
   country: CountryVersion,
-  { typed = {}, stored, settings, lists, for: host }: Case = {},
+  { typed = {}, stored, settings, lists, for: kind }: Case = {},
 ): Promise<ItemContext> {
   const countryRules = await itemCountry(country);
   const item: Item | undefined = stored && {
@@ -43,7 +43,7 @@ export async function contextOf(
   const context: ItemContext = {
     record: item ? draftOf(item, all) : newDraft(all, countryRules),
     stored: item,
-    for: host,
+    for: kind,
     country,
     countryRules,
     company: { id: 1, applicationVersion: country, settings },
@@ -57,7 +57,7 @@ export async function contextOf(
 export async function fill(context: ItemContext, path: string, value: unknown): Promise<void> {
   setAt(context.record, path, value);
   const fields = [...mainFields(context.countryRules), ...otherFields(context.countryRules)];
-  const field = fields.find((one) => 'path' in one && one.path === path);
+  const field = fields.find((candidate) => 'path' in candidate && candidate.path === path);
   if (field && 'onChange' in field) await field.onChange?.(context);
 }
 

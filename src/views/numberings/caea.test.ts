@@ -21,7 +21,7 @@ it.each<[string, Partial<NumberTemplate>, boolean]>([
   ],
   ['a template for credit notes', { documentType: 'creditNote' }, false],
   ['another CAEA point of sale', { documentType: 'contingency' }, false],
-])('%s can be the parent of a CAEA point of sale: %o', (_, changes, isParent) => {
+])('%s can be the parent of a CAEA point of sale: $2', (_, changes, isParent) => {
   expect(parentsOf([{ ...parent, ...changes }])).toHaveLength(isParent ? 1 : 0);
 });
 

@@ -41,7 +41,7 @@ async function filledForm(
   return context;
 }
 
-const plain = { electronicInvoicing: false };
+const notElectronic = { electronicInvoicing: false };
 const resolution = { resolutionNumber: '77', startDate: '2027-01-10', endDate: '2027-12-31' };
 const range = { name: 'A', nextInvoiceNumber: '1', maxInvoiceNumber: '500' };
 const ncf = {
@@ -51,7 +51,7 @@ const ncf = {
   name: 'A',
   branchOffice: 'Centro',
 };
-const unending = {
+const storedNcf = {
   subDocumentType: { code: 'B02' },
   isElectronic: false,
   nextInvoiceNumber: 1,
@@ -80,10 +80,15 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['peru', { document: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
 
   ['colombia', { name: 'A' }, 'debes escribir un número inicial'],
-  ['colombia', { name: 'A', nextInvoiceNumber: '1' }, undefined, { settings: plain }],
+  ['colombia', { name: 'A', nextInvoiceNumber: '1' }, undefined, { settings: notElectronic }],
   ['colombia', { name: 'A', nextInvoiceNumber: '1.001' }, 'número inicial no puede contener letras'],
-  ['colombia', { ...range, maxInvoiceNumber: '5.000' }, 'final no puede contener', { settings: plain }],
-  ['colombia', { ...range, maxInvoiceNumber: '0' }, undefined, { settings: plain }],
+  [
+    'colombia',
+    { ...range, maxInvoiceNumber: '5.000' },
+    'final no puede contener',
+    { settings: notElectronic },
+  ],
+  ['colombia', { ...range, maxInvoiceNumber: '0' }, undefined, { settings: notElectronic }],
   ['colombia', { ...range, maxInvoiceNumber: '' }, 'número final es obligatorio'],
   ['colombia', { ...range, maxInvoiceNumber: '5a' }, 'número final no puede contener letras'],
   ['colombia', range, '"Vigencia desde"'],
@@ -103,12 +108,12 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['republicaDominicana', { ...ncf, nextInvoiceNumber: '1234567890' }, 'entre 1 y 9'],
   ['republicaDominicana', { ...ncf, nextInvoiceNumber: '999999999' }, undefined],
   ['republicaDominicana', { ...ncf, nextInvoiceNumber: '1', maxInvoiceNumber: '0' }, 'número final debe'],
-  ['republicaDominicana', { name: 'B' }, undefined, { stored: { ...unending, maxInvoiceNumber: '0' } }],
+  ['republicaDominicana', { name: 'B' }, undefined, { stored: { ...storedNcf, maxInvoiceNumber: '0' } }],
   [
     'republicaDominicana',
     { maxInvoiceNumber: 0 },
     'número final debe',
-    { stored: { ...unending, maxInvoiceNumber: 9 } },
+    { stored: { ...storedNcf, maxInvoiceNumber: 9 } },
   ],
   ['republicaDominicana', { document: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
 

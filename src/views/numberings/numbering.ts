@@ -10,7 +10,7 @@ import type { NumberTemplate, NumberTemplateBody } from '@/services/numberTempla
 /** A document type as the user chooses it. The service stores an export invoice as an invoice with a subtype. */
 export type DocumentId = NumberTemplate['documentType'] | 'exportInvoice';
 
-/** An Argentine letter, the key of a Dominican type, or the stored value. */
+/** For example "INVOICE_A" in Argentina, or "INVOICE_B01" in the Dominican Republic. */
 type Subtype = NumberTemplate['subDocumentType'];
 
 export interface NumberTemplateDraft extends Omit<
@@ -69,7 +69,6 @@ const exportSubtype = 'EXPORT_INVOICE';
 const toExactNumber = <T>(number: T): T | number =>
   String(Number(number)) === number ? Number(number) : number;
 
-/** The form's record for a stored number template. */
 export const draftOf = ({
   documentType,
   subDocumentType,

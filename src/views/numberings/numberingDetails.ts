@@ -23,7 +23,7 @@ function textLabel(record: NumberTemplateDraft, countryRules: NumberTemplateCoun
   return textOf(textField?.label ?? 'resolutionText', context);
 }
 
-/** The rows of the detail page. A CAEA point of sale doesn't show its document type. */
+/** The rows of the detail page. An Argentine CAEA point of sale doesn't show its document type. */
 export function numberTemplateRows(
   template: NumberTemplate,
   countryRules: NumberTemplateCountryRules,

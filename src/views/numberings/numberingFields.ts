@@ -109,7 +109,6 @@ export const positiveNumberRequired = (
   when = isAutomatic,
 ): NumberTemplateCheck => ({ path, when, isInvalid: (context) => !(numberAt(context, path) > 0), message });
 
-/** For countries without further checks. */
 export const commonChecks: NumberTemplateCheck[] = [
   { required: 'name', message: 'theNumberingNameIsRequired' },
   {

@@ -33,6 +33,7 @@ const refreshNextNumber =
     stored = record,
   }: {
     record: WithNextNumber;
+    /** Missing in the CAEA form, which has no field for the next number. */
     stored?: WithNextNumber;
   }): Promise<boolean> => {
     if (String(record.nextInvoiceNumber) !== String(stored.nextInvoiceNumber)) return true;

@@ -103,7 +103,7 @@ it.each<[string, Partial<Allocation>, Step[], (number | null)[]]>([
   ],
   ['a cleared amount only when a retention is added', storedPart, [clear, 'remove', 15], [null, null, 1185]],
   ['an amount without a list of retentions', { retentions: undefined }, [19], [981]],
-])('sets %s', (_, start, steps, amounts) => {
+])('adding or removing a retention changes %s', (_, start, steps, amounts) => {
   expect(change(start, steps)).toEqual(amounts);
 });
 

@@ -46,11 +46,11 @@ function contextOf(
     bankAccount: { id: '1', name: '' },
     ...stored,
   };
-  const opening = { lists, company, companyCurrency: 'COP', direction: directions.received };
-  const record = payment ? draftOf(payment, payables, opening) : newDraft(payables[0]!, opening);
+  const base = { lists, company, companyCurrency: 'COP', direction: directions.received };
+  const record = payment ? draftOf(payment, payables, base) : newDraft(payables[0]!, base);
   Object.assign(record, typed);
   amounts?.forEach((amount, index) => (record.allocations[index]!.amount = amount));
-  return { ...opening, record, stored: payment };
+  return { ...base, record, stored: payment };
 }
 
 const quotas = [

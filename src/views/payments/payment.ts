@@ -51,7 +51,7 @@ export interface PaymentContext {
 
 type CompanyContext = Pick<PaymentContext, 'company' | 'companyCurrency'>;
 
-/** The stored payment's or, for a new one, its document's. */
+/** The currency of the stored payment or, for a new one, of its document. */
 const paidCurrency = ({ record, stored }: PaymentContext) =>
   (stored ?? record.allocations[0]!.document).currency;
 
@@ -161,7 +161,7 @@ function allocationBody(allocation: Allocation): object {
   };
 }
 
-/** Stored fields that the form doesn't show are sent back unchanged. */
+/** Stored documents of the other kind are sent back unchanged. */
 export function bodyOf(context: PaymentContext) {
   const { record, stored, direction, companyCurrency } = context;
   const { id, date, paymentMethod, observations, anotation } = record;
@@ -182,7 +182,7 @@ export function bodyOf(context: PaymentContext) {
   };
 }
 
-/** One whole document: its amount is a field among the others. */
+/** One document, not an instalment: its amount is a field among the others. */
 export const isSingle = ({ allocations }: PaymentDraft): boolean =>
   allocations.length === 1 && !allocations[0]!.instalment;
 

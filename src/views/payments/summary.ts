@@ -57,7 +57,7 @@ interface Summary {
   sums: AmountRow[][];
 }
 
-/** A card for each document, and one for the payment. A single document shares it. */
+/** A card for each document and one for the payment if there are several documents. */
 export function summariesOf(context: PaymentContext): Summary[] {
   const documents = documentsOf(context.record).map((document) => ({
     heading: `${context.direction.documentLabel(document)} #${document.numberTemplate?.number ?? ''}`,

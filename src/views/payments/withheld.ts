@@ -21,7 +21,7 @@ export function taxTypesOf(invoice: Pick<StoredDocument, 'items'>): Pick<Tax, 't
 }
 
 interface Rules {
-  /** The company's active taxes show which retentions are on taxes. If the list is missing, the invoice's taxes do. */
+  /** A retention with the type of an active tax is on that tax, not on the price. Default: the invoice's taxes. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }

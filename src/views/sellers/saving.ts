@@ -10,7 +10,6 @@ const failures: FailureRules = {
   otherwise: notSaved,
 };
 
-/** A new seller, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

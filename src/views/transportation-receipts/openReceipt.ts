@@ -22,14 +22,14 @@ import {
 } from './receipt';
 import { getTransportationReceiptById } from './receiptsService';
 
-interface Opening {
+interface OpenOptions {
   mode: ReceiptMode;
   id?: Id;
   /** The invoice that a new receipt is made from. */
   invoiceId?: Id;
 }
 
-/** The page shows what couldn't be loaded. Only too many requests (429) have a message. */
+/** The page shows what couldn't be loaded. Only a 429 (too many requests) also has a message. */
 export const failuresShownByPage: FailureRules = { session: 'stay', otherwise: 'silent' };
 
 function listsFor(
@@ -50,7 +50,7 @@ async function loadSource(context: ReceiptContext, id: Id): Promise<void> {
 }
 
 /** Everything that the page needs in its mode. */
-export async function openReceipt({ mode, id, invoiceId }: Opening): Promise<ReceiptContext> {
+export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise<ReceiptContext> {
   const isNew = mode === 'new';
   const [stored, invoice, lists, company = getCompanyDetails()] = await Promise.all([
     id === undefined ? undefined : getTransportationReceiptById(id),

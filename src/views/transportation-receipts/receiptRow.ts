@@ -16,7 +16,7 @@ const icons: Partial<Record<Status, string>> = {
   draft: createOutline,
 };
 
-/** The tax authority's other answers are plain text. */
+/** Other answers of the tax authority have no colour. */
 const emissionColors: Record<string, string> = {
   STAMPED_AND_ACCEPTED: 'success',
   STAMPED_AND_REJECTED: 'danger',

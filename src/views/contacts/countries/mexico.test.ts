@@ -8,19 +8,19 @@ import mexico from './mexico';
 await startTranslations();
 
 const number = 'identificationObjectTemp.number';
-const known = { name: 'Sol', regime: 'NO_REGIME' };
+const requiredFields = { name: 'Sol', regime: 'NO_REGIME' };
 
 it.each([
   [{}, {}, 'The name is required'],
-  [{}, { ...known, [number]: 'ABC010203D4' }, 'el campo tax ID no puede contener menos de 12'],
-  [{}, { ...known, [number]: 'ABCD010203EF45' }, 'tampoco mayor que 13 dígitos'],
+  [{}, { ...requiredFields, [number]: 'ABC010203D4' }, 'el campo tax ID no puede contener menos de 12'],
+  [{}, { ...requiredFields, [number]: 'ABCD010203EF45' }, 'tampoco mayor que 13 dígitos'],
   [{}, { name: 'Sol' }, 'régimen fiscal es obligatorio'],
-  [{}, known, undefined],
-  [{ canStampInvoices: true }, known, 'código postal es obligatorio'],
-  [{ stampVersion: '3.2' }, known, 'estado es obligatorio'],
+  [{}, requiredFields, undefined],
+  [{ canStampInvoices: true }, requiredFields, 'código postal es obligatorio'],
+  [{ stampVersion: '3.2' }, requiredFields, 'estado es obligatorio'],
   [
     { canStampInvoices: true, stampVersion: '3.2' },
-    { ...known, 'address.zipCode': '03100', 'address.state': 'Jalisco' },
+    { ...requiredFields, 'address.zipCode': '03100', 'address.state': 'Jalisco' },
     undefined,
   ],
 ])('with the settings %o, the error for %o is: %s', (settings, typed, text) => {
@@ -40,7 +40,7 @@ const stamps = { stampVersion: '3.3' };
 it.each([
   [
     'a new contact',
-    { typed: { ...known, [number]: 'hpa990101ab2' } },
+    { typed: { ...requiredFields, [number]: 'hpa990101ab2' } },
     {
       name: 'SOL',
       identification: 'HPA990101AB2',
@@ -52,7 +52,7 @@ it.each([
   ],
   [
     'one from a company that invoices electronically',
-    { typed: known, settings: { electronicInvoicing: true } },
+    { typed: requiredFields, settings: { electronicInvoicing: true } },
     { regimeObject: ['NO_REGIME'], identification: undefined },
   ],
   ['a foreign one', { stored: abroad, settings: stamps }, { ...abroad, name: 'SOL' }],

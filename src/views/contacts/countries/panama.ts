@@ -201,9 +201,10 @@ export default {
       type: type || undefined,
       kindOfPerson: kindOfPerson || undefined,
     };
-    const isKnown = stored?.identificationObject ?? Object.values(identificationObject).some(Boolean);
+    const hasIdentification =
+      stored?.identificationObject ?? Object.values(identificationObject).some(Boolean);
     return {
-      identificationObject: isKnown ? identificationObject : undefined,
+      identificationObject: hasIdentification ? identificationObject : undefined,
       identificationObjectTemp: undefined,
       nameString: record.name,
     };

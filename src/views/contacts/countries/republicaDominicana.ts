@@ -48,7 +48,7 @@ const taxes: ContactField[] = [
     label: () => 'Tipo de NCF',
     clearable: true,
     options: (context) =>
-      choices(context.lists.numberings, 'name', 'id') ?? (() => retryList(context, 'numberings')),
+      choices(context.lists.numberTemplates, 'name', 'id') ?? (() => retryList(context, 'numberTemplates')),
   },
 ];
 
@@ -112,7 +112,7 @@ const detail: CountryDetailRows = {
 export default {
   lists: {
     types: () => getIdentificationTypes('republicaDominicana'),
-    numberings: getInvoiceNumberTemplates,
+    numberTemplates: getInvoiceNumberTemplates,
   },
   fields: { identification, taxes, address },
   checks,

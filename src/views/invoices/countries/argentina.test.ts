@@ -40,7 +40,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ],
   ['an item that could not be loaded', { typed: { ...served, lines: [line()] } }, undefined],
   ['goods in a stored invoice for services', { stored: served, typed: { lines: [product] } }, /"Servicios"/],
-])('shows the expected error, or none: %s', (_, given, error) => {
+])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 

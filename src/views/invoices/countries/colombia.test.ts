@@ -40,7 +40,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ],
   ['no electronic invoicing', { company: { settings: {} } }, undefined],
   ['a stored invoice without a payment form', { stored: { type: 'NATIONAL' } }, /forma de pago/],
-])('shows the expected error, or none: %s', (_, given, error) => {
+])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 
@@ -73,7 +73,7 @@ it.each<[string, object, object[], RegExp | undefined]>([
     [vatFreeLine(4)],
     /no es valido/,
   ],
-])('shows the expected error, or none, on a day without VAT: %s', (_, client, lines, error) => {
+])('on a day without VAT, %s: the error is $3', (_, client, lines, error) => {
   const context = open({ company, typed: { ...credit, client, lines } });
   expect(errorOf(context) ?? '').toMatch(error ?? /^$/);
 });

@@ -27,7 +27,7 @@ const canExport = ({ stored, company }: InvoiceContext): boolean =>
 const arePaymentFieldsRequired = (context: InvoiceContext): boolean =>
   hasElectronicInvoicing(context) && hasPaymentFields(context);
 
-const isVatFreeDay = ({ stored, company }: InvoiceContext): boolean =>
+const isNoVatDay = ({ stored, company }: InvoiceContext): boolean =>
   !stored && Boolean(company?.isActiveNoIvaDay && company.showNoIvaDaysOnItems);
 
 const fields: InvoiceCountryRules['fields'] = {
@@ -119,7 +119,7 @@ const checks: InvoiceCheck[] = [
     message: 'rememberThatYouCanOnlyIssueInvoicesInCOPCurrency',
   },
   {
-    when: (context) => hasElectronicInvoicing(context) && isVatFreeDay(context),
+    when: (context) => hasElectronicInvoicing(context) && isNoVatDay(context),
     message: ({ record }) => noVatDayProblem(record.client!, record.lines),
   },
 ];

@@ -41,7 +41,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ],
   ['a contingency', { typed: { ...contingency, 'contingency.note': 'x' } }, undefined],
   ['a stored invoice without a payment method', { stored: { saleCondition: 'CASH' } }, /Método de pago/],
-])('shows the expected error, or none: %s', (_, given, error) => {
+])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 

@@ -164,7 +164,7 @@ export default {
     const { record, stored } = context;
     const { contingency, invoiceTypeCRI: type } = record;
     if (!isContingency(context)) {
-      // An invoice that isn't a contingency any more loses the type that it had as one.
+      // The `type` of a stored contingency doesn't apply to an invoice.
       return { contingency: undefined, type: stored?.contingency ? undefined : record.type };
     }
     return {

@@ -62,7 +62,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ['a ticket', { typed: { ...ticket, client: null, paymentMethod: 'cash' } }, undefined],
   ['a stored invoice without a use', { stored }, /uso del CFDI/],
   ['a stored invoice', { stored: { ...stored, cfdiUse: 'G03' } }, undefined],
-])('shows the expected error, or none: %s', (_, given, error) => {
+])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 

@@ -46,6 +46,7 @@ function isAllowedMethod({ record: { paymentType } }: InvoiceContext, method: un
 const paysFromAccount = ({ record: { paymentMethod } }: InvoiceContext): boolean =>
   Boolean(paymentMethod) && !['cash', 'other'].includes(paymentMethod!);
 
+/** `paymentType` is the "método de pago" (at once or deferred), `paymentMethod` the "forma de pago" (such as cash). */
 const payment: InvoiceField[] = [
   {
     kind: 'select',

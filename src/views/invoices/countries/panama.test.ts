@@ -19,7 +19,7 @@ it.each<[string, Record<string, string | undefined>, RegExp | undefined]>([
   ['no payment method', { saleCondition: undefined }, /forma de pago es/],
   ['another payment method without a description', { saleCondition: 'OTHER' }, /descripción/],
   ['a sale', {}, undefined],
-])('shows the expected error, or none: %s', (_, typed, error) => {
+])('%s: the error is $2', (_, typed, error) => {
   const given = { typed: { ...sale, ...typed } };
   for (const stored of [undefined, {}]) {
     expect(errorOf(contextOf('panama', panama, { ...given, stored })) ?? '').toMatch(error ?? /^$/);

@@ -42,7 +42,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ],
   ['a ticket', { typed: { documentInvoice: 'saleTicket', paymentMethod: 'CREDIT' } }, undefined],
   ['a stored invoice', { stored: { operationType: 'INTERNAL_SALE' } }, /forma de pago es obligatoria/],
-])('shows the expected error, or none: %s', (_, given, error) => {
+])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 
@@ -50,14 +50,11 @@ it.each<[string, Case, boolean]>([
   ['a new invoice', {}, true],
   ['a stored invoice', { stored: { operationType: 'INTERNAL_SALE' } }, true],
   ['a stored invoice without one', { stored: {} }, false],
-])(
-  'with UBL version 2.0, the operation type is locked, except in a stored invoice without one: %s',
-  (_, given, isLocked) => {
-    const context = open({ company: { settings: { ublVersion: '2.0' } }, ...given });
-    const type = fieldsOf(peru).find((field) => 'path' in field && field.path === 'operationType');
-    expect(type && 'path' in type && type.locked?.(context)).toBe(isLocked);
-  },
-);
+])('with UBL version 2.0, the operation type of %s is locked: $2', (_, given, isLocked) => {
+  const context = open({ company: { settings: { ublVersion: '2.0' } }, ...given });
+  const type = fieldsOf(peru).find((field) => 'path' in field && field.path === 'operationType');
+  expect(type && 'path' in type && type.locked?.(context)).toBe(isLocked);
+});
 
 const release = (activateConditionNotificationFE: boolean): ReleaseSettings => ({
   settings: { country: { peru: { activateConditionNotificationFE } } },
@@ -74,20 +71,17 @@ it.each<[string, number, Case, { warns: boolean; blocksSave: boolean }]>([
   ['rule switched off', 2, { lists: { release: release(false) } }, { warns: false, blocksSave: false }],
   ['no release settings', 2, { lists: { release: undefined } }, { warns: false, blocksSave: false }],
   ['stored', 2, { stored: { operationType: 'INTERNAL_SALE' } }, { warns: true, blocksSave: false }],
-])(
-  'a date outside the issue period may warn or block the save: %s',
-  (_, days, given, { warns, blocksSave }) => {
-    const { typed, lists, stored } = given;
-    const context = open({ stored, lists: { release: release(true), ...lists }, typed: electronic() });
-    for (const [path, value] of Object.entries(typed ?? {})) setAt(context.record, path, value);
-    changeField(context, 'date', daysAgo(days));
-    expect(context.record.date).toBe(daysAgo(days));
-    expect(explainStampDeadline).toHaveBeenCalledTimes(warns ? 1 : 0);
-    expect(firstProblem(context, checksOf(context))?.showDialog).toBe(
-      blocksSave ? explainStampDeadline : undefined,
-    );
-  },
-);
+])('the stamp deadline has the effect $3 for a sale: %s', (_, days, given, { warns, blocksSave }) => {
+  const { typed, lists, stored } = given;
+  const context = open({ stored, lists: { release: release(true), ...lists }, typed: electronic() });
+  for (const [path, value] of Object.entries(typed ?? {})) setAt(context.record, path, value);
+  changeField(context, 'date', daysAgo(days));
+  expect(context.record.date).toBe(daysAgo(days));
+  expect(explainStampDeadline).toHaveBeenCalledTimes(warns ? 1 : 0);
+  expect(firstProblem(context, checksOf(context))?.showDialog).toBe(
+    blocksSave ? explainStampDeadline : undefined,
+  );
+});
 
 test('another total is split into equal instalments again, even if the user has changed an amount', () => {
   const context = open({ typed: { ...credit, periodicity: 'MONTHLY' } });

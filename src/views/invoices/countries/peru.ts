@@ -34,7 +34,7 @@ const fields: InvoiceCountryRules['fields'] = {
       kind: 'select',
       path: 'operationType',
       label: 'operationType',
-      // A stored invoice may lack the type that it needs.
+      // If a stored invoice has no type, the user must choose one.
       locked: ({ company, stored }) =>
         company?.settings?.ublVersion === '2.0' && (!stored || Boolean(stored.operationType)),
       options: () => codeChoices(codeSets.operationTypePER),

@@ -39,7 +39,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ['no electronic invoicing', { company: notElectronic }, undefined],
   ['long notes', { typed: { anotation: 'x'.repeat(251) }, company: notElectronic }, /250 caracteres/],
   ['a stored invoice without a type', { stored: {} }, /tipo de pago/],
-])('shows the expected error, or none: %s', (_, given, error) => {
+])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 

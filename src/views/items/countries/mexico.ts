@@ -54,7 +54,7 @@ const checks: ItemCheck[] = [
 export default {
   adaptStoredRecord(context) {
     const { unit } = context.record.inventory;
-    // In other countries, "unit" is a unit. In Mexico it means none.
+    // In Mexico, "unit" means that the item has no unit.
     if (unit !== 'unit') showCode(context, 'unitTemp', unit, detail.unitName!);
     showProductKey(context);
   },

@@ -7,7 +7,7 @@ import type { ItemDetail } from '../itemDetails';
 import { isInventoried } from '../stock';
 import { unitField, unitList, unitText } from './shared';
 
-/** References have a type here, too, but there are none to choose from. */
+/** The reference type is always "None", because users can't choose one in this country. */
 const detail: ItemDetail = {
   codes: ({ reference, productKey }) => [
     ...optionalRow(label('referenceType'), reference && label('noneM')),

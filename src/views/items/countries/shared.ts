@@ -30,7 +30,7 @@ export const unitField = (overrides: Partial<ChoiceField<ItemContext>> = {}): It
 
 export const isNotInventoried = ({ record }: ItemContext): boolean => !record.isInventariable;
 
-/** Only for items that aren't inventoried: `stockChecks` require the unit of the others in every country. */
+/** Inventoried items need a unit in every country: see `stockChecks`. */
 export const unitRequired: ItemCheck = {
   required: 'inventory.unit',
   when: isNotInventoried,

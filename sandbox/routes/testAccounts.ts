@@ -6,7 +6,7 @@ import { HttpError } from '../httpError';
 import { sessionToken } from '../session';
 
 /** `POST {country, ...traits}` creates an account for a test and returns its e-mail address, password and token. */
-export const accounts = new Hono().post('/', async (c) => {
+export const testAccounts = new Hono().post('/', async (c) => {
   const { country = 'colombia', ...traits } = await bodyOf<Traits>(c.req);
   if (!Object.hasOwn(countries, country))
     throw new HttpError(400, 400, `There is no country version ${country}`);

@@ -132,7 +132,7 @@ export function saveBillable(account: Account, kind: BillableKind, sent: SentSal
   return stored;
 }
 
-/** Stores a bill. An informal provider needs an identification for a number. */
+/** Stores a bill. If it is from an informal provider without identification, it gets no number. */
 export function saveBill(account: Account, sent: SentBill, id?: string): StoredBill {
   const records = bills(account);
   const before = id === undefined ? undefined : records.find(id);
