@@ -55,7 +55,7 @@ test('a form keeps one or several files, and uploads them after the record is sa
   }
   expect(single.attachments.map(({ name }) => name)).toEqual(['1.jpeg']);
   expect(many.attachments.map(({ name }) => name)).toEqual(['1.jpeg', 'bad.png', 'stored.png']);
-  expect(many.names).toEqual(['1.jpeg', 'bad.png']);
+  expect(many.pendingNames).toEqual(['1.jpeg', 'bad.png']);
   expect(upload).not.toHaveBeenCalled();
 
   await single.uploadPending(7);
@@ -76,7 +76,7 @@ test('files that are too large or can’t be read are refused', async () => {
   deletedFile.arrayBuffer = () => Promise.reject(new Error('NotReadableError'));
   await choose(files, deletedFile);
   expect(presentAlert).toHaveBeenCalledTimes(2);
-  expect(files.names).toEqual(['fits.pdf']);
+  expect(files.pendingNames).toEqual(['fits.pdf']);
 });
 
 test('a detail page uploads each file at once, and shows it after the upload', async () => {
@@ -85,7 +85,7 @@ test('a detail page uploads each file at once, and shows it after the upload', a
   await choose(files, fileNamed('new.png'));
   await choose(files, fileNamed('bad.png'));
   await choose(files, fileNamed('no-url.png'));
-  expect(files.names).toEqual([]);
+  expect(files.pendingNames).toEqual([]);
   expect(files.attachments).toEqual([
     { name: 'no-url.png', url: expect.stringMatching(/^blob:/) as string, file: expect.any(File) as File },
     { name: 'new.png', url: '/new.png' },

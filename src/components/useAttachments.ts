@@ -91,7 +91,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
       return attachments.value;
     },
     /** The names of files that aren't uploaded yet, which count as unsaved changes. */
-    get names(): string[] {
+    get pendingNames(): string[] {
       return pendingFiles().map(({ name }) => name);
     },
     attachPhoto: () => attach(takePhoto),

@@ -16,7 +16,7 @@ interface DeleteOptions {
   /** Where to go if there is no page to go back to. */
   parentPath: ScreenPath;
   /** Go to `parentPath`, wherever the user came from. */
-  alwaysToParent?: boolean;
+  alwaysReturnToParent?: boolean;
 }
 
 /** Returns the handler of a detail page's delete button: asks the user, deletes the record and leaves the page. */
@@ -27,7 +27,7 @@ export const createDeleteHandler = ({
   failures,
   successMessage,
   parentPath,
-  alwaysToParent,
+  alwaysReturnToParent,
 }: DeleteOptions) =>
   ignoreWhileBusy(async () => {
     const isConfirmed = await confirm({
@@ -46,6 +46,6 @@ export const createDeleteHandler = ({
       if (!isGone) return handleSaveError(error, failures);
       reportFailure(error);
     }
-    await (alwaysToParent ? returnTo : goBack)(parentPath);
+    await (alwaysReturnToParent ? returnTo : goBack)(parentPath);
     await presentToast(textOf(successMessage));
   });

@@ -1,4 +1,4 @@
-import { amountKeys } from '@/device/platform';
+import { amountInputMode } from '@/device/platform';
 
 /** They come with text copied from phones and messengers. U+200D isn't in the list, because it joins emoji. */
 const invisibleCharacters = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
@@ -8,7 +8,7 @@ export const stripInvisibleCharacters = (text: string): string => text.replace(i
 /** Passwords must stay as they are. The mask of an amount handles pasted and composed text itself. */
 const mustBeCleaned = (field: HTMLInputElement): boolean =>
   field.matches('textarea, input:not([type="file"], [autocomplete$="password"])') &&
-  field.inputMode !== amountKeys;
+  field.inputMode !== amountInputMode;
 
 /**
  * Cleans a field before its own code reads the value. Otherwise a number would be rejected or not found, and the user

@@ -14,4 +14,4 @@ export const isIos =
  * The `inputmode` for amounts. An iPhone's decimal keyboard follows the phone's region, and may lack the decimal separator
  * of its language.
  */
-export const amountKeys = isIos ? 'search' : 'decimal';
+export const amountInputMode = isIos ? 'search' : 'decimal';

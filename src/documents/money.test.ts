@@ -27,8 +27,8 @@ test.each([
   [{}, 0.12, 0.12],
 ])('a company with %j calculates with %d and shows %d', (settings, calculated, shown) => {
   const company = settings as CompanyDetails;
-  expect(roundings.scale(company)(0.1234567)).toBe(calculated);
-  expect(roundings.decimals(company)(0.1234567)).toBe(shown);
+  expect(roundings.calculationScale(company)(0.1234567)).toBe(calculated);
+  expect(roundings.decimalPrecision(company)(0.1234567)).toBe(shown);
 });
 
 test.each([

@@ -39,11 +39,11 @@ function scaleOf(company: CompanyDetails | null): number {
 
 /** The ways in which documents round. */
 export const roundings = {
-  scale(company) {
+  calculationScale(company) {
     const precision = scaleOf(company);
     return (amount) => roundWithToFixed(amount, precision);
   },
-  decimals(company) {
+  decimalPrecision(company) {
     const precision = getDecimalPrecision(company);
     return (amount) => roundWithMathRound(amount, precision);
   },

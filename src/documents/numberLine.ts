@@ -17,10 +17,10 @@ const showsTicketLabel: Partial<Record<CountryVersion, 'always' | 'notInSearch'>
 /** The type and number of an invoice in a list. Some documents have no such line. */
 export function numberLine(
   { numberTemplate }: { numberTemplate: Partial<InvoiceNumberTemplate> },
-  { found = false } = {},
+  { isSearchResult = false } = {},
 ): string | undefined {
   const rule = showsTicketLabel[getCompanyCountry()];
-  const showsType = rule === 'always' || (rule === 'notInSearch' && !found);
+  const showsType = rule === 'always' || (rule === 'notInSearch' && !isSearchResult);
   const type = showsType ? labels[numberTemplate.documentType ?? ''] : 'specializedInvoice';
   return type && `${label(type)}: ${documentNumber(numberTemplate, { padded: false })}`;
 }

@@ -1,6 +1,6 @@
 import { Maskito } from '@maskito/core';
 import { askText } from '@/core/dialogs';
-import { amountKeys } from '@/device/platform';
+import { amountInputMode } from '@/device/platform';
 import { decimalsFor, numberMask, readNumber, writeNumber } from './numberMask';
 
 interface AmountQuestion {
@@ -17,7 +17,7 @@ export async function askAmount({ amount, ...question }: AmountQuestion): Promis
   const text = await askText({
     ...question,
     text: writeNumber(amount),
-    inputmode: amountKeys,
+    inputmode: amountInputMode,
     prepareInput: (input) => (masked = new Maskito(input, mask)),
   });
   masked?.destroy();

@@ -155,7 +155,7 @@ export interface RecordField<C extends FormContext> extends FieldBase<C> {
 export interface CheckboxField<C extends FormContext> extends FieldBase<C> {
   kind: 'check';
   /** If the path leads to a list of texts: the text that a ticked checkbox adds to it. */
-  member?: string;
+  value?: string;
 }
 
 /** A button among the fields, such as to look up an identification number. */

@@ -31,7 +31,7 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
    * Whether the record can't be edited any more, because another user has just issued or billed it. The form then closes,
    * and the detail page shows the change.
    */
-  isOutdated?: (context: C) => boolean;
+  isNoLongerEditable?: (context: C) => boolean;
   successMessage?: MessageKey | ((savedRecord: Saved) => SuccessMessage);
   /**
    * The path of the saved record, which replaces the form. If it is the form's own path, the record is loaded again.
@@ -41,7 +41,7 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   /** Where "back" leads if the app was opened here. */
   parentPath: ScreenPath;
   /** "Back" leads there even if the user came from another page. */
-  alwaysToParent?: boolean;
+  alwaysReturnToParent?: boolean;
   /** Opens the form over another screen, which gets the saved record. */
   asModal?: boolean;
   /** What else the user can change, such as the names of attached files. */
@@ -74,8 +74,8 @@ const snapshotOf = (...parts: unknown[]): string =>
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, loadFailures, isAllowed, isOutdated, successMessage, detail } = options;
-  const { parentPath, alwaysToParent, asModal, extraState, onView, onLeave } = options;
+  const { open, loadFailures, isAllowed, isNoLongerEditable, successMessage, detail } = options;
+  const { parentPath, alwaysReturnToParent, asModal, extraState, onView, onLeave } = options;
   /** The form's state when it was opened. `undefined` once it is saved. */
   let unchangedState: string | undefined;
   /** The user can't leave the form meanwhile, because it closes by itself afterwards. */
@@ -85,7 +85,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     rules: loadFailures,
     handlesAccessErrors: true,
     onLoaded(context) {
-      if (!asModal && isOutdated?.(context)) {
+      if (!asModal && isNoLongerEditable?.(context)) {
         void finish();
         return false;
       }
@@ -125,7 +125,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
       const path = savedRecord?.id == null ? undefined : detail?.(savedRecord);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
       if (path) return returnTo(path);
-      return alwaysToParent && !savedRecord ? returnTo(parentPath) : goBack(parentPath);
+      return alwaysReturnToParent && !savedRecord ? returnTo(parentPath) : goBack(parentPath);
     },
   });
 

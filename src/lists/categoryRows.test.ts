@@ -29,9 +29,9 @@ it('sorts the roots by type, with each category before its children', () => {
 });
 
 it('read-only and blocked categories can’t be chosen, and roots only if `rootsToo` is set', () => {
-  const chosen = (rootsToo: boolean) =>
+  const chosen = (canChooseRoots: boolean) =>
     categoryRows(tree, {})
-      .filter((row) => canBeChosen(row, rootsToo))
+      .filter((row) => canBeChosen(row, canChooseRoots))
       .map(({ id }) => id);
   expect([chosen(false), chosen(true)]).toEqual([
     [2, 3, 4],

@@ -9,7 +9,7 @@ export interface CategoryChoice {
   /** The number of levels below the roots. */
   levels?: number;
   /** Roots can be chosen, too. */
-  rootsToo?: boolean;
+  canChooseRoots?: boolean;
 }
 
 const allTypes: CategoryType[] = ['expense', 'cost', 'income', 'liability', 'equity', 'asset', 'other'];
@@ -27,5 +27,5 @@ export function categoryRows(
   return shownRoots.flatMap((root) => rowsOf(root, 0));
 }
 
-export const canBeChosen = ({ depth, readOnly, blocked }: PlacedCategory, rootsToo = false): boolean =>
-  depth === 0 ? rootsToo : readOnly !== true && blocked !== 'yes';
+export const canBeChosen = ({ depth, readOnly, blocked }: PlacedCategory, canChooseRoots = false): boolean =>
+  depth === 0 ? canChooseRoots : readOnly !== true && blocked !== 'yes';

@@ -13,7 +13,7 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** The path of a row's record, or false if the user may not open it. */
   detail?: (row: Row) => ScreenPath | false;
   /** The message if the user may not open a row. */
-  noAccessText?: MessageKey;
+  noDetailAccessText?: MessageKey;
   /** The path of the form for a new record. */
   create?: ScreenPath;
   /** The page above. A list without one has an entry in the menu. */
@@ -41,7 +41,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
 ) {
   const {
     detail,
-    noAccessText,
+    noDetailAccessText,
     create: formPath,
     parentPath,
     asModal,
@@ -82,7 +82,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     if (asModal) return finish({ ...row });
     const path = detail?.(row);
     if (path) return router.push(path);
-    return noAccessText && presentAlert(label(noAccessText));
+    return noDetailAccessText && presentAlert(label(noDetailAccessText));
   }
 
   const create = (): unknown => (asModal ? finish({ ...newRecord }) : formPath && router.push(formPath));

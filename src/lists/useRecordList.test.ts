@@ -112,15 +112,18 @@ describe('failures', () => {
     [429, undefined, 'ready', 3],
     [429, { 429: 'failed' }, 'failed', 0],
     [402, { 402: 'refused' }, 'refused', 0],
-  ] as const)('a refresh failing with %s, rules %o, ends as "%s"', async (status, failures, state, shown) => {
-    const fetchPage = vi.fn(() => Promise.resolve(rowsOf(3)));
-    const list = useRecordList({ fetchPage, failures });
-    await list.load();
-    fetchPage.mockRejectedValueOnce(new ServiceError('/x', status));
-    await list.refresh();
-    expect([list.state.value, list.rows.value.length]).toEqual([state, shown]);
-    expect(presentAlertOnce).toHaveBeenCalledTimes(status === 429 ? 1 : 0);
-  });
+  ] as const)(
+    'a refresh failing with %s, rules %o, ends as "%s"',
+    async (status, failureStates, state, shown) => {
+      const fetchPage = vi.fn(() => Promise.resolve(rowsOf(3)));
+      const list = useRecordList({ fetchPage, failureStates });
+      await list.load();
+      fetchPage.mockRejectedValueOnce(new ServiceError('/x', status));
+      await list.refresh();
+      expect([list.state.value, list.rows.value.length]).toEqual([state, shown]);
+      expect(presentAlertOnce).toHaveBeenCalledTimes(status === 429 ? 1 : 0);
+    },
+  );
 
   it('if the first page fails with 429, the user can try again', async () => {
     const fetchPage = vi.fn().mockRejectedValue(new ServiceError('/x', 429));

@@ -28,7 +28,7 @@ export interface ListOptions<Row> {
   /** "anySize" if the service decides how many rows a page has; `false` if one response has all rows. */
   paged?: 'anySize' | boolean;
   /** The state after a failed request, by HTTP status or error code. Default: "refused" for 403, else "failed". */
-  failures?: Record<number, 'refused' | 'failed'>;
+  failureStates?: Record<number, 'refused' | 'failed'>;
   /** After a 401, the session ends unless this is "stay". */
   session?: 'stay';
 }
@@ -36,7 +36,10 @@ export interface ListOptions<Row> {
 /** The rows of a list screen or picker, loaded page by page. */
 export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
   const { fetchPage, find, transformRows = (rows) => rows, paged, session = 'end' } = options;
-  const failures: NonNullable<ListOptions<Row>['failures']> = { 403: 'refused', ...options.failures };
+  const failures: NonNullable<ListOptions<Row>['failureStates']> = {
+    403: 'refused',
+    ...options.failureStates,
+  };
 
   const rows = shallowRef<Row[]>([]);
   const state = ref<ListState>('loading');

@@ -145,7 +145,7 @@ export function storedPricing(
     companyCurrency: companyCurrency.code,
     documentCurrency: company?.multicurrency ? currencyTemp.code : companyCurrency.code,
     rates: { [currencyTemp.code]: Number(currencyTemp.exchangeRate) },
-    round: roundings.decimals(company),
+    round: roundings.decimalPrecision(company),
   };
   return { currencyTemp, pricing };
 }

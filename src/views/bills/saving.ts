@@ -22,7 +22,7 @@ const common = {
   failures,
   savedDespiteError: 'invoice',
   detail: detailOf,
-  alwaysToParent: true,
+  alwaysReturnToParent: true,
 } as const;
 
 /** A new bill, or the one with this id. */

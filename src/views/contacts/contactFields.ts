@@ -34,8 +34,8 @@ const communicationFields: ContactField[] = [
   { kind: 'phone', path: 'phonePrimary', label: 'phone' },
   { kind: 'phone', path: 'phoneSecondary', label: secondPhoneLabel },
   { kind: 'phone', path: 'mobile', label: 'mobilePhone' },
-  { kind: 'check', path: 'type', member: 'client', label: 'clientA' },
-  { kind: 'check', path: 'type', member: 'provider', label: 'supplier' },
+  { kind: 'check', path: 'type', value: 'client', label: 'clientA' },
+  { kind: 'check', path: 'type', value: 'provider', label: 'supplier' },
 ];
 
 const accountField = (account: 'accountReceivable' | 'debtToPay', label: MessageKey): ContactField => ({

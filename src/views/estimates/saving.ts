@@ -14,7 +14,12 @@ const detailOf = ({ id }: { id: Id }): ScreenPath => `/estimates-detail/${id}`;
 
 const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('estimate'));
 
-const common = { body: bodyOf, failures: billableFailures, detail: detailOf, alwaysToParent: true } as const;
+const common = {
+  body: bodyOf,
+  failures: billableFailures,
+  detail: detailOf,
+  alwaysReturnToParent: true,
+} as const;
 
 /** A new estimate, or the one with this id. */
 export const saveOptions = (id?: Id) =>

@@ -24,7 +24,7 @@ export function totalsOf(
   { lines, retentions = [] }: LinesAndRetentions,
   company: CompanyDetails | null = getCompanyDetails(),
 ) {
-  const totals = sumLines(lines, { round: roundings.decimals(company) });
+  const totals = sumLines(lines, { round: roundings.decimalPrecision(company) });
   const withheld = sum(retentions.map(({ amount }) => amount));
   return { ...totals, withheld, total: totals.total - withheld };
 }

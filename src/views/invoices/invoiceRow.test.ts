@@ -15,10 +15,10 @@ const numberTemplate: InvoiceNumberTemplate = {
   isElectronic: true,
 };
 
-const row = (applicationVersion: CountryVersion, changes: Partial<Invoice>, found = false) => {
+const row = (applicationVersion: CountryVersion, changes: Partial<Invoice>, isSearchResult = false) => {
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion, settings: { canStampInvoices: true } });
   const invoice = { status: 'open', date: '2027-01-10', total: 5, numberTemplate, ...changes };
-  return invoiceRow(invoice as Invoice, { found });
+  return invoiceRow(invoice as Invoice, { isSearchResult });
 };
 
 it.each<[CountryVersion, Partial<Invoice>, string[]]>([

@@ -35,12 +35,14 @@ function stampLine(invoice: Invoice): string | undefined {
   return text && `Estado de emisión: ${text}`;
 }
 
-/** An invoice in the list, or in the results of a search (`found`). */
-export const invoiceRow = (invoice: Invoice, { found = false } = {}): DocumentRow => ({
+/** An invoice in the list, or in the results of a search (`isSearchResult`). */
+export const invoiceRow = (invoice: Invoice, { isSearchResult = false } = {}): DocumentRow => ({
   title: invoice.client?.name ?? '',
-  lines: [numberLine(invoice, { found }), stampLine(invoice), filters.dateFormat(invoice.date)].filter(
-    isNonEmptyText,
-  ),
+  lines: [
+    numberLine(invoice, { isSearchResult }),
+    stampLine(invoice),
+    filters.dateFormat(invoice.date),
+  ].filter(isNonEmptyText),
   amount: filters.currency(invoice.total, documentCurrencySymbol(invoice)),
   state: invoiceState(invoice.status),
 });

@@ -17,7 +17,7 @@ const common = {
   body: billableBody,
   failures: billableFailures,
   detail: detailOf,
-  alwaysToParent: true,
+  alwaysReturnToParent: true,
 } as const;
 
 /** A new remission, or the one with this id. */

@@ -41,7 +41,7 @@ interface Report {
   search: (filter: InvoiceSearchFilter) => Promise<PagedList<OpenDocument>>;
   /** The label of the filter for the client or supplier. */
   party: MessageKey;
-  numberLine: (document: OpenDocument, options: { found: boolean }) => string | undefined;
+  numberLine: (document: OpenDocument, options: { isSearchResult: boolean }) => string | undefined;
   detail: (id: Id) => ScreenPath;
   track: () => void;
 }
@@ -102,9 +102,13 @@ export const totalOf = (documents: OpenDocument[]): number =>
       ),
   );
 
-export const openBalanceRow = (report: Report, document: OpenDocument, found: boolean): DocumentRow => ({
+export const openBalanceRow = (
+  report: Report,
+  document: OpenDocument,
+  isSearchResult: boolean,
+): DocumentRow => ({
   title: (document.client ?? document.provider)?.name ?? '',
-  lines: [report.numberLine(document, { found }), filters.dateFormat(document.date)].filter(
+  lines: [report.numberLine(document, { isSearchResult }), filters.dateFormat(document.date)].filter(
     (line) => line !== undefined,
   ),
   amount: filters.currency(amountOwed(document)),

@@ -87,7 +87,7 @@ const taxes: ContactField[] = [
   ...fiscalResponsabilityListCOL.map(({ code, label: text }): ContactField => ({
     kind: 'check',
     path: 'fiscalResponsabilities',
-    member: code,
+    value: code,
     label: () => text,
   })),
 ];

@@ -80,7 +80,11 @@ const checks: InvoiceCheck[] = [
     path: 'quotas',
     when: paysInInstalments,
     isInvalid: (context) =>
-      !addsUp(context.record.quotas ?? [], totalsOf(context).total, roundings.scale(context.company)),
+      !addsUp(
+        context.record.quotas ?? [],
+        totalsOf(context).total,
+        roundings.calculationScale(context.company),
+      ),
     message: () => 'Recuerda que la suma total de las cuotas debe ser igual al total de la venta',
   },
 ];
