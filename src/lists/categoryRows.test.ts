@@ -28,7 +28,7 @@ it('sorts the roots by type, with each category before its children', () => {
   expect(shown(tree, { roots: ['income', 'asset'], levels: 2 })).toEqual(['1:0', '2:1', '3:2', '5:1']);
 });
 
-it('read-only and blocked categories can’t be chosen, and roots only if `rootsToo` is set', () => {
+it('read-only and blocked categories can’t be chosen, and roots only if `canChooseRoots` is set', () => {
   const chosen = (canChooseRoots: boolean) =>
     categoryRows(tree, {})
       .filter((row) => canBeChosen(row, canChooseRoots))
