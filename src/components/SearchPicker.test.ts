@@ -7,7 +7,7 @@ import { ServiceError } from '@/core/api';
 import { presentAlertOnce } from '@/core/dialogs';
 import { storage } from '@/core/storage';
 import { startTranslations } from '@/i18n';
-import ModalPrefix from '@/parties/ModalPrefix.vue';
+import PhonePrefixPicker from '@/parties/PhonePrefixPicker.vue';
 import OfflineBlock from './OfflineBlock.vue';
 import SearchPicker from './SearchPicker.vue';
 
@@ -17,7 +17,7 @@ const dismiss = vi.spyOn(modalController, 'dismiss').mockResolvedValue(true);
 async function open(language: string) {
   storage.write('userSesionData', { id: 1, language });
   await startTranslations();
-  const picker = mount(ModalPrefix);
+  const picker = mount(PhonePrefixPicker);
   const rows = () => picker.findAll('ion-item');
   return {
     picker,

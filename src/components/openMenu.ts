@@ -6,7 +6,7 @@ import { presentOverlay } from './presentOverlay';
 
 export interface MenuEntry {
   text: string;
-  open: () => unknown;
+  run: () => unknown;
   /** Shown in red, because the entry deletes something. */
   isDestructive?: boolean;
 }

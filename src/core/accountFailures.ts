@@ -9,7 +9,7 @@ export function accountFailures(email: string): FailureRules {
   // The message is the same for registered addresses, so that nobody can find out which ones are.
   const resetMessage = () => label('emailEnteredIsNotRegisteredInOurSystem') + email;
   return {
-    session: 'stay',
+    on401: 'keepSession',
     showServiceMessage: false,
     isIdempotent: true,
     code: {

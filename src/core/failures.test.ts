@@ -89,7 +89,7 @@ it.each<[string, ServiceError, FailureRules, unknown, { endsSession?: boolean }?
   [
     'a 401 keeps the session with the rule "stay"',
     failedWith(401, { message: 'No' }),
-    { session: 'stay' },
+    { on401: 'keepSession' },
     'No',
   ],
   ['nothing else happens if `intercept` returns true', failedWith(401), { intercept: () => true }, undefined],

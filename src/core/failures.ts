@@ -14,7 +14,7 @@ type Reaction = Message | { message: Message; subHeader: MessageKey } | { run(er
  *
  * 1. The failure is reported.
  * 2. If `intercept` returns true, it has handled the failure, and nothing else happens.
- * 3. A 401 ends the session, depending on `session`.
+ * 3. A 401 ends the session, depending on `on401`.
  * 4. The first rule that applies is used: `status`, `savedDespiteError`, `code`, `showServiceMessage`, `otherwise`.
  */
 export interface FailureRules {
@@ -23,8 +23,8 @@ export interface FailureRules {
   /** Tracks the screen's own event before the report, if the response has a body. */
   onFailure?(body: unknown): void;
   intercept?(error: ServiceError): boolean;
-  /** After a 401: end the session, end it and still show a message, or leave it alone. */
-  session?: 'end' | 'endAndShow' | 'stay';
+  /** `endSessionAndShow` also shows the message of these rules. */
+  on401?: 'endSession' | 'endSessionAndShow' | 'keepSession';
   status?: Record<number, Reaction>;
   /** The record was saved, but a later step failed: the response has it under `key`, and `open` goes on with it. */
   savedDespiteError?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
@@ -97,15 +97,15 @@ function reactionTo(error: ServiceError, rules: FailureRules): Reaction | 'silen
 }
 
 /** Ends the session after a 401. Returns false if the user needs no other message. */
-function checkSession(error: ServiceError, { session, visit }: FailureRules): boolean {
+function checkSession(error: ServiceError, { on401, visit }: FailureRules): boolean {
   // If the session has ended since the request, the user knows that already.
   const hasEnded = error.hadSession && !storage.has('ledmor_authHeader');
-  if (error.status !== 401 || session === 'stay') return !hasEnded;
+  if (error.status !== 401 || on401 === 'keepSession') return !hasEnded;
   // Only the first of several failed requests ends the session. A page that the user has left may still send some
   // without a session.
   const isAlreadyOver = error.hadSession ? hasEnded : visit?.isActive === false;
   if (!isAlreadyOver) void expireSession();
-  return session === 'endAndShow';
+  return on401 === 'endSessionAndShow';
 }
 
 async function handleFailure(cause: unknown, rules: FailureRules): Promise<void> {
@@ -126,7 +126,7 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
 
 export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<void> =>
   handleFailure(error, {
-    session: 'endAndShow',
+    on401: 'endSessionAndShow',
     otherwise: 'ItWasAnErrorToTheLoadDataPleaseTryAgain',
     ...rules,
   });
@@ -140,7 +140,7 @@ export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promi
     isOutcomeUnknown(error, rules.savedDespiteError) && !rules.isIdempotent
       ? { otherwise: 'noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain' }
       : {
-          session: 'end',
+          on401: 'endSession',
           showServiceMessage: true,
           otherwise: 'anErrorHasOccurredWithTheInformationSent',
           ...rules,

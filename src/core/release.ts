@@ -4,8 +4,8 @@ import { delay } from './delay';
 import { settings } from './settings';
 import { storage } from './storage';
 
-/** The remote feature switches of one country. A missing one is off. */
-export interface CountryReleaseSettings {
+/** The feature flags of one country. A missing one is off. */
+export interface CountryFeatureFlags {
   activateA2F?: boolean;
   showMagicLinkButton?: boolean;
   activateSecureView?: boolean;
@@ -35,7 +35,7 @@ export interface ReleaseSettings {
     urlPasswordChangeSupportForm?: string;
     urlPasswordChangeSupportCall?: string;
     downloadXmlFilesActivated?: boolean;
-    country?: Partial<Record<CountryVersion, CountryReleaseSettings>>;
+    country?: Partial<Record<CountryVersion, CountryFeatureFlags>>;
   };
 }
 
@@ -57,8 +57,8 @@ export const waitBriefly = (loading: Promise<unknown>): Promise<unknown> =>
 export const supportNumbersPage = (release: ReleaseSettings | undefined): string =>
   release?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
 
-/** The switches of one country. An empty object if it has none or the settings couldn't be loaded. */
-export const countrySwitches = (
+/** The feature flags of one country. An empty object if it has none or the settings couldn't be loaded. */
+export const countryFeatureFlags = (
   release: ReleaseSettings | undefined,
   country: CountryVersion | '',
-): CountryReleaseSettings => (country && release?.settings?.country?.[country]) || {};
+): CountryFeatureFlags => (country && release?.settings?.country?.[country]) || {};

@@ -18,5 +18,5 @@ export interface DataSection<C extends FormContext> {
   /** The lines of the card, the most important first. */
   summary: (record: C['record']) => OptionalText[];
   /** The card begins with the first letter of the person's name. */
-  isPerson?: boolean;
+  hasAvatar?: boolean;
 }

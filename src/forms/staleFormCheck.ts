@@ -23,7 +23,7 @@ export function createStaleFormCheck<C>(refresh: (context: C) => Promise<unknown
   return {
     async onFailure(context: C, error: unknown): Promise<void> {
       failedSave = { context, hadNoResponse: isOutcomeUnknown(error) };
-      await tryRefresh(context, { ...reportOnly, session: 'stay' });
+      await tryRefresh(context, { ...reportOnly, on401: 'keepSession' });
     },
 
     /** Whether the form may be sent. After a save without a response, the user first has to see if it succeeded. */
@@ -31,7 +31,7 @@ export function createStaleFormCheck<C>(refresh: (context: C) => Promise<unknown
       const failed = failedSave;
       // A form that was opened later has loaded everything.
       if (failed?.context !== context) return true;
-      await tryRefresh(context, { session: 'end', showServiceMessage: true });
+      await tryRefresh(context, { on401: 'endSession', showServiceMessage: true });
       if (failedSave) return false;
       if (failed.hadNoResponse)
         await presentAlert(label('noAnswerCameButItMayHaveArrivedLookBeforeYouDoItAgain'));

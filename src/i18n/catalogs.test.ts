@@ -34,12 +34,12 @@ describe('keys', () => {
     expect(missing, 'Write these texts, too').toEqual([]);
   });
 
-  it('are in one theme only', () => {
-    const themes = Object.entries(
+  it('are in one file only', () => {
+    const topics = Object.entries(
       import.meta.glob<MessageCatalog>('./e[ns]/*.json', { eager: true, import: 'default' }),
     );
     for (const language of ['./en/', './es/']) {
-      const keys = themes.flatMap(([path, texts]) => (path.startsWith(language) ? Object.keys(texts) : []));
+      const keys = topics.flatMap(([path, texts]) => (path.startsWith(language) ? Object.keys(texts) : []));
       expect(keys.filter((key, index) => keys.indexOf(key) < index)).toEqual([]);
     }
   });

@@ -26,7 +26,7 @@ const trimTexts = <Filter extends object>(filter: Filter): Filter =>
 export function useFinder<Row extends { id?: Id }, Filter extends { number?: string }>(
   { byNumber, byFilters, fields }: ListSearch<Row, Filter>,
   list: RecordList<Row>,
-  { transformRows = (rows) => rows, session }: Pick<ListOptions<Row>, 'transformRows' | 'session'> = {},
+  { transformRows = (rows) => rows, on401 }: Pick<ListOptions<Row>, 'transformRows' | 'on401'> = {},
 ) {
   /** What the user has entered: the number and the filters. */
   const searchInput = reactive({ record: {} }) as { record: Filter };
@@ -40,7 +40,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
   const found = useRecordList<Row>({
     fetchPage: (start) => fetchFound(start || undefined),
     transformRows,
-    session,
+    on401,
   });
   /** The user has visited another screen during the search, and may have changed records of the whole list. */
   let isListOutdated = false;
@@ -89,7 +89,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
   async function openFilters(): Promise<void> {
     let usedFilters = {} as Filter;
     const find = (input: Filter) => fetchFirstRows((usedFilters = trimTexts(input)));
-    const sheet = { context: searchInput, fields, find, clear: clearSearch, session };
+    const sheet = { context: searchInput, fields, find, clear: clearSearch, on401 };
     // The sheet loads the first rows itself, because it stays open if there are none.
     let firstRows = await openModal<Row[]>(() => import('./FilterSheet.vue'), sheet);
     if (!firstRows) return;

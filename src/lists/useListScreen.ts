@@ -25,7 +25,7 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** Stores the last search, so that the next picker of the same document begins with it. */
   searchKey?: Extract<StoredKey, `search${string}`>;
   /** Runs when the user opens the list, unless they come back to a search. */
-  onRestart?: () => void;
+  onOpen?: () => void;
   /** Runs each time the list becomes visible. */
   onView?: () => unknown;
   /** Finds rows by number and by filters. */
@@ -47,7 +47,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     asModal,
     isSelectable,
     searchKey,
-    onRestart,
+    onOpen,
     onView,
   } = options;
   const { transformRows = (rows) => rows } = options;
@@ -64,7 +64,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     onEnter() {
       // A user who comes back finds the same place and search, but rows may have been changed or deleted.
       if (finder?.resume()) return;
-      if (!list.query.value) onRestart?.();
+      if (!list.query.value) onOpen?.();
       if (list.query.value || list.rows.value.length) return list.refresh();
       const lastSearch = asModal && searchKey && storage.read(searchKey);
       return list.search(lastSearch && lastSearch !== noSearch ? lastSearch : '');

@@ -29,13 +29,13 @@ export interface ListOptions<Row> {
   paged?: 'anySize' | boolean;
   /** The state after a failed request, by HTTP status or error code. Default: "refused" for 403, else "failed". */
   failureStates?: Record<number, 'refused' | 'failed'>;
-  /** After a 401, the session ends unless this is "stay". */
-  session?: 'stay';
+  /** After a 401, the session ends by default. */
+  on401?: 'keepSession';
 }
 
 /** The rows of a list screen or picker, loaded page by page. */
 export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
-  const { fetchPage, find, transformRows = (rows) => rows, paged, session = 'end' } = options;
+  const { fetchPage, find, transformRows = (rows) => rows, paged, on401 = 'endSession' } = options;
   const failures: NonNullable<ListOptions<Row>['failureStates']> = {
     403: 'refused',
     ...options.failureStates,
@@ -88,7 +88,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         if (isLatest()) appendRows(page);
       } catch (cause) {
         if (isLatest()) nextPageFailed.value = true;
-        await handleLoadError(cause, { ...reportOnly, session });
+        await handleLoadError(cause, { ...reportOnly, on401 });
       }
     } while (
       isLatest() &&
@@ -137,7 +137,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
       if (!isLatest()) return;
       await handleLoadError(cause, {
         visit,
-        session,
+        on401,
         otherwise: 'silent',
         intercept(error) {
           const failedState = failures[error.status ?? 0] ?? failures[Number(error.body.code)];

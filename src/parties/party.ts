@@ -190,13 +190,13 @@ export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameOb
 
 /**
  * For the countries that send type and number as an object. A new contact is also sent with the form's own object;
- * a stored one keeps the object's other fields. Some countries repeat the number as `numberTemp`.
+ * a stored one keeps the object's other fields. Some countries also get the number as `numberTemp`.
  */
-export function identificationAsObject(context: PartyContext, { repeated = false } = {}) {
+export function identificationAsObject(context: PartyContext, { withNumberTemp = false } = {}) {
   const { record, stored } = context;
   const [type, number] = [identificationType(context) || undefined, identificationNumber(context)];
   const isEmpty = !type && !number && !stored?.identificationObject;
-  const numberCopy = repeated ? { numberTemp: number } : {};
+  const numberCopy = withNumberTemp ? { numberTemp: number } : {};
   const identificationObject = stored
     ? { ...stored.identificationObject, type, number, ...numberCopy }
     : { type, number };

@@ -1,5 +1,5 @@
 import type { PhonePrefix } from '@/codes/phonePrefixes';
 import { openModal } from '@/components/openModal';
-import ModalPrefix from './ModalPrefix.vue';
+import PhonePrefixPicker from './PhonePrefixPicker.vue';
 
-export const pickPrefix = (): Promise<PhonePrefix | undefined> => openModal(ModalPrefix);
+export const pickPrefix = (): Promise<PhonePrefix | undefined> => openModal(PhonePrefixPicker);

@@ -13,7 +13,7 @@ export function useVisitor() {
 
   async function load(): Promise<void> {
     const email = getUser()?.email ?? '';
-    const loaded = await tryLoad(getChatVisitorToken(email), { ...reportOnly, session: 'stay' });
+    const loaded = await tryLoad(getChatVisitorToken(email), { ...reportOnly, on401: 'keepSession' });
     if (loaded && email === getUser()?.email) token.value = loaded;
   }
 

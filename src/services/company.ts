@@ -18,7 +18,7 @@ export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
 
 /** Loads the company in the background. Until it is there, or if that fails, the stored one is used. */
 export const refreshCompany = (): void =>
-  void tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, session: 'end' });
+  void tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, on401: 'endSession' });
 
 /** Converts or leaves out values that the service returns, but doesn't accept. */
 export function companyBody(company: CompanyUpdate): CompanyUpdate {
@@ -44,7 +44,7 @@ export const enterSession = (login: () => Promise<void>): Promise<void> =>
 
 /** Reports a failed request. Returns false if the session has ended, for example because of a 401. */
 async function isSessionOpenAfter(error: unknown): Promise<boolean> {
-  await handleLoadError(error, { ...reportOnly, session: 'end' });
+  await handleLoadError(error, { ...reportOnly, on401: 'endSession' });
   return storage.has('ledmor_authHeader');
 }
 

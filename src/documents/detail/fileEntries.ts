@@ -31,7 +31,7 @@ export function fileEntries(
     use: (file: DownloadableFile) => Promise<void>,
   ): MenuEntry => ({
     text: label(text),
-    async open() {
+    async run() {
       const chosen = xml ? await choose({ message: label(question), answers: ['XML', 'PDF'] }) : 'PDF';
       if (chosen === 'XML' && xml) await use({ name: `${name}.xml`, url: xml, type: 'xml' });
       if (chosen === 'PDF') await use({ name: `${name}.pdf`, url: pdf, type: 'pdf' });

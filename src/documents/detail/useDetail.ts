@@ -5,7 +5,7 @@ import { refreshCompany } from '@/services/company';
 /** A stored document for its `DetailPage`, loaded again at each visit. */
 export function useDetail<Stored extends object>(fetchDocument: () => Promise<Stored>) {
   const { record, state, load } = useRecord(fetchDocument, {
-    rules: { session: 'end', otherwise: 'silent' },
+    rules: { on401: 'endSession', otherwise: 'silent' },
     handlesAccessErrors: true,
   });
 

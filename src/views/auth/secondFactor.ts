@@ -2,7 +2,7 @@ import { openModal } from '@/components/openModal';
 import { presentAlert } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
 import { handleSaveError } from '@/core/failures';
-import { countrySwitches, type ReleaseSettings } from '@/core/release';
+import { countryFeatureFlags, type ReleaseSettings } from '@/core/release';
 import { label, type MessageKey } from '@/i18n';
 import { getTwoStepStatus, validateTwoStepCredentials } from '@/services/twoStep';
 import SecondFactorModal from './SecondFactorModal.vue';
@@ -27,14 +27,14 @@ export async function verifySecondFactor(
   try {
     await withLoading('loading', async () => {
       const { isA2fActive, version: country } = await getTwoStepStatus(email);
-      isNeeded = isA2fActive && countrySwitches(release, country).activateA2F === true;
+      isNeeded = isA2fActive && countryFeatureFlags(release, country).activateA2F === true;
       if (!isNeeded || password === undefined) return;
       otherwise = 'invalidUserNameOrPasswordPleaseTryAgain';
       isPasswordValid = (await validateTwoStepCredentials(email, password)).auth;
     });
   } catch (error) {
     await handleSaveError(error, {
-      session: 'stay',
+      on401: 'keepSession',
       showServiceMessage: false,
       isIdempotent: true,
       otherwise,

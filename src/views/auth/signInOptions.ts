@@ -1,5 +1,5 @@
 import type { CountryVersion } from '@/core/company';
-import { countrySwitches, type ReleaseSettings } from '@/core/release';
+import { countryFeatureFlags, type ReleaseSettings } from '@/core/release';
 
 interface Device {
   isIos: boolean;
@@ -27,6 +27,6 @@ export function availableSignInOptions(
   return {
     signup,
     google: signup && release.settings?.showGoogleButton === true,
-    magicLink: signup && countrySwitches(release, country).showMagicLinkButton === true,
+    magicLink: signup && countryFeatureFlags(release, country).showMagicLinkButton === true,
   };
 }

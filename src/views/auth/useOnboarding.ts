@@ -26,7 +26,7 @@ import { getSectors, postOnboardingProperties } from './onboardingService';
 import { useAuthScreen } from './useAuthScreen';
 
 const failures: FailureRules = {
-  session: 'stay',
+  on401: 'keepSession',
   isIdempotent: true,
   status: {
     402: 'anErrorHasOccurredTheCompanyHasNotBeenUpdated',

@@ -17,7 +17,7 @@ const failures = (body: ReturnType<typeof bodyOf>): FailureRules => ({
 const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('bill'));
 
 const common = {
-  loadFailures: { ...reportOnly, session: 'end' },
+  loadFailures: { ...reportOnly, on401: 'endSession' },
   body: bodyOf,
   failures,
   savedDespiteError: 'invoice',

@@ -15,8 +15,8 @@ vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(a
 interface Case {
   /** Replaces fields of the country's demo company. */
   stored?: object;
-  /** Replaces switches of Colombia. */
-  switches?: object;
+  /** Replaces feature flags of Colombia. */
+  flags?: object;
   /** The values that the user enters, by the paths of the fields. Arrays are entered value by value. */
   typed?: Record<string, unknown>;
 }
@@ -29,15 +29,12 @@ async function fill(context: CompanyContext, path: string, value: unknown): Prom
   if (field && 'onChange' in field) await field.onChange?.(context);
 }
 
-async function open(
-  country: CountryVersion,
-  { stored, switches, typed = {} }: Case,
-): Promise<CompanyContext> {
-  const release = { settings: { country: { colombia: switches } } };
+async function open(country: CountryVersion, { stored, flags, typed = {} }: Case): Promise<CompanyContext> {
+  const release = { settings: { country: { colombia: flags } } };
   const response = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({ country, company: stored, release: switches && release }),
+    body: JSON.stringify({ country, company: stored, release: flags && release }),
   });
   storage.write('ledmor_authHeader', `Bearer ${((await response.json()) as { jwt: string }).jwt}`);
   await fetchCompanyDetails();
@@ -155,7 +152,7 @@ it.each<[CountryVersion, string, Case, object]>([
     { identificationObject: { number: '900123456', nationalityKindOfPerson: undefined } },
   ],
   ['colombia', 'a regime', {}, { regime: 'COMMON_REGIME' }],
-  ['colombia', 'a regime of the older form', { switches: older }, { regime: 'Responsable del IVA' }],
+  ['colombia', 'a regime of the older form', { flags: older }, { regime: 'Responsable del IVA' }],
   [
     'colombia',
     'an old regime',

@@ -46,7 +46,7 @@ export interface CompanyContext {
   logo?: string;
   country: CountryVersion;
   countryRules: CompanyCountryRules;
-  /** The remote switches, if `countryRules.release` has loaded them. */
+  /** The feature flags, if `countryRules.release` has loaded them. */
   release?: ReleaseSettings;
   lists: CompanyLists;
   levels: AddressLevels;
@@ -68,7 +68,7 @@ interface CountryFields {
 }
 
 export interface CompanyCountryRules extends CountryForm<CompanyContext, CountryFields, SentCompany> {
-  /** Loads the remote switches, if the fields depend on them. */
+  /** Loads the feature flags, if the fields depend on them. */
   release?: () => Promise<ReleaseSettings>;
   /** The heading above the address, if none of its fields has that label. */
   addressHeading?: MessageKey;

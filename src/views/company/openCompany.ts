@@ -16,7 +16,7 @@ async function findRegimeName({ record, country, countryRules }: CompanyContext,
     (field) => 'path' in field && field.path === 'regime',
   );
   if (!regime || !hasRegimeField || countryRules.lists?.regimes) return regime;
-  const rows = await tryLoad(getTaxRegimes(country), { ...reportOnly, session: 'stay', visit });
+  const rows = await tryLoad(getTaxRegimes(country), { ...reportOnly, on401: 'keepSession', visit });
   return rows?.find(({ key }) => key === regime)?.value ?? regime;
 }
 
@@ -27,7 +27,7 @@ export async function openCompany(): Promise<CompanyContext> {
   const countryRules = await companyCountry(country);
   const [stored, release, lists] = await Promise.all([
     fetchCompanyDetails(),
-    countryRules.release && tryLoad(countryRules.release(), { ...reportOnly, session: 'stay', visit }),
+    countryRules.release && tryLoad(countryRules.release(), { ...reportOnly, on401: 'keepSession', visit }),
     loadLists<CompanyLists>(countryRules.lists ?? {}, { visit }),
   ]);
   const levels = useAddressLevels(country, () => context.record.address, { unmatched: 'keep', visit });

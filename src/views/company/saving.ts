@@ -23,7 +23,7 @@ async function showMessages({ body: { code, message } }: ServiceError): Promise<
 }
 
 export const companyFailures: FailureRules = {
-  session: 'stay',
+  on401: 'keepSession',
   showServiceMessage: false,
   status: { 400: { run: showBadRequest }, 402: failed, 403: 'youDoNotHavePermissionToUpdateCompanyData' },
   otherwise: { run: showMessages },

@@ -19,7 +19,7 @@ export function reasonsOf({ body }: ServiceError, failed: string): string[] {
 }
 
 const failuresOf = (forbidden: MessageKey, failed: () => string): FailureRules => ({
-  session: 'stay',
+  on401: 'keepSession',
   status: { 402: failed, 403: forbidden },
   otherwise: { run: (error) => presentAlert(reasonsOf(error, failed())[0]!) },
 });

@@ -1,6 +1,6 @@
 import { openModal } from '@/components/openModal';
 import { type CompanyDetails, may } from '@/core/company';
-import { countrySwitches, type ReleaseSettings } from '@/core/release';
+import { countryFeatureFlags, type ReleaseSettings } from '@/core/release';
 import { label } from '@/i18n';
 import { lookupContactByIdentification, type RegisteredName, registeredName } from '@/services/contactLookup';
 
@@ -12,7 +12,7 @@ export function shouldCheckName(
   const { type, number } = company?.identificationObject ?? {};
   return Boolean(
     company?.applicationVersion === 'colombia' &&
-    countrySwitches(release, 'colombia').activateModalUpdateDataDianFE &&
+    countryFeatureFlags(release, 'colombia').activateModalUpdateDataDianFE &&
     company.settings?.electronicInvoicing &&
     company.settings.hasSeenFAJ43b === false &&
     type === 'NIT' &&

@@ -32,7 +32,7 @@ const today = (): string => dayjs().format('YYYY-MM-DD');
 export async function showFailures(failures: unknown[]): Promise<void> {
   for (const failure of failures) {
     await handleLoadError(failure, {
-      session: 'end',
+      on401: 'endSession',
       code: { 429: failed, 901: 'youDoNotHavePermissionToViewReportsStart' },
       otherwise: failed,
     });

@@ -19,7 +19,7 @@ const failures: FailureRules = {
 };
 
 const common = {
-  loadFailures: { ...reportOnly, session: 'end' },
+  loadFailures: { ...reportOnly, on401: 'endSession' },
   checks: expenseChecks,
   body: bodyOf,
   failures,

@@ -21,7 +21,7 @@ const provider: Section = {
   },
   checks: [{ required: 'client', message: 'itIsNecessaryToAssignAClient' }],
   summary: ({ client }: ExpenseDraft) => [client?.name, client?.email],
-  isPerson: true,
+  hasAvatar: true,
 };
 
 const methods = ['cash', 'debit-card', 'credit-card', 'transfer', 'deposit', 'check'];

@@ -38,7 +38,7 @@ async function findContacts(name: string): Promise<ContactSearch> {
     return { contacts: await withLoading('loading', () => searchContacts(name)) };
   } catch (error) {
     await handleLoadError(error, {
-      session: 'end',
+      on401: 'endSession',
       status: { 403: { run: () => undefined } },
       code: { 429: setFailure('tooManyRequest') },
       otherwise: setFailure('anErrorHasOccurredPleaseTryAgain'),

@@ -1,5 +1,5 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { countrySwitches, type ReleaseSettings, supportNumbersPage } from '@/core/release';
+import { countryFeatureFlags, type ReleaseSettings, supportNumbersPage } from '@/core/release';
 import { settings } from '@/core/settings';
 import type { MessageKey } from '@/i18n';
 
@@ -59,4 +59,4 @@ export const helpArticles = (country: CountryVersion): string =>
   `${settings.helpSiteUrl}/es/${encodeURIComponent(sections[country] ?? 'internacional')}`;
 
 export const contactPage = (release: ReleaseSettings | undefined, country: CountryVersion): string =>
-  countrySwitches(release, country).urlSupport || supportNumbersPage(release);
+  countryFeatureFlags(release, country).urlSupport || supportNumbersPage(release);

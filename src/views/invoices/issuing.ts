@@ -57,7 +57,7 @@ async function send(
     // `open` does nothing, because the user is already on the invoice's page.
     const savedDespiteError = { key: 'invoice', open: () => undefined };
     return handleSaveError(error, {
-      session: 'stay',
+      on401: 'keepSession',
       showServiceMessage: false,
       savedDespiteError,
       ...failures,

@@ -23,7 +23,7 @@ export const failuresOf = (body: Body, countryRules: InvoiceCountryRules): Failu
 const detailOf = ({ id }: { id: Id }): ScreenPath => `/invoices-detail/${id}`;
 
 const commonOptions = {
-  loadFailures: { session: 'end' },
+  loadFailures: { on401: 'endSession' },
   body: bodyOf,
   savedDespiteError: 'invoice',
   detail: detailOf,

@@ -2,7 +2,7 @@ import { ref } from 'vue';
 import { getCompanyCountry, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { useRecord } from '@/core/useRecord';
-import { useRelease } from '@/core/useRelease';
+import { useFeatureFlags } from '@/core/useFeatureFlags';
 import { isSameRecord } from '@/forms/fields';
 import { refreshCompany } from '@/services/company';
 import { getNumberTemplates } from '@/services/numberTemplates';
@@ -14,7 +14,7 @@ import { getInvoiceById, type Invoice } from './invoicesService';
 /** The invoice of the detail page, and what its actions depend on. `load` only waits for the invoice itself. */
 export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
   const hasReceipt = ref(false);
-  const { release, switches, load: loadRelease } = useRelease();
+  const { release, flags, load: loadRelease } = useFeatureFlags();
   let settings = Promise.resolve();
   let receipt = Promise.resolve();
   /** Responses that belong to an earlier loaded version of the invoice are ignored. */
@@ -46,7 +46,7 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
     },
     {
       handlesAccessErrors: true,
-      rules: { session: 'end', otherwise: 'silent' },
+      rules: { on401: 'endSession', otherwise: 'silent' },
       onLoaded({ invoice, countryRules }) {
         latestInvoice = invoice;
         onLoaded(invoice);
@@ -66,5 +66,5 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
   /** Resolves when everything is loaded that the menu's actions depend on. */
   const whenActionsKnown = () => Promise.all([settings, receipt]);
 
-  return { record, state, load: open, reload, release, switches, whenActionsKnown, hasReceipt };
+  return { record, state, load: open, reload, release, switches: flags, whenActionsKnown, hasReceipt };
 }

@@ -38,7 +38,7 @@ const refreshNextNumber =
   }): Promise<boolean> => {
     if (String(record.nextInvoiceNumber) !== String(stored.nextInvoiceNumber)) return true;
     const request = withLoading('saving', () => getNumberTemplateById(id));
-    const latest = await tryLoad(request, { session: 'end' });
+    const latest = await tryLoad(request, { on401: 'endSession' });
     if (latest) record.nextInvoiceNumber = stored.nextInvoiceNumber = draftOf(latest).nextInvoiceNumber;
     return Boolean(latest);
   };

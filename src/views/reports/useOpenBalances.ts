@@ -55,7 +55,7 @@ export function useOpenBalances(
         total.value ??= 'failed';
       }
       // The list itself handles the failure of the page that it has asked for.
-      if (start !== firstStart) await handleLoadError(error, { ...reportOnly, session: 'end' });
+      if (start !== firstStart) await handleLoadError(error, { ...reportOnly, on401: 'endSession' });
     }
   }
 

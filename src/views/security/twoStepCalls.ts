@@ -11,7 +11,7 @@ export async function callOrShowError<T>(
   try {
     return await withLoading('loading', call);
   } catch (error) {
-    await handleSaveError(error, { session: 'stay', showServiceMessage: false, ...rules });
+    await handleSaveError(error, { on401: 'keepSession', showServiceMessage: false, ...rules });
     return undefined;
   }
 }

@@ -30,7 +30,7 @@ interface OpenOptions {
 }
 
 /** The page shows what couldn't be loaded. Only a 429 (too many requests) also has a message. */
-export const failuresShownByPage: FailureRules = { session: 'stay', otherwise: 'silent' };
+export const failuresShownByPage: FailureRules = { on401: 'keepSession', otherwise: 'silent' };
 
 function listsFor(
   { originTemp, destinationTemp, route }: ReceiptDraft,

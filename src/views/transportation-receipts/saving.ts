@@ -14,7 +14,7 @@ export const send = (body: ReceiptBody): Promise<TransportationReceipt> =>
   body.id === undefined ? createTransportationReceipt(body) : updateTransportationReceipt(body.id, body);
 
 export const failures: FailureRules = {
-  session: 'stay',
+  on401: 'keepSession',
   status: {
     402: 'anErrorHasOccurredPleaseTryAgain',
     403: 'itSeemsThatYouAreNotAuthorizedToPerformThisAction',

@@ -44,7 +44,7 @@ const addressee: Section = {
   },
   checks: [requiredCheck('clientTemp', 'el destinatario es obligatorio')],
   summary: ({ clientTemp }: ReceiptDraft) => [clientTemp?.name, clientTemp?.email],
-  isPerson: true,
+  hasAvatar: true,
 };
 
 /** Earlier days can be chosen, so that an alert can explain why they aren't allowed. */

@@ -3,7 +3,7 @@ import { codeSets } from '@/codes/sets';
 import { identificationTypeListCOL } from '@/codes/sets/colombia';
 import { hasElectronicInvoicing } from '@/core/company';
 import { withLoading } from '@/core/loading';
-import { countrySwitches, getReleaseSettings } from '@/core/release';
+import { countryFeatureFlags, getReleaseSettings } from '@/core/release';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { sentence, t } from '@/i18n';
@@ -38,7 +38,7 @@ import { businessNameField, fieldRequired, regimeField, tradeNameField } from '.
 
 /** The newer form asks for the kind of person first, then for the type of identification. */
 const isNewerForm = ({ release }: CompanyContext): boolean =>
-  Boolean(countrySwitches(release, 'colombia').activateKindofPersonNationalityFE);
+  Boolean(countryFeatureFlags(release, 'colombia').activateKindofPersonNationalityFE);
 
 /** The types of identification of the older form. */
 const builtInTypes = identificationTypeListCOL.map(({ code, label, option = label }) => ({
@@ -47,9 +47,9 @@ const builtInTypes = identificationTypeListCOL.map(({ code, label, option = labe
   value: option,
 }));
 
-/** Data that match the tax register can't be edited. While the switch for this is unknown, it counts as on. */
+/** Data that match the tax register can't be edited. While the feature flag for this is unknown, it counts as on. */
 function isMatchedWithRegister({ release, stored }: CompanyContext): boolean {
-  const { activateModalUpdateDataDianFE: isOn = !release } = countrySwitches(release, 'colombia');
+  const { activateModalUpdateDataDianFE: isOn = !release } = countryFeatureFlags(release, 'colombia');
   return Boolean(isOn && stored.settings?.hasSeenFAJ43b);
 }
 

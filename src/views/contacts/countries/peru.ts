@@ -32,7 +32,7 @@ async function lookUp(context: ContactContext): Promise<void> {
   const found = await tryLoad(
     withLoading('loading', () => lookupContactByIdentification(number, type, 'peru')),
     {
-      session: 'stay',
+      on401: 'keepSession',
       otherwise: () =>
         'El RUC o DNI ingresado no existe o contiene datos inválidos, verifica la información y realiza la consulta de nuevo o continua agregando los datos de forma manual',
     },
@@ -123,7 +123,7 @@ export default {
   checks,
   body(context) {
     const { record, stored } = context;
-    const sent = identificationAsObject(context, { repeated: true });
+    const sent = identificationAsObject(context, { withNumberTemp: true });
     if (!stored) return { ...sent, identification: sent.identificationObjectTemp! };
     return {
       ...sent,

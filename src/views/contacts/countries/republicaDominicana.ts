@@ -116,7 +116,7 @@ export default {
   },
   fields: { identification, taxes, address },
   checks,
-  body: (context) => identificationAsObject(context, { repeated: true }),
+  body: (context) => identificationAsObject(context, { withNumberTemp: true }),
   street: 'description',
   detail,
 } satisfies ContactCountryRules as ContactCountryRules;

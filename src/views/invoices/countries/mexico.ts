@@ -3,7 +3,7 @@ import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { labeledValue } from '@/components/details';
 import { confirm } from '@/core/dialogs';
 import { filters } from '@/core/filters';
-import { countrySwitches } from '@/core/release';
+import { countryFeatureFlags } from '@/core/release';
 import { settings } from '@/core/settings';
 import { openOutsidePage } from '@/device/outsidePages';
 import { documentNumber } from '@/documents/documentNumber';
@@ -35,7 +35,7 @@ const stampsWith3 = ({ company }: InvoiceContext): boolean => company?.settings?
 /** Without release settings, new invoices get the version that the company has used so far. */
 function cfdiVersionOf({ lists: { release }, company }: InvoiceContext): string | undefined {
   if (!release) return company?.settings?.stampVersion;
-  return countrySwitches(release, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
+  return countryFeatureFlags(release, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
 }
 
 /** Deferred payments (PPD) can only have the method "other", because it isn't known yet how they will be paid. */
@@ -100,7 +100,7 @@ const payment: InvoiceField[] = [
     path: 'stamp.version',
     label: 'version',
     when: (context) =>
-      willBeStamped(context) && !countrySwitches(context.lists.release, 'mexico').activatedFE4_0,
+      willBeStamped(context) && !countryFeatureFlags(context.lists.release, 'mexico').activatedFE4_0,
     showAsRequired: always,
     options: () => ['3.3', '4.0'].map((version) => ({ value: version, text: version })),
   },

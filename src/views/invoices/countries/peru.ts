@@ -1,7 +1,7 @@
 import { codeSets } from '@/codes/sets';
 import { labeledValue, namedValue } from '@/components/details';
 import { filters } from '@/core/filters';
-import { countrySwitches } from '@/core/release';
+import { countryFeatureFlags } from '@/core/release';
 import { totalsOf } from '@/documents/document';
 import { roundings } from '@/documents/money';
 import { codeChoices } from '@/forms/fields';
@@ -23,7 +23,7 @@ const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
 /** The tax authority doesn't accept an electronic invoice of that day any more, or not yet. */
 const isOutsideStampPeriod = ({ record, lists, country }: InvoiceContext): boolean =>
-  Boolean(countrySwitches(lists.release, country).activateConditionNotificationFE) &&
+  Boolean(countryFeatureFlags(lists.release, country).activateConditionNotificationFE) &&
   Boolean(record.numberTemplate?.isElectronic) &&
   !isStampPeriodOpen(record.date);
 

@@ -35,7 +35,7 @@ export const readInvoiceOrTicket: NumberTemplateRules['readInvoiceType'] = ({ do
 
 /** Undefined if they can't be loaded. The user gets no message then. */
 export const loadReleaseSettings = (): Promise<ReleaseSettings | undefined> =>
-  tryLoad(getReleaseSettings(), { ...reportOnly, session: 'stay' });
+  tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' });
 
 /** Tells the user that the tax authority has the invoice and will answer by e-mail. */
 export const certificationMessage = (start: string, authority: string): SuccessMessage => ({

@@ -1,0 +1,19 @@
+import { computed } from 'vue';
+import { getCompanyCountry } from './company';
+import { reportOnly, tryLoad } from './failures';
+import { countryFeatureFlags, getReleaseSettings, knownRelease, type ReleaseSettings } from './release';
+import { useRecord } from './useRecord';
+
+/**
+ * The feature flags of the service, `undefined` until they are known. If they can't be loaded, the last known ones apply,
+ * or all are off.
+ */
+export function useFeatureFlags() {
+  const { record: release, load } = useRecord<ReleaseSettings>(
+    async () =>
+      (await tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' })) ?? knownRelease ?? {},
+  );
+  release.value = knownRelease;
+  const flags = computed(() => release.value && countryFeatureFlags(release.value, getCompanyCountry()));
+  return { release, flags, load };
+}
