@@ -3,7 +3,7 @@ import vue from 'eslint-plugin-vue';
 import { defineConfig } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 
-/** The folders of src/ from top to bottom. Each imports from those below it, and the last ones also from each other. */
+/** The folders of src/, highest first. Each imports only from lower ones; those joined by "|" also from each other. */
 const layers =
   'shell views documents lists parties forms components services core|device|i18n|codes|theme'.split(' ');
 
@@ -11,7 +11,7 @@ const layers =
 const exceptions = String.raw`shell/(router|menu|MenuRows\.vue|openSearch|push)|views/[^/]+/(\w+Service|pickers)|components/pickRow`;
 
 const importRules = layers.slice(1).map((layer, index) => {
-  // Files of documents/ and of a folder in views/ import each other by relative paths, so "@/views/" is forbidden there.
+  // Includes views/ and documents/ themselves, because their files import each other by relative paths.
   const above = layers.slice(0, /views|documents/.test(layer) ? index + 2 : index + 1).join('|');
   const patterns = [
     {

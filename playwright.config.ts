@@ -15,13 +15,13 @@ process.env.TEST_PORT ??= await freePort();
 const address = `http://127.0.0.1:${process.env.TEST_PORT}`;
 
 /** Set by `npm test`, which has already built the app. Otherwise, the command below builds it. */
-const build = process.env.TEST_BUILD;
-const serve = `vite preview --host 127.0.0.1 --port ${process.env.TEST_PORT} --strictPort --bypass-lock`;
+const buildFolder = process.env.TEST_BUILD;
+const serveCommand = `vite preview --host 127.0.0.1 --port ${process.env.TEST_PORT} --strictPort --bypass-lock`;
 
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
-  forbidOnly: Boolean(build),
+  forbidOnly: Boolean(buildFolder),
   workers: '60%',
   // Long, because other checks may keep the machine busy. Tests still go on as soon as they can.
   timeout: 60_000,
@@ -39,7 +39,9 @@ export default defineConfig({
     screenshot: 'only-on-failure',
   },
   webServer: {
-    command: build ? `${serve} --outDir ${build}` : `vite build --logLevel warn --bypass-lock && ${serve}`,
+    command: buildFolder
+      ? `${serveCommand} --outDir ${buildFolder}`
+      : `vite build --logLevel warn --bypass-lock && ${serveCommand}`,
     url: address,
     timeout: 120_000,
     env: { TZ: 'America/Bogota' },

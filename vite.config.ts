@@ -50,23 +50,23 @@ export default defineConfig({
   plugins: [vue(), mergeCatalogs(), splitIonic(), startPage(), sandbox(), settingsCheck],
   resolve: { alias },
   envDir: isTest ? false : undefined,
-  // Test runs at the same time need a cache each.
+  // Test runs that overlap need separate caches.
   cacheDir: process.env.TEST_CACHE,
   build: {
     target: 'es2022',
     // One small file for all styles, because a screen that waits for its own file opens late.
     cssCodeSplit: false,
     modulePreload: { polyfill: false },
-    // The app includes the licences of its packages. Android would leave out a file whose name begins with a dot.
+    // The app includes the licences of its packages. Android would leave out the default folder, `.vite`.
     license: { fileName: 'licenses.md' },
     rolldownOptions: {
-      // Ionic doesn't declare this itself; without it every unused component is bundled.
+      // Otherwise every unused component is bundled, because Ionic doesn't declare this itself.
       treeshake: {
         moduleSideEffects: [{ test: /@ionic\/core\/|ionicons\//, sideEffects: false }],
-        // Maskito creates one when it loads, for date inputs that this app doesn't have: 80 ms on a slow phone.
+        // Maskito creates a formatter when it loads, for date inputs that this app doesn't have: 80 ms on a slow phone.
         manualPureFunctions: ['Intl.DateTimeFormat'],
       },
-      // One file for all code that the start needs, because forty small ones take longer to load than to run.
+      // One file for all code that the start needs, because forty small files load more slowly.
       output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
     },
   },

@@ -27,7 +27,7 @@ export interface Traits {
   noNumberTemplates?: boolean;
   /** Mexico: the company can't sign electronic invoices. */
   noCertificate?: boolean;
-  /** "none": no contacts, items or documents. "many": long lists. "mostlyInactive": long lists with few active rows. */
+  /** "none": no contacts, items or documents. "many": long lists. "mostlyInactive": long lists with few active records. */
   records?: 'none' | 'many' | 'mostlyInactive';
 }
 
@@ -43,7 +43,6 @@ export interface Account {
 export const demoPassword = 'ledmor-demo';
 const domain = 'ledmor.example';
 
-/** The e-mail addresses of the countries' demo accounts. */
 export const demoEmails = Object.keys(countries).map((country) => `${country.toLowerCase()}@${domain}`);
 
 /** Special demo accounts, by the first part of their e-mail address. */
@@ -96,6 +95,7 @@ export const namedAccounts = new Map<string, Traits>(
         settings: { hasSeenFAJ43b: false },
       },
     },
+    // The app offers the registered name and an update.
     'tax-data': {
       country: 'colombia',
       company: {
@@ -139,7 +139,7 @@ export function createAccount(email: string, requestedTraits: Traits, password =
   return account;
 }
 
-/** At its first use after a start, an account is created from `storedTraits` or from its e-mail address. */
+/** Creates the account at its first use after a start, from `storedTraits` or from its e-mail address. */
 export function findAccount(email: unknown, storedTraits?: Traits): Account | undefined {
   const address = textOf(email).toLowerCase();
   const traits = storedTraits ?? traitsOf(address);

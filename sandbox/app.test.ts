@@ -31,10 +31,10 @@ it.each([
   ['a wrong password', { email: 'peru@ledmor.example', password: 'x' }, 400, 22017],
   ['an unknown address', { email: 'nobody@ledmor.example', password }, 400, 22011],
   ['a disabled user', { email: 'disabled@ledmor.example', password }, 400, 22009],
-  ['a password that must be changed', { email: 'new-password@ledmor.example', password }, 400, 22034],
+  ['a password that the user must change', { email: 'new-password@ledmor.example', password }, 400, 22034],
   ['an unknown Google account', { googleIdToken: 'demo:nobody@mail.example' }, 404, 404],
   ['an unknown sign-in link', { ledmorToken: 'x' }, 400, 401],
-])('refuses %s at sign-in', async (_, body, status, code) => {
+])('refuses a sign-in with %s', async (_, body, status, code) => {
   expect(await login(body)).toMatchObject({ status, body: { code } });
 });
 
@@ -73,20 +73,25 @@ it.each([
     { address: { city: 'Cali', department: 'Antioquia' } },
   ],
   [
-    'also gets its name as one text',
+    'has its name in parts and as one text',
     {},
     { name: { firstName: 'Ana', lastName: 'Ruiz' } },
     { name: 'Ana Ruiz', nameObject: { firstName: 'Ana' } },
   ],
   [
-    'gets a new identification only in the sent field',
+    'has the new identification only in the field that was sent',
     {},
     { identificationObject: { number: '5' } },
     { identification: '900123456', identificationObject: { number: '5' } },
   ],
-  ['gets the name of its regime', {}, { regime: 'SIMPLIFIED_REGIME' }, { regime: 'No responsable del IVA' }],
-  ['gets its precision as a text', {}, { decimalPrecision: 3 }, { decimalPrecision: '3' }],
-])('a saved company %s', async (_, traits, body, expected) => {
+  [
+    'has the name of its regime, not the code',
+    {},
+    { regime: 'SIMPLIFIED_REGIME' },
+    { regime: 'No responsable del IVA' },
+  ],
+  ['has its decimal precision as a text', {}, { decimalPrecision: 3 }, { decimalPrecision: '3' }],
+])('after a save, the company %s', async (_, traits, body, expected) => {
   const { jwt } = await createAccount(traits);
   await request('PUT', `${main}/company`, { jwt, body });
   const company = (await request('GET', `${main}/company`, { jwt })).body as object;
@@ -213,7 +218,7 @@ it.each([
   expect(JSON.stringify(response.body)).toContain(reason);
 });
 
-it('changes the available stock of an item by as much as its initial stock', async () => {
+it('changes the available stock of an item by the same amount as its initial stock', async () => {
   const { jwt } = await createAccount();
   const item = (await request('GET', `${main}/items/1`, { jwt })).body as object;
   const save = async (inventory: object) =>
@@ -229,10 +234,10 @@ it('changes the available stock of an item by as much as its initial stock', asy
     initialQuantity: 57,
     availableQuantity: 46,
   });
-  const [{ inventory: ofWarehouse }] = (
+  const [{ inventory: warehouseInventory }] = (
     await request('GET', `${main}/items/query?query=pan-01&idWarehouse=2`, { jwt })
   ).body as [typeof before];
-  expect(ofWarehouse.availableQuantity).toBe(9);
+  expect(warehouseInventory.availableQuantity).toBe(9);
   expect(await save({ unit: 'unit', unitCost: null })).toEqual({ unit: 'unit' });
 });
 
@@ -263,7 +268,7 @@ it('stores an image of an item, but refuses a text file', async () => {
   expect(await (await sandbox.request(url)).text()).toBe('abc');
 });
 
-const details = 'fields=includePdf,estimate,url,remissions,comments,xml,invoices,invoice';
+const allFieldsQuery = 'fields=includePdf,estimate,url,remissions,comments,xml,invoices,invoice';
 
 interface SavedDocument extends Record<string, unknown> {
   id: string;
@@ -293,9 +298,9 @@ it.each(Object.keys(countries))(
       expect(rows.length).toBeGreaterThan(4);
       for (const { id, status } of rows) {
         if (kind === 'remissions' && status !== 'open') continue;
-        const before = await send('GET', `${kind}/${id}?${details}`);
+        const before = await send('GET', `${kind}/${id}?${allFieldsQuery}`);
         expect(await send('PUT', `${kind}/${id}`, before)).toMatchObject({ id, status });
-        expect(await send('GET', `${kind}/${id}?${details}`)).toEqual(before);
+        expect(await send('GET', `${kind}/${id}?${allFieldsQuery}`)).toEqual(before);
       }
     }
   },
@@ -303,18 +308,22 @@ it.each(Object.keys(countries))(
 
 it.each([
   [
-    'a line with the discount before the tax',
-    [{ price: 10, quantity: 3, discount: 10, tax: [{ id: 1 }] }],
     32.13,
+    'a line whose discount is subtracted before the tax',
+    [{ price: 10, quantity: 3, discount: 10, tax: [{ id: 1 }] }],
   ],
-  ['all taxes of a line', [{ price: '100', quantity: 1, tax: [{ id: 1 }, { id: 4 }] }], 127],
-  ['taxes that are rounded separately', Array(2).fill({ price: 0.13, quantity: 1, tax: [{ id: 1 }] }), 0.3],
+  [127, 'a line with two taxes', [{ price: '100', quantity: 1, tax: [{ id: 1 }, { id: 4 }] }]],
   [
+    0.3,
+    'two lines whose taxes are rounded separately',
+    Array(2).fill({ price: 0.13, quantity: 1, tax: [{ id: 1 }] }),
+  ],
+  [
+    95,
     'a line whose discount has a reason',
     [{ price: 50, quantity: 2, discount: { discount: 5, nature: 'x' } }],
-    95,
   ],
-])('adds up %s', async (_, lines: object[], total) => {
+])('calculates a total of %s for %s', async (total, _, lines: object[]) => {
   const { send, line, invoice } = await prepareAccount();
   const stored = await send('POST', 'invoices', {
     ...invoice,
@@ -325,16 +334,16 @@ it.each([
 
 it('bills an estimate and a remission, and reopens the remission when the invoice no longer has it', async () => {
   const { send, invoice, line } = await prepareAccount();
-  const sold = await send('POST', 'invoices', { ...invoice, estimate: 3, remissions: [5], items: [line] });
-  expect(sold.items.map(({ remission }) => remission)).toEqual([undefined, '5', '5']);
+  const saved = await send('POST', 'invoices', { ...invoice, estimate: 3, remissions: [5], items: [line] });
+  expect(saved.items.map(({ remission }) => remission)).toEqual([undefined, '5', '5']);
   expect(await send('GET', 'estimates/3?fields=invoices')).toMatchObject({
     status: 'billed',
-    invoices: [{ id: sold.id, total: sold.total }],
+    invoices: [{ id: saved.id, total: saved.total }],
   });
   expect((await send('GET', 'remissions/5')).status).toBe('closed');
   expect((await send('POST', 'invoices', { ...invoice, remissions: [5] })).message).toContain('facturar');
 
-  expect((await send('PUT', `invoices/${sold.id}`, { ...sold, remissions: [] })).total).toBe(100);
+  expect((await send('PUT', `invoices/${saved.id}`, { ...saved, remissions: [] })).total).toBe(100);
   expect((await send('GET', 'remissions/5')).status).toBe('open');
 });
 
@@ -352,7 +361,7 @@ it('subtracts sold items from the stock and adds bought ones, but not for a draf
   await send('PUT', `invoices/${id}`, { ...draft, status: 'open', items: [line] });
   expect(await stockLeft()).toBe(8);
   const bill = (quantity: number) =>
-    purchase({ warehouse: { id: 2 }, purchases: { items: [{ ...line, quantity }] } });
+    billBody({ warehouse: { id: 2 }, purchases: { items: [{ ...line, quantity }] } });
   const bought = await send('POST', 'bills', bill(6));
   expect(await stockLeft()).toBe(14);
   await send('PUT', `bills/${bought.id}`, bill(2));
@@ -402,7 +411,7 @@ it("finds an invoice by its number without the hyphen, and by a part of the clie
   expect(await find('client_name=palmas&status=closed&date=')).toEqual(['2']);
 });
 
-it('accepts a stamped transportation receipt at the second request, and then refuses changes', async () => {
+it('shows a stamped transportation receipt as accepted from the second request on, and refuses changes', async () => {
   const { jwt } = await prepareAccount({ country: 'peru' });
   const path = `${main}/transportation-receipts`;
   const find = async (query: string) => {
@@ -422,8 +431,7 @@ it('accepts a stamped transportation receipt at the second request, and then ref
   expect((await find('number_invoice=F001-112')).map(([id]) => id)).toEqual(['7']);
 });
 
-/** A bill with an item and an account. */
-const purchase = (changes: object = {}) => ({
+const billBody = (changes: object = {}) => ({
   date: new Date().toISOString().slice(0, 10),
   dueDate: new Date().toISOString().slice(0, 10),
   provider: { id: '3' },
@@ -439,7 +447,7 @@ it('calculates a bill, and removes fields that are missing in the next save', as
   const latest = async () => (await request('GET', `${main}/bills?item_id=10&limit=1`, { jwt })).body;
   expect(await latest()).toEqual([]);
   const retentions = [{ id: '2', amount: 100.4 }];
-  const { id } = await send('POST', 'bills', purchase({ observations: 'x', number: 'A-1', retentions }));
+  const { id } = await send('POST', 'bills', billBody({ observations: 'x', number: 'A-1', retentions }));
   const stored = await send('GET', `bills/${id}`);
   expect(stored).toMatchObject({ status: 'closed', total: 100.4, balance: 0, retentionsTotal: 100.4 });
   expect(stored.purchases).toEqual({
@@ -448,7 +456,7 @@ it('calculates a bill, and removes fields that are missing in the next save', as
   });
   expect(await latest()).toEqual([expect.objectContaining({ id })]);
 
-  await send('PUT', 'bills/6', purchase({ number: '7', numberTemplate: { prexif: null } }));
+  await send('PUT', 'bills/6', billBody({ number: '7', numberTemplate: { prexif: null } }));
   const changed = await send('GET', 'bills/6');
   expect(changed).toMatchObject({ status: 'open', numberTemplate: { prefix: 'FC', number: '7' } });
   expect(changed).not.toHaveProperty('observations');
@@ -461,14 +469,14 @@ it.each([
   ['a date in a closed year', { date: '2020-05-01' }, '101099'],
 ])('refuses a bill with %s', async (_, changes, reason) => {
   const { send } = await prepareAccount();
-  const response = await send('POST', 'bills', purchase(changes));
+  const response = await send('POST', 'bills', billBody(changes));
   expect(response.status).toBe(400);
   expect(JSON.stringify(response)).toContain(reason);
 });
 
 it("keeps the number of an informal provider's bill when it is saved again", async () => {
   const { send } = await prepareAccount({ country: 'republicaDominicana' });
-  const bill = purchase({ informalProvider: true });
+  const bill = billBody({ informalProvider: true });
   const { id } = await send('POST', 'bills', bill);
   await send('POST', 'bills', bill);
   const numberTemplate = { prefix: 'B11', number: '00000124' };
@@ -504,7 +512,7 @@ it("counts a payment's retention as a paid part of its bill, also after the bill
   expect(await send('PUT', 'bills/3', { ...paid, number: '00071' })).toEqual(paid);
 });
 
-it('accepts a payment of an exact balance in a currency without cents, but not the next whole amount', async () => {
+it('in a currency without cents, accepts a payment of the exact balance, but not of the balance rounded up', async () => {
   const { send, invoice } = await prepareAccount({ country: 'chile' });
   const { balance, currency } = await send('GET', 'invoices/9');
   const pay = (amount: unknown) =>

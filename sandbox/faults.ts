@@ -45,7 +45,7 @@ interface Fault {
 let pendingFaults: Fault[] = [];
 
 /** The user's e-mail address, from the session, the query, the user's id in the path, or the body. */
-async function callerOf(c: Context): Promise<string> {
+async function emailOfCaller(c: Context): Promise<string> {
   const [idGlobal = ''] = /[0-9a-f]{24}/.exec(c.req.path) ?? [];
   const caller =
     unverifiedEmail(c.req.header('Authorization')) ?? c.req.query('email') ?? findByGlobalId(idGlobal)?.email;
@@ -59,10 +59,10 @@ async function callerOf(c: Context): Promise<string> {
 /** Makes a request fail if a fault was set for its user. */
 export const faults = createMiddleware(async (c, next) => {
   if (pendingFaults.length) {
-    const email = (await callerOf(c)).toLowerCase();
+    const email = (await emailOfCaller(c)).toLowerCase();
     const { pathname, search } = new URL(c.req.url);
-    const address = decodeURIComponent(pathname + search);
-    const fault = pendingFaults.find((fault) => fault.email === email && address.includes(fault.path));
+    const url = decodeURIComponent(pathname + search);
+    const fault = pendingFaults.find((fault) => fault.email === email && url.includes(fault.path));
     if (fault) {
       fault.times -= 1;
       pendingFaults = pendingFaults.filter(({ times }) => times > 0);
@@ -92,25 +92,27 @@ export const faultsPage = new Hono();
 faultsPage.get('/', (c) =>
   c.html(
     page(
-      'Make the next answers fail',
+      'Make requests fail',
       html`<form method="post">
           <label
-            >E-mail of the caller, also without an account (empty: calls that name nobody)
+            >E-mail address of the user, even before the sign-up (empty: requests without a user)
             <input name="email" type="email"
           /></label>
           <label
-            >Answer
+            >Response
             <select name="kind">
               ${Object.keys(faultHandlers).map((kind) => html`<option>${kind}</option>`)}
             </select>
           </label>
-          <label>Only addresses that contain <input name="path" placeholder="/company" /></label>
-          <label>How many answers <input name="times" type="number" min="1" value="1" /></label>
-          <label>Seconds, for a late one <input name="seconds" type="number" min="1" value="5" /></label>
+          <label>Only URLs that contain <input name="path" placeholder="/company" /></label>
+          <label>Number of requests <input name="times" type="number" min="1" value="1" /></label>
+          <label
+            >Seconds until a late response <input name="seconds" type="number" min="1" value="5"
+          /></label>
           <button>Set</button>
         </form>
         <ul>
-          ${pendingFaults.map(({ email, kind, path, times }) => html`<li>${email || 'nobody'}: ${times} × ${kind} ${path}</li>`)}
+          ${pendingFaults.map(({ email, kind, path, times }) => html`<li>${email || 'no user'}: ${times} × ${kind} ${path}</li>`)}
         </ul>
         <form method="post" action="faults/clear"><button>Clear all</button></form>`,
     ),

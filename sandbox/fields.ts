@@ -4,7 +4,7 @@ import { HttpError } from './httpError';
 
 export type JsonObject = Record<string, unknown>;
 
-/** All fields of a record, optional ones included, so that the compiler reports a new one that was forgotten. */
+/** Requires optional fields, too, so that the compiler reports a forgotten one. Their values may be `undefined`. */
 export type AllFields<T> = { [Name in keyof Required<T>]: T[Name] };
 
 export const isJsonObject = (value: unknown): value is JsonObject =>
@@ -39,7 +39,7 @@ export function deepMerge<T>(stored: T, sent: unknown): T {
   };
 }
 
-/** `undefined` if no field is left, so that emptied fields and those that were never filled in are stored alike. */
+/** The record without its empty fields. `undefined` if none is left, so that it is stored like a missing one. */
 export function omitEmpty<T extends object>(record: T | undefined): Partial<T> | undefined {
   const entries = Object.entries(record ?? {}).filter(([, value]) => value != null && value !== '');
   return entries.length ? (Object.fromEntries(entries) as Partial<T>) : undefined;
@@ -47,7 +47,7 @@ export function omitEmpty<T extends object>(record: T | undefined): Partial<T> |
 
 export const idOf = (value: unknown): Id => (isJsonObject(value) ? (value.id ?? '') : (value ?? '')) as Id;
 
-/** The record with the sent id. `value` is the id, or a record that contains it. */
+/** The record with the sent id, which is `value` or its field `id`. Throws if there is no such record. */
 export function findReferenced<T extends { id: Id }>(rows: T[], value: unknown): T | undefined {
   const id = idOf(value);
   if (id === '') return undefined;
@@ -74,18 +74,18 @@ export const pageOf = <T>(rows: T[], { start, limit }: Record<string, string | u
 /** Without case, accents and hyphens: "f001123" finds "F001-123". */
 const normalize = (text = ''): string => normalizeForSearch(text).replaceAll('-', '').trim();
 
-/** The rows that match all search fields of a query. Empty ones are ignored. */
+/** The rows that match all search fields of a query. Empty search fields are ignored. */
 export const findMatching = <T>(
   rows: T[],
   query: Record<string, string | undefined>,
   searchableFields: Record<string, (row: T) => string | undefined>,
 ): T[] =>
   rows.filter((row) =>
-    Object.entries(searchableFields).every(([name, read]) =>
-      normalize(read(row)).includes(normalize(query[name])),
+    Object.entries(searchableFields).every(([name, textOfRow]) =>
+      normalize(textOfRow(row)).includes(normalize(query[name])),
     ),
   );
 
-/** The fields that are returned only if the request names them. */
-export const pickRequested = (fields = '', parts: JsonObject): JsonObject =>
-  Object.fromEntries(Object.entries(parts).filter(([name]) => fields.split(',').includes(name)));
+/** The optional fields that the request asks for, such as `fields=url,xml`. */
+export const pickRequested = (fields = '', optionalFields: JsonObject): JsonObject =>
+  Object.fromEntries(Object.entries(optionalFields).filter(([name]) => fields.split(',').includes(name)));

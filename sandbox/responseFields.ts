@@ -38,7 +38,7 @@ type Shape = string | [fields: string, nested: { [name: string]: Shape }];
 
 type Words<Text> = Text extends `${infer First} ${infer Rest}` ? First | Words<Rest> : Text;
 
-/** Makes the shape of a complete `T`. The type error names each field that is missing in it. */
+/** The shape with all fields of `T`. If one is missing, the type error names it. */
 const allFieldsOf =
   <T>() =>
   <const Fields extends string, Nested extends string>(
@@ -273,7 +273,7 @@ const listShapes: Record<string, Shape> = {
   'custom-fields': 'id name key type options defaultValue settings status',
 };
 
-/** Applies these shapes to all responses with records. */
+/** Removes fields that these shapes don't have from all responses with records. */
 export const filterResponse: MiddlewareHandler = async (c, next) => {
   await next();
   const [, resource = '', rest = ''] = /\/api\/v1\/([\w-]+)(.*)$/.exec(c.req.path) ?? [];

@@ -52,7 +52,6 @@ export function checkPermission({ user }: Account, resource: string, action: str
   }
 }
 
-/** Lets only users through who have the permission. */
 export const requirePermission = (resource: string, action: string, code?: number) =>
   createMiddleware<Session>(async (c, next) => {
     checkPermission(c.get('account'), resource, action, code);

@@ -36,7 +36,7 @@ edit('android/app/build.gradle', [
   [/versionName ".*"/, `versionName "${version}"`],
 ]);
 
-// Files in the app's own folder can be shared, too.
+// Lets the app also share files from its own folder.
 edit(`${app}/res/xml/file_paths.xml`, [
   [/(\n.*<files-path.*)?\n<\/paths>/, '\n    <files-path name="files" path="." />\n</paths>'],
 ]);
@@ -44,7 +44,7 @@ edit(`${app}/res/xml/file_paths.xml`, [
 const { protocol, host, pathname } = appUrl;
 const path = pathname.length > 1 ? ` android:pathPrefix="${pathname}"` : '';
 
-/** Additions to the template's manifest. A new plugin adds its lines here. */
+/** Additions to the template's manifest, also for new plugins. */
 edit(`${app}/AndroidManifest.xml`, [
   [new RegExp(`(\n *${begin}.*?${end})*`, 'gs'), ''],
   // A backup would carry the session to another phone.
@@ -81,7 +81,7 @@ edit(`${app}/AndroidManifest.xml`, [
     // Contacts are only read, but the plugin needs both.
     '<uses-permission android:name="android.permission.READ_CONTACTS" />',
     '<uses-permission android:name="android.permission.WRITE_CONTACTS" />',
-    // The mail apps that the app can open. Others count as not installed.
+    // The mail apps that the app can open. Android reports all others as not installed.
     '<queries>',
     '  <package android:name="com.google.android.gm" />',
     '  <package android:name="com.microsoft.office.outlook" />',
@@ -96,7 +96,7 @@ edit(`${app}/java/${activity}`, [
     /\{[^]*\}/,
     `{
 
-    /** The web view would only enlarge text, not columns, so that words would break. The font size changes both. */
+    /** The web view's text zoom enlarges text, but not columns, so words would break. The font size enlarges both. */
     @Override
     protected void load() {
         super.load();

@@ -5,7 +5,7 @@ import { delimiter, join } from 'node:path';
 const names = ['chromium-headless-shell', 'chromium', 'google-chrome'];
 const folders = [...(process.env.PATH ?? '').split(delimiter), '/usr/bin'];
 
-/** The configured browser, or an installed one. Without either, Playwright starts the one that it has downloaded. */
+/** The configured or an installed browser. If there is none, Playwright starts the one that it has downloaded. */
 export const browserPath = () =>
   process.env.CHROMIUM_PATH ||
   names.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) => existsSync(path));
@@ -17,9 +17,9 @@ const succeeds = (command) =>
 export async function installBrowser() {
   if (browserPath()) return true;
   console.log('Installing a browser ...');
-  const onDebian = existsSync('/etc/debian_version') && process.getuid?.() === 0;
+  const canUseApt = existsSync('/etc/debian_version') && process.getuid?.() === 0;
   const installed =
-    (onDebian && (await succeeds('apt-get update && apt-get install -y chromium-headless-shell'))) ||
+    (canUseApt && (await succeeds('apt-get update && apt-get install -y chromium-headless-shell'))) ||
     (await succeeds('playwright install --only-shell chromium'));
   if (!installed)
     console.log('No browser could be installed: install Chromium, or set CHROMIUM_PATH to one.');

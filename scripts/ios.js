@@ -14,7 +14,7 @@ const { default: plist } = await import('plist');
 const app = 'ios/App/App';
 const project = 'ios/App/App.xcodeproj/project.pbxproj';
 
-/** The reasons that an iPhone shows when it asks for a permission. A new plugin adds its own here. */
+/** The reasons that an iPhone shows when it asks for a permission. New plugins may need more. */
 const reasons = {
   NSCameraUsageDescription: {
     en: 'To photograph receipts, products and your logo, and to scan barcodes.',
@@ -68,12 +68,12 @@ const info = {
   CFBundleURLTypes: schemes
     .filter((scheme) => scheme && scheme !== 'https')
     .map((scheme) => ({ CFBundleURLSchemes: [scheme] })),
-  // The mail apps that the app can open. Others count as not installed.
+  // The mail apps that the app can open. iOS reports all others as not installed.
   LSApplicationQueriesSchemes: ['googlegmail', 'ms-outlook', 'ymail'],
 };
 writeFileSync(`${app}/Info.plist`, `${plist.build(info, { indent: '\t' })}\n`);
 
-/** Changes a file unless it contains `addedText` already. Xcode would remove comments that mark the changes. */
+/** Changes a file unless an earlier run has added `addedText`. Xcode would remove comments that mark the changes. */
 function editOnce(file, addedText, changes) {
   if (!readFileSync(file, 'utf8').includes(addedText)) edit(file, changes);
 }

@@ -23,7 +23,7 @@ export function installPackages() {
   );
   if (!missing) return;
   console.log('Installing packages ...');
-  // Hides warnings: Capacitor's command needs a newer Node, but only for the phone projects.
+  // Hides the warning that Capacitor's command needs a newer Node: only the phone projects use it.
   const { status } = spawnSync('npm install --include=dev --no-audit --no-fund --loglevel=error', {
     shell: true,
     stdio: 'inherit',

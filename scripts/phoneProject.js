@@ -39,26 +39,28 @@ function run(command) {
 /** Creates the platform's project from Capacitor's template, unless it exists. */
 export function makeProject(platform, options = '') {
   if (existsSync(platform)) return;
-  // If `dist/` exists, `capacitor add` also runs `sync`, whose tools fail on the unedited template.
+  // If `dist/` exists, `capacitor add` also runs `sync`, which fails until the template is edited.
   rmSync('dist', { recursive: true, force: true });
   run(`${capacitor} add ${platform} ${options}`);
 }
 
-/** Copies the app's own files into the project, such as icons. Their folders are the same as in the project. */
+/** Copies the app's own files, such as icons, from `scripts/android/` to the same folders in `android/`. */
 export function copyFiles(platform) {
   cpSync(`scripts/${platform}`, platform, { recursive: true });
 }
 
 /**
- * Replaces text in a file of the template. Each pattern has to match the template's text, and also the replacement of an
- * earlier run.
+ * Replaces text in a file of the project. An earlier run may have edited the file already, so each pattern has to match
+ * both the original text and its replacement.
  */
 export function edit(file, changes) {
   let text = readFileSync(file, 'utf8');
   for (const [pattern, replacement] of changes) {
     if (text.search(pattern) < 0) {
-      console.error(`${file} has nothing like ${pattern}.`);
-      console.error('Delete an old project and run this again; a new template needs another pattern here.');
+      console.error(`${file} has no text that matches ${pattern}.`);
+      console.error(
+        'Delete the project and run this again. If that fails, too, adapt the pattern to the new template.',
+      );
       process.exit(1);
     }
     text = text.replace(pattern, replacement);
@@ -66,7 +68,7 @@ export function edit(file, changes) {
   writeFileSync(file, text);
 }
 
-/** Adds the licence of Capacitor's native code. The build only lists packages with web code, such as the plugins. */
+/** Adds the licence of Capacitor's native code to `licenses.md`. Vite lists only the packages in the web code. */
 function addNativeLicense(platform) {
   const folder = `node_modules/@capacitor/${platform}`;
   const { name, version, license } = packageIn(folder);

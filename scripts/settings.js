@@ -1,18 +1,17 @@
 import { readFileSync } from 'node:fs';
 
-/** The settings that a platform doesn't use. */
 const unusedSettings = { web: /GOOGLE_IOS/, android: /MAILBOX|IOS/, ios: /MAILBOX|ANDROID/ };
 
 /** A store's page may also have a URL that opens the store's app. */
 const isAddress = (name, value) =>
   /^https:\/\/\w/i.test(value) || (name.endsWith('_STORE_PAGE') && /^(itms-apps|market):\/\//.test(value));
 
-const list = (text, names) => (names.length ? `\n${text}\n  ${names.join('\n  ')}\n` : '');
+const formatList = (text, names) => (names.length ? `\n${text}\n  ${names.join('\n  ')}\n` : '');
 
-/** Lists settings that have to be corrected, because a build without the sandbox needs them. The text may be empty. */
+/** Lists settings that are missing or wrong for a build without the sandbox. The text may be empty. */
 export function listSettingProblems(env, platform) {
   const isUsed = (name) => !unusedSettings[platform].test(name);
-  // Settings without a default, or with the sandbox as default.
+  // Finds settings without a default, or with the sandbox as default.
   const withoutDefault = /'(VITE_\w+)',\s+(?:''|'sandbox-|`\$\{sandbox\})/g;
   const required = [...readFileSync('src/core/settings.ts', 'utf8').matchAll(withoutDefault)]
     .map(([, name]) => name)
@@ -24,8 +23,8 @@ export function listSettingProblems(env, platform) {
   // Without any settings, a browser uses the sandbox. A phone can't.
   const isSandbox = platform === 'web' && missing.length === required.length;
   return (
-    list('These settings are missing. Only the sandbox does without them:', isSandbox ? [] : missing) +
-    list(
+    formatList('These settings are missing. Only the sandbox works without them:', isSandbox ? [] : missing) +
+    formatList(
       'These settings are not https addresses:',
       addresses.filter((name) => env[name] && !isAddress(name, env[name])),
     )

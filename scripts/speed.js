@@ -44,7 +44,7 @@ function logWhenReady() {
 }
 
 /** Opens the page once, with an empty cache, and returns the milliseconds until it is ready. */
-async function open(browser, address) {
+async function measureStart(browser, address) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     reducedMotion: 'reduce',
@@ -61,8 +61,8 @@ async function open(browser, address) {
   return time;
 }
 
-/** The size of all that the first page loads, compressed as a web server sends it. */
-async function firstLoad(browser, address) {
+/** Returns the compressed size of all files that the first page loads. */
+async function measureFirstLoad(browser, address) {
   const page = await browser.newPage();
   const files = [];
   page.on('response', (response) => {
@@ -72,7 +72,7 @@ async function firstLoad(browser, address) {
   const ready = page.waitForEvent('console', (message) => message.text().startsWith('ready after'));
   await page.goto(address, { waitUntil: 'commit' });
   await ready;
-  // Only the responses so far: the app goes on loading, and closing the page would interrupt those.
+  // Only the responses so far, because closing the page interrupts later ones.
   const bodies = await Promise.all(files.map((response) => response.body()));
   await page.close();
   return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0);
@@ -84,12 +84,13 @@ const app = await serve('app', '.');
 const blank = await serve('blank', 'scripts/blank');
 const browser = await chromium.launch({ executablePath: browserPath() });
 
-const size = await firstLoad(browser, app.address);
-await open(browser, blank.address);
+const size = await measureFirstLoad(browser, app.address);
+// Not counted, like the app's first visit above.
+await measureStart(browser, blank.address);
 for (let round = 0; round < rounds; round++) {
-  // In turn, so that other work on the machine slows both down.
+  // Alternates, so that other work on the machine slows both down.
   for (const page of round % 2 ? [app, blank] : [blank, app])
-    page.times.push(await open(browser, page.address));
+    page.times.push(await measureStart(browser, page.address));
 }
 
 await browser.close();

@@ -12,8 +12,8 @@ const namesIn = (node: object): string[] =>
     : Object.values(node).filter(isNode).flatMap(namesIn);
 
 /**
- * Ionic has all its components in one module, so those of a single screen would load with the first page. This plugin
- * makes each component a module, which loads with the screens that use it. Ionic's module re-exports them.
+ * Ionic has all its components in one module, so the first page would also load those that only other screens use. This
+ * plugin makes each component a module, which loads with the screens that use it. Ionic's module re-exports them.
  */
 export function splitIonic(): Plugin {
   const modules = new Map<string, string>();
@@ -29,8 +29,8 @@ export function splitIonic(): Plugin {
         const [, name, pureMark] = definition.exec(text) ?? [];
         return { node, text, name, isMovable: Boolean(name && pureMark) };
       });
-      // Whatever Ionic's functions use stays in one module with them, because modules that import each other would start
-      // in the wrong order.
+      // Whatever Ionic's functions use stays in one module with them, because modules that import each other would run in
+      // the wrong order.
       const usedByFunctions = new Set(
         statements.flatMap(({ node, name, isMovable }) => (name && !isMovable ? namesIn(node) : [])),
       );
@@ -51,7 +51,7 @@ export function splitIonic(): Plugin {
         const lines = [...names].map((name) => imports.get(name) ?? '');
         modules.set(moduleId, lines.filter((line) => !line.includes(`'${moduleId}'`)).join('') + text);
       }
-      // One example of each kind.
+      // Checks one example of each kind.
       if (!['IonInput', 'IonModal', 'modalController'].every((name) => modules.has(`${ionic}?${name}`)))
         this.error('The code of @ionic/vue has changed: scripts/splitIonic.ts has to be adapted.');
     },

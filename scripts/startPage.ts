@@ -2,7 +2,7 @@ import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
 
 type OutputBundle = Rolldown.OutputBundle;
 
-/** External scripts of the start page. Each one is only included if this build has its id. */
+/** The HTML tags of external services. A service is only included if this build has its ID. */
 function externalTags(env: Record<string, string | undefined>): HtmlTagDescriptor[] {
   const tags: HtmlTagDescriptor[] = [];
   const container = env.VITE_TAG_MANAGER_ID;

@@ -38,8 +38,8 @@ function check(script, options = '') {
   });
 }
 
-async function browserTests() {
-  // The unit tests use every core: browser tests wait for them, not for the slower types and lint.
+async function runBrowserTests() {
+  // Browser tests wait for the unit tests, which use every core, but not for the slower `types` and `lint`.
   const [built, browser] = await Promise.all([
     check('build', `--outDir ${folder}/app --logLevel warn --bypass-lock`),
     installBrowser(),
@@ -50,14 +50,14 @@ async function browserTests() {
 }
 
 const unitTests = check('unit', `--reporter=default --reporter=json --outputFile.json=${unitReport}`);
-await Promise.all([unitTests, check('types'), check('lint'), check('format:check'), browserTests()]);
+await Promise.all([unitTests, check('types'), check('lint'), check('format:check'), runBrowserTests()]);
 
-const read = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {});
-const unit = read(unitReport);
-const browser = read(browserReport).stats;
+const readReport = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {});
+const unit = readReport(unitReport);
+const browser = readReport(browserReport).stats;
 
-// A run that was interrupted reports no failed test, but counts as one.
-const failed = (script, count = 0) => Math.max(count, failures.includes(script) ? 1 : 0);
+// An interrupted run reports no failed test, but counts as one failure.
+const countFailures = (script, count = 0) => Math.max(count, failures.includes(script) ? 1 : 0);
 
 // Keeps the results of failed browser tests, such as screenshots.
 const removable = failures.includes('browser') ? [env.TEST_BUILD, env.TEST_CACHE] : [folder];
@@ -68,5 +68,5 @@ if (failures.length) {
 }
 console.log(
   `${(unit.numPassedTests ?? 0) + (browser?.expected ?? 0)} passed, ` +
-    `${failed('unit', unit.numFailedTests) + failed('browser', browser?.unexpected)} failed`,
+    `${countFailures('unit', unit.numFailedTests) + countFailures('browser', browser?.unexpected)} failed`,
 );

@@ -26,19 +26,19 @@ const app = createApp(App)
     animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
   })
   .use(router)
-  // Global, because every page has one: it loads with the app, not later.
+  // Every page needs it, so it loads with the app.
   .component('IonContent', IonContent);
 app.config.globalProperties.$filters = filters;
 
-const pageClasses = document.documentElement.classList;
+const rootClasses = document.documentElement.classList;
 
 Promise.all([router.isReady(), startTranslations()]).then(
   () => {
     // `index.html` sets this class if a stylesheet couldn't be loaded.
-    if (pageClasses.contains('failed')) return;
+    if (rootClasses.contains('failed')) return;
     app.mount('#app');
-    // Preloaded, because they couldn't be loaded when the network fails.
+    // Loaded early, because they are needed when the network fails.
     setTimeout(() => Promise.all([loadOverlays(), loadFailedPage()]).catch(() => undefined), 2000);
   },
-  () => pageClasses.add('failed'),
+  () => rootClasses.add('failed'),
 );

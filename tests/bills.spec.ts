@@ -44,7 +44,7 @@ test('a new bill in dollars has an item at its last price, an account and a rete
   await chooseProvider(page);
   await field(page, 'Invoice number').fill('A-0099');
   await chooseOption(page, 'Currency', 'USD');
-  // The error is shown before the line's sheet opens over it.
+  // If the item's last price can't be loaded, the line's sheet must not cover the alert.
   await failNext(page, account, { kind: '500', path: 'item_id' });
   await addConcept(page, 'Coffee beans 500 g');
   await answerAlert(page, /error occurred while loading/);
@@ -83,7 +83,7 @@ test('a new bill in dollars has an item at its last price, an account and a rete
   await expect(page.getByRole('main').getByRole('listitem')).toHaveCount(4);
 });
 
-test('a new exchange rate keeps entered prices, also after a change of currency and back', async ({
+test('entered prices stay the same after a new exchange rate, and after a change of currency and back', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
@@ -117,7 +117,9 @@ test('a new exchange rate keeps entered prices, also after a change of currency 
   await expect(amountOf(page, 'To pay')).toHaveText('$66.40');
 });
 
-test('a refused bill can be completed and sent again, and asks before changes are lost', async ({ page }) => {
+test('a refused bill can be completed and sent again, and the form asks before changes are lost', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/bills-create');

@@ -61,14 +61,16 @@ test('an instalment that a colleague has already collected can’t be collected 
   await answerAlert(page, /mayor que lo que se debe/);
   await saveButton(page).click();
   await answerAlert(page, /no puede superar el total de la cuota/);
-  // The other one is still open.
+  // The other instalment is still open.
   await amounts.last().fill('');
   await amounts.first().fill('93.88');
   await saveButton(page).click();
   await expect(main(page, 'Cuota: 2')).toBeVisible();
 });
 
-test('a document that a colleague has issued, billed or deleted shows its new status', async ({ page }) => {
+test('a document that a colleague has issued or billed shows its new status, and a deleted one closes', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en' });
   const asColleague = requestAsColleague(page, account);
   await signIn(page, account);
@@ -93,8 +95,8 @@ test('a document that a colleague has issued, billed or deleted shows its new st
     'remissions/5',
   );
   const lines = items.map((line) => ({ ...line, remission: 5 }));
-  const bill = { date, dueDate: date, client, items: lines, remissions: [5], numberTemplate: { id: 1 } };
-  await asColleague('POST', 'invoices', bill);
+  const invoice = { date, dueDate: date, client, items: lines, remissions: [5], numberTemplate: { id: 1 } };
+  await asColleague('POST', 'invoices', invoice);
   await button(page, 'Bill').click();
   await expect(main(page, 'Billed')).toBeVisible();
 
@@ -108,7 +110,7 @@ test('a document that a colleague has issued, billed or deleted shows its new st
   await expect(page).toHaveURL('/estimates');
 });
 
-test('a receipt is stamped with the changes of a colleague, and only once', async ({ page }) => {
+test('a transportation receipt is stamped with a colleague’s changes, and never twice', async ({ page }) => {
   const account = await newAccount(page, { country: 'peru', language: 'en' });
   const asColleague = requestAsColleague(page, account);
   await signIn(page, account);

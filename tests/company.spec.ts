@@ -12,7 +12,9 @@ const sentBody = async (page: Page): Promise<unknown> =>
 
 const nationality = 'Tipo de persona según nacionalidad';
 
-test('a person can load the registered name, and save it after an error', async ({ page }) => {
+test('a company that is a natural person can load its registered name, and save it after an error', async ({
+  page,
+}) => {
   const account = await newAccount(page, {
     language: 'en',
     company: {
@@ -67,7 +69,7 @@ test('a logo is cropped from a photo, and stays after a save', async ({ page }) 
   const account = await newAccount(page, { language: 'en', country: 'spain' });
   await signIn(page, account);
   await page.goto('/settings-company');
-  // Its right half is white.
+  // The right half of the photo is white.
   const jpeg = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 });
     const pen = canvas.getContext('2d')!;

@@ -68,7 +68,7 @@ test('a contact is created with a new seller, found, changed and deleted', async
   await expect(row(page, 'Panadería Sol')).toHaveCount(0);
 });
 
-test('a choice can be cleared, and a stored place is visible even if its list fails to load', async ({
+test('a choice can be cleared, and a stored address is visible even if the cities fail to load', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en', country: 'costaRica' });
@@ -114,7 +114,9 @@ test('the keyboard reaches all options of a select, and the focus stays in its s
   await expect(page.getByRole('radio', { name: 'Cash' })).toBeFocused();
 });
 
-test('saving a contact with an existing identification asks each time', async ({ page }) => {
+test('saving a contact with another contact’s identification needs a confirmation each time', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/contacts-create');
   await chooseOption(page, 'Identification type', nit);
@@ -160,7 +162,7 @@ test('a refused save keeps the entered data, and the form asks before changes ar
   await expect(page.getByRole('heading', { name: 'Marina Duarte' })).toBeVisible();
 });
 
-test('a field’s options have its name for screen readers, in a sheet, a popover or a list with search', async ({
+test('for screen readers, a sheet, popover or list with a field’s options has the name of the field', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));

@@ -5,7 +5,7 @@ const rows = (page: Page) => page.locator('ion-content ion-item h2');
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
 const segment = (page: Page, name = '') => page.locator('ion-segment-button', { hasText: name });
 
-test('the list loads more when scrolled, and after a visit to a contact it keeps its search or reloads', async ({
+test('the list loads more when scrolled; after a visit to a contact it keeps its search, or reloads if it has none', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en', records: 'many' }));

@@ -28,12 +28,12 @@ test('the dashboard shows charts of half a year, then of the chosen period', asy
 
 test('on a phone in landscape, the camera and the system’s buttons cover nothing', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
-  const phone = await page.context().newCDPSession(page);
-  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 44, right: 48 } });
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 44, right: 48 } });
   await page.setViewportSize({ width: 640, height: 360 });
   const box = (selector: string) => page.locator(selector).first().boundingBox();
   await expect.poll(() => box('#main-content ion-card')).toMatchObject({ x: 44 + 12, width: 524 });
-  // A menu's rows must not add these insets, too, because then they have no room for their text.
+  // A menu's rows must not add these insets, too, otherwise they have no room for their text.
   await page.locator('.company').click();
   await expect.poll(() => box('ion-popover ion-label')).toMatchObject({ width: 146 });
   await page.keyboard.press('Escape');
@@ -46,7 +46,8 @@ test('a dashboard that was left open overnight shows the new day when it is visi
   page,
 }) => {
   const heading = page.getByRole('heading', { name: 'Income' });
-  const inDays = async (days: number) => {
+  /** Returns the heading of the new day. */
+  const setClock = async (days: number) => {
     const then = dayjs().add(days, 'day').hour(12);
     await page.clock.setSystemTime(then.toDate());
     return `Income - ${then.format('DD/MM/YYYY')} - ${then.format('DD/MM/YYYY')}`;
@@ -54,10 +55,10 @@ test('a dashboard that was left open overnight shows the new day when it is visi
   await page.clock.install();
   await signIn(page, await newAccount(page, { language: 'en' }));
   await choosePeriod(page, 'Today');
-  const tomorrow = await inDays(1);
+  const tomorrow = await setClock(1);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(heading).toHaveText(tomorrow);
-  const dayAfter = await inDays(2);
+  const dayAfter = await setClock(2);
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText('Home').click();
   await expect(heading).toHaveText(dayAfter);
@@ -65,7 +66,7 @@ test('a dashboard that was left open overnight shows the new day when it is visi
 
   await choosePeriod(page, 'This semester');
   await expect(chartRows(page, 'Income')).toHaveCount(6);
-  await inDays(33);
+  await setClock(33);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(chartRows(page, 'Income').last()).toContainText(dayjs().add(33, 'day').format('MMMM'));
   await expect(chartRows(page, 'Income')).toHaveCount(6);
@@ -172,7 +173,9 @@ test('the app works before its settings have loaded, and applies them afterwards
   await expect(page.getByRole('button', { name: 'Scan and create' })).toBeVisible();
 });
 
-test('if the session ends right after a save, only the alert about it is shown', async ({ page }) => {
+test('if the session ends right after a save, only the alert about the session is shown', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en', company: companyWithOtherName });
   await signIn(page, account);
   await expect(page.getByRole('button', { name: 'Continue' })).toBeVisible();

@@ -32,7 +32,7 @@ async function addItem(page: Page, name: string): Promise<void> {
   await sheet(page).getByText(name).click();
 }
 
-async function choose(page: Page, entry: string): Promise<void> {
+async function chooseAction(page: Page, entry: string): Promise<void> {
   await button(page, 'More options').click();
   await button(page, entry).click();
 }
@@ -67,7 +67,7 @@ test('an estimate in euros uses the entered rate, has the same total after savin
   await expect(amountOf(page, /^Total€/)).toHaveText('€8.19');
   await expect(amountOf(page, 'Total COP')).toHaveText('$38,457.47');
 
-  await choose(page, 'Bill');
+  await chooseAction(page, 'Bill');
   await save(page);
   await page.waitForURL(/invoices-detail/);
   await page.goto('/estimates');
@@ -99,7 +99,7 @@ test('a refused service order can be sent again, and is closed after it is bille
 
   await page.waitForURL('/remissions-detail/6');
   await expect(page.getByText('Service order # 124').first()).toBeVisible();
-  await choose(page, 'Bill');
+  await chooseAction(page, 'Bill');
   await save(page);
   await page.waitForURL(/invoices-detail/);
   await page.goto('/remissions');
@@ -108,7 +108,7 @@ test('a refused service order can be sent again, and is closed after it is bille
   await expect(button(page, 'Delete')).toHaveCount(0);
 });
 
-test('a remission keeps its prices at a new rate, and one that was saved despite an error is opened', async ({
+test('a remission keeps its prices at a new exchange rate, and opens if it was saved despite an error', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en' });

@@ -54,7 +54,7 @@ async function choosePhoto(page: Page, receipt: string, openChooser: () => Promi
   });
 }
 
-test('the receipt of an unknown supplier becomes a contact and an expense', async ({ page }) => {
+test('scanning the receipt of an unknown supplier creates a contact and an expense', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   // The scan must also be offered if the user taps before the settings have loaded.
   await page.route('**/releases-app-mobile', async (route) => {
@@ -63,7 +63,7 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
   });
   await page.goto('/expenses');
   await button(page, 'New expense').click();
-  await choosePhoto(page, 'unknown', () => option(page, 'Scan and create').click());
+  await choosePhoto(page, 'unknownSupplier', () => option(page, 'Scan and create').click());
   await answerAlert(page, /Ferretería El Tornillo/, 'Yes');
   await expect(page.getByText("We've saved your contact")).toBeVisible();
   await expect(button(page, /^Ferretería El Tornillo/)).toBeVisible();
@@ -75,16 +75,16 @@ test('the receipt of an unknown supplier becomes a contact and an expense', asyn
 
   const scanAgain = () => button(page, 'Scan and create').click();
   await page.route('**/test/upload-image', (route) => route.abort(), { times: 1 });
-  await choosePhoto(page, 'blurred', scanAgain);
+  await choosePhoto(page, 'withoutAmount', scanAgain);
   await answerAlert(page, /An error has occurred, please try again/);
   await expect(total(page)).toHaveText('$23,750.50');
-  await choosePhoto(page, 'blurred', scanAgain);
+  await choosePhoto(page, 'withoutAmount', scanAgain);
   await expect(button(page, /^Central Distributors/)).toBeVisible();
   await expect(total(page)).toHaveText('$0.00');
   // A receipt without a name removes the previous supplier.
-  await choosePhoto(page, 'several', scanAgain);
+  await choosePhoto(page, 'severalTotals', scanAgain);
   await expect(button(page, 'Select contact')).toBeVisible();
-  await choosePhoto(page, 'unknown', scanAgain);
+  await choosePhoto(page, 'unknownSupplier', scanAgain);
   await expect(total(page)).toHaveText('$23,750.50');
 
   await button(page, /scanned file/).click();

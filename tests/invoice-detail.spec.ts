@@ -26,9 +26,9 @@ test('a draft is found and issued, but only if there is enough stock', async ({ 
   await expect(rows(page)).toHaveText([/SETP990000122.*Draft/]);
   await rows(page).click();
   await button(page, 'More options').click();
-  const opening = sentBody(page, '/open');
+  const openingBody = sentBody(page, '/open');
   await button(page, 'Bill and stamp').click();
-  expect(await opening).toEqual({ stamp: { generateStamp: true } });
+  expect(await openingBody).toEqual({ stamp: { generateStamp: true } });
   await expect(page.locator('.document-summary')).toContainText('Pending');
   // While the tax authority checks the invoice, there are no files and it can't be changed.
   await expect(button(page, 'Email')).toBeVisible();
@@ -44,17 +44,17 @@ test('search results load more when scrolled, even while a page of the previous 
   const account = await newAccount(page, { language: 'en', records: 'many' });
   await signIn(page, account);
   await page.goto('/invoices');
-  const scrollOn = () => rows(page).last().scrollIntoViewIfNeeded();
+  const scrollToEnd = () => rows(page).last().scrollIntoViewIfNeeded();
   const number = page.getByRole('searchbox', { name: 'Number' });
   await number.fill('9900000');
   await expect(rows(page).first()).toContainText('SETP990000099');
   await failNext(page, account, { kind: 'late', path: '9900000&start=30', seconds: 20 });
   const late = page.waitForRequest(/9900000&start=30$/);
-  await scrollOn();
+  await scrollToEnd();
   await late;
   await number.fill('');
   await expect(rows(page).first()).not.toContainText('SETP990000099');
-  await scrollOn();
+  await scrollToEnd();
   await expect(rows(page)).toHaveCount(60);
 
   await button(page, 'Filter').click();
@@ -64,7 +64,7 @@ test('search results load more when scrolled, even while a page of the previous 
   await request;
   const found = rows(page).filter({ hasText: 'Benítez' });
   await expect(found).toHaveCount(30);
-  await scrollOn();
+  await scrollToEnd();
   await expect(found).toHaveCount(35);
   await found.last().click();
   await button(page, 'Back').click();

@@ -36,7 +36,7 @@ const sentBody = (page: Page) =>
     .waitForRequest((request) => request.method() !== 'GET' && request.url().includes('/invoices'))
     .then((request) => request.postDataJSON() as Record<string, unknown>);
 
-test('the prices of an invoice follow the exchange rate, until the user enters one', async ({ page }) => {
+test('the prices of an invoice follow the exchange rate, until the user enters a price', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'usa' });
   await signIn(page, account);
   // So the app can't know whether this is the company's first invoice.
@@ -70,7 +70,7 @@ test('the prices of an invoice follow the exchange rate, until the user enters o
   expect(created).toMatchObject({ eventProperties: { error: '', first: false } });
 });
 
-test('a remission can be billed without other lines, but not after it was removed from the invoice', async ({
+test('an invoice that bills a remission needs no other lines, unless the remission is removed', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'spain' }));
@@ -158,14 +158,14 @@ test('after a change of a stored record, an empty response counts as success', a
     await save(page);
     await expect(page).toHaveURL(detail!);
   }
-  // A new item needs the id in the response, because its files are uploaded with it.
+  // After creating an item, the app needs the id in the response to upload the item's files.
   await page.route('**/items', (route) => route.fulfill({ json: {} }), { times: 1 });
   await page.goto('/items-create');
   await page.getByRole('textbox', { name: 'Name' }).fill('Chisel');
   await page.getByRole('textbox', { name: 'Sale price' }).fill('9');
   await save(page);
   await answerAlert(page, /No answer came/);
-  // Estimates have no files, so a new one needs no id.
+  // Estimates have no files, so the app doesn't need the id of a new estimate.
   await page.route('**/estimates', (route) => route.fulfill({ json: {} }), { times: 1 });
   await page.goto('/estimates-create');
   await pick(page, 'Select contact', 'Marina Duarte');
@@ -174,7 +174,9 @@ test('after a change of a stored record, an empty response counts as success', a
   await expect(page).toHaveURL('/estimates');
 });
 
-test('a Costa Rican contingency invoice can be edited with the same data', async ({ page }) => {
+test('a Costa Rican contingency invoice stays the same when it is edited and saved without changes', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'costaRica' }));
   await page.goto('/invoices-create');
   const stamp = page.getByRole('checkbox', { name: 'Stamp' });
@@ -318,16 +320,14 @@ test('the instalments of a Peruvian sale on credit must add up to its total', as
   await expect(page.getByRole('heading', { name: 'Detalle de cuotas' })).toBeVisible();
 });
 
-test('a scroll gesture that starts on a tab and a change of the calendar’s month select nothing', async ({
-  page,
-}) => {
+test('neither scrolling over a tab nor changing the calendar’s month selects anything', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'peru' }));
   await page.goto('/invoices-create');
   const ticket = page.getByRole('tab', { name: 'Sale ticket' });
   const { x, y } = (await ticket.boundingBox())!;
-  const phone = await page.context().newCDPSession(page);
+  const devTools = await page.context().newCDPSession(page);
   const scroll = { x: x + 20, y: y + 20, yDistance: -35, gestureSourceType: 'touch' } as const;
-  await phone.send('Input.synthesizeScrollGesture', scroll);
+  await devTools.send('Input.synthesizeScrollGesture', scroll);
   await expect(ticket).toHaveAttribute('aria-selected', 'false');
 
   const day = page.getByRole('button', { name: /^Date/ });
@@ -338,12 +338,12 @@ test('a scroll gesture that starts on a tab and a change of the calendar’s mon
   await page.getByRole('button', { name: 'Next month' }).click();
   await expect(month).not.toHaveText(first);
   const shown = (await month.textContent())!;
-  const years = page.getByRole('button', { name: 'Show year picker' });
-  await years.focus();
+  const yearPicker = page.getByRole('button', { name: 'Show year picker' });
+  await yearPicker.focus();
   // After the last control, the tab key starts again at the first one.
   for (let times = 0; times < 4; times++) await page.keyboard.press('Tab');
-  await expect(years).toBeFocused();
-  await years.locator('ion-icon').click();
+  await expect(yearPicker).toBeFocused();
+  await yearPicker.locator('ion-icon').click();
   await page.getByRole('slider', { name: 'Select a year' }).press('PageUp');
   await expect(month).not.toHaveText(shown);
   // Only the year changes, not the month.

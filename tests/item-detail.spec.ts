@@ -26,6 +26,7 @@ test('an item shows its price, stock and the names of its codes, and uploads fil
   await expect(files).toHaveText(['photo.png']);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(files).toHaveText(['Shelf.PNG', 'photo.png']);
+  // Only the newest image of a stored item is visible.
   await page.reload();
   await expect(files).toHaveText(['Shelf.PNG']);
 });

@@ -7,11 +7,11 @@ const field = (page: Page | Locator, name: string) =>
 const save = (page: Page) => saveButton(page).click();
 const openedModal = (page: Page) => page.locator('ion-modal').last();
 
-async function sentBody(page: Page, method: string, act: () => Promise<void>): Promise<unknown> {
+async function sentBody(page: Page, method: string, sendRequest: () => Promise<void>): Promise<unknown> {
   const request = page.waitForRequest(
     (request) => request.method() === method && /\/items(\/\d+)?$/.test(request.url()),
   );
-  await act();
+  await sendRequest();
   return (await request).postDataJSON();
 }
 

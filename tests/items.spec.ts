@@ -3,7 +3,7 @@ import { newAccount, signIn } from './support';
 
 const rows = (page: Page) => page.locator('ion-content ion-item h2');
 
-test('a search is still there after a visit to an item, without the item if it was deleted', async ({
+test('a search stays after a visit to an item, and a deleted item disappears from its results', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
@@ -23,7 +23,7 @@ test('a search is still there after a visit to an item, without the item if it w
   await expect(rows(page)).toHaveCount(9);
 });
 
-test('without the permission to see items, a tap on one shows an error', async ({ page }) => {
+test('without the permission to see items, a tap on an item shows an error', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', deny: ['items.view', 'items.add'] }));
   await page.goto('/items');
   await rows(page).first().click();

@@ -10,14 +10,14 @@ async function answerQuestion(page: Page, text: 'Yes' | 'No'): Promise<void> {
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 }
 
-test('a changed form asks before it is left in any way', async ({ page }) => {
+test('a changed form asks for a confirmation, however the user leaves it', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/contacts?ionic:hardwareBackButton=true');
   await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
   await page.getByRole('button', { name: 'Edit' }).click();
   const email = page.getByRole('textbox', { name: 'Email address' });
   await email.fill('sol@cliente.example');
-  const form = /\/contacts-edit\/\d+$/;
+  const formUrl = /\/contacts-edit\/\d+$/;
   const browserBack = () => page.evaluate(() => history.back());
   const waysToLeave: (() => Promise<unknown>)[] = [
     () => page.getByRole('button', { name: 'Back' }).click(),
@@ -38,7 +38,7 @@ test('a changed form asks before it is left in any way', async ({ page }) => {
   for (const leave of waysToLeave) {
     await leave();
     await answerQuestion(page, 'No');
-    await expect(page).toHaveURL(form);
+    await expect(page).toHaveURL(formUrl);
     await expect(email).toHaveValue('sol@cliente.example');
   }
   await browserBack();
@@ -150,7 +150,7 @@ test('a save can’t be interrupted, and the enter key does not save', async ({ 
   await expect(page.getByRole('listitem').filter({ hasText: 'Irene Salas' })).toHaveCount(1);
 });
 
-test('a button below the loading overlay that is pressed by voice control waits for the save', async ({
+test('if voice control presses a button below the loading overlay, the button waits for the save', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en' });

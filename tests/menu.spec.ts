@@ -6,7 +6,7 @@ async function openSearch(page: Page) {
   await page.getByRole('button', { name: 'Search', exact: true }).click();
   const modal = page.locator('ion-modal', { has: page.getByRole('searchbox') });
   await expect(modal.getByRole('searchbox')).toBeFocused();
-  return { modal, box: modal.getByRole('searchbox') };
+  return { modal, searchField: modal.getByRole('searchbox') };
 }
 
 test('the menu of a wide window shows the new user after a change of user', async ({ page }) => {
@@ -49,20 +49,20 @@ test('a menu closes when the phone is rotated, but not when the keyboard closes'
 test('the search ignores outdated responses', async ({ page }) => {
   const account = await newAccount(page, { country: 'usa', language: 'en' });
   await signIn(page, account);
-  const { modal, box } = await openSearch(page);
+  const { modal, searchField } = await openSearch(page);
   await failNext(page, account, { kind: 'late', path: 'query=palms', seconds: 2 });
   const late = page.waitForResponse(/query=palms/);
   const request = page.waitForRequest(/query=palms/);
-  await box.fill('palms');
+  await searchField.fill('palms');
   await request;
-  await box.fill('marina');
+  await searchField.fill('marina');
   await expect(modal.getByRole('button', { name: 'marina@' })).toBeVisible();
   await (await late).finished();
   await page.waitForTimeout(200);
   await expect(modal.getByRole('button', { name: 'Palms' })).toHaveCount(0);
 
   await failNext(page, account, { kind: 'none', path: '/search' });
-  await box.fill('palms');
+  await searchField.fill('palms');
   await expect(modal.getByText('Unable to connect')).toBeVisible();
   await modal.getByRole('button', { name: 'Refresh' }).click();
   // Payments have no page, so a tap on one only closes the search.
@@ -90,9 +90,9 @@ test('if the session ends during a search, the search closes and the sign-in pag
 }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
-  const { modal, box } = await openSearch(page);
+  const { modal, searchField } = await openSearch(page);
   await failNext(page, account, { kind: '401', path: '/search' });
-  await box.fill('a');
+  await searchField.fill('a');
   await page.waitForURL('/login');
   await expect(modal).toHaveCount(0);
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();

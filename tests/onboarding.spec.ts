@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { expect, type Route, test } from '@playwright/test';
 import { answerAlert, chooseOption, eventsOf, failNext } from './support';
 
-const newAddress = () => `${randomUUID()}@shop.example`;
+const newEmail = () => `${randomUUID()}@shop.example`;
 
-test('a first start shows the slides once', async ({ page }) => {
+test('the introduction slides are shown only at the first start', async ({ page }) => {
   await page.goto('/');
   await page.waitForURL('/slides');
   await page.getByRole('button', { name: 'skip' }).first().click();
@@ -14,7 +14,7 @@ test('a first start shows the slides once', async ({ page }) => {
 });
 
 test('after a sign-up with a password, the wizard saves the company’s data', async ({ page }) => {
-  const email = newAddress();
+  const email = newEmail();
   await page.goto('/signup');
   await chooseOption(page, 'Country', 'Mexico');
   await page.getByRole('textbox', { name: 'Email address' }).fill(email);
@@ -48,12 +48,14 @@ test('after a sign-up with a password, the wizard saves the company’s data', a
     { eventProperties: { error: '' } },
   ]);
   const properties = [{ value: 'sales' }, { value: 'employee' }];
-  const stored = () => page.request.get('/sandbox/crm/v1/send-properties', { params: { email } });
-  await expect(async () => expect(await (await stored()).json()).toMatchObject([{ properties }])).toPass();
+  const sentProperties = () => page.request.get('/sandbox/crm/v1/send-properties', { params: { email } });
+  await expect(async () =>
+    expect(await (await sentProperties()).json()).toMatchObject([{ properties }]),
+  ).toPass();
 });
 
-test('a new account can leave the wizard only after a save, even if that is refused', async ({ page }) => {
-  const email = newAddress();
+test('a new user can leave the wizard only after trying to save', async ({ page }) => {
+  const email = newEmail();
   await failNext(page, { email }, { kind: '402', path: 'company?fields=interface', times: 2 });
   await page.goto('/login?ionic:hardwareBackButton=true');
   await page.getByText('Create free account').click();
@@ -108,19 +110,19 @@ test('a new user can open the terms before accepting them', async ({ page }) => 
   }
 });
 
-test('a link in an e-mail creates an account, and signs in only once', async ({ page }) => {
-  const email = newAddress();
-  const askForLink = async (): Promise<void> => {
+test('requesting a sign-in link creates an account, and the link works only once', async ({ page }) => {
+  const email = newEmail();
+  const requestLink = async (): Promise<void> => {
     await page.goto('/signup');
     await page.goto('/magic-link');
     await page.getByRole('textbox', { name: 'Email address' }).fill(email);
     await page.getByRole('button', { name: 'Send magic link' }).click();
   };
   await failNext(page, { email }, { kind: '500', path: 'send-magic-link' });
-  await askForLink();
+  await requestLink();
   await page.getByRole('button', { name: 'Chile' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('connection');
-  await askForLink();
+  await requestLink();
   await expect(page.getByText('You can request another link in')).toBeVisible();
 
   await page.goto(`/sandbox/mailbox?to=${email}`);

@@ -22,7 +22,7 @@ async function save(page: Page): Promise<unknown> {
 test('a payment in dollars with a retention can be created, edited and deleted', async ({ page }) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
-  // 36.72 dollars, half of them paid.
+  // An invoice of 36.72 dollars, half of which is paid.
   await page.goto('/invoices-detail/9');
   await button(page, 'Payment').click();
   await saveButton(page).click();

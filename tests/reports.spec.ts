@@ -16,7 +16,7 @@ async function filter(page: Page, field: string, text: string): Promise<void> {
 const post = (page: Page, { jwt }: TestAccount, path: string, data: object) =>
   page.request.post(`/sandbox/main/api/v1/${path}`, { data, headers: { Authorization: `Bearer ${jwt}` } });
 
-test('a report keeps its filter during a visit to an invoice, and then includes its new payment', async ({
+test('after a visit to an invoice, a report still has its filter and includes the invoice’s new payment', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en' });

@@ -47,7 +47,7 @@ test('a refused sign-in shows the reason and keeps the e-mail address', async ({
   await page.waitForURL('/dashboard');
 });
 
-test('signing in works after a step back, and further steps back don’t leave the session', async ({
+test('signing in works after a step back, and later steps back don’t return to the sign-in page', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en' });

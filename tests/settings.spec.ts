@@ -61,7 +61,7 @@ test('two-step sign-in can be switched on and off, and errors are shown', async 
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/security?ionic:hardwareBackButton=true');
-  const enter = async (buttonName: 'Activate' | 'Manage'): Promise<void> => {
+  const openWithPassword = async (buttonName: 'Activate' | 'Manage'): Promise<void> => {
     await button(page, buttonName).click();
     await page.getByRole('textbox', { name: 'Password' }).fill(account.password);
     await button(page, 'Continue').click();
@@ -78,7 +78,7 @@ test('two-step sign-in can be switched on and off, and errors are shown', async 
   }
   await button(page, 'Cancel').click();
 
-  await enter('Activate');
+  await openWithPassword('Activate');
   await button(page, 'Start').click();
   await button(page, 'Continue').click();
   await typeCode(page, '111111');
@@ -89,7 +89,7 @@ test('two-step sign-in can be switched on and off, and errors are shown', async 
   await expect(page.locator('ion-modal li')).toHaveCount(10);
   await phoneBack(page);
 
-  await enter('Manage');
+  await openWithPassword('Manage');
   await page.getByRole('switch', { name: 'Activate' }).click();
   await typeCode(page, '246810');
   await button(page, 'Deactivate').click();

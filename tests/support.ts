@@ -9,7 +9,7 @@ export interface TestAccount {
 }
 
 interface Fault {
-  /** "none": no response arrives. */
+  /** "none": no response arrives. "late": it arrives after `seconds`. */
   kind: '401' | '402' | '403' | '429' | '500' | 'late' | 'none';
   /** Only URLs that contain this text fail. */
   path?: string;
@@ -38,7 +38,7 @@ export async function sendSignIn(page: Page, { email, password }: Omit<TestAccou
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 
-/** Opens the app and signs in, up to the first page. */
+/** Opens the app, signs in and waits for the dashboard. */
 export async function signIn(page: Page, account: TestAccount): Promise<void> {
   await page.goto('/login');
   await sendSignIn(page, account);

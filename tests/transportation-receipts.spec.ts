@@ -9,7 +9,7 @@ const toast = (page: Page) => page.locator('ion-toast').last();
 /** The topmost sheet or list. */
 const modal = (page: Page) => page.locator('ion-modal').last();
 
-async function start(page: Page, path: string): Promise<TestAccount> {
+async function signInAndOpen(page: Page, path: string): Promise<TestAccount> {
   const account = await newAccount(page, { country: 'peru', language: 'en' });
   await signIn(page, account);
   await page.goto(path);
@@ -24,7 +24,7 @@ async function sentBody(page: Page): Promise<unknown> {
   return request.postDataJSON();
 }
 
-async function choose(page: Page, entry: string): Promise<void> {
+async function chooseAction(page: Page, entry: string): Promise<void> {
   await button(page, 'More options').click();
   await button(page, entry).click();
 }
@@ -62,9 +62,11 @@ async function addShipping(page: Page): Promise<void> {
   await addData(page);
 }
 
-test('an invoice is converted to a receipt, which is stamped and then accepted', async ({ page }) => {
-  await start(page, '/invoices-detail/15');
-  await choose(page, 'Convert to transportation receipts');
+test('an invoice is converted to a transportation receipt, which is stamped and then accepted', async ({
+  page,
+}) => {
+  await signInAndOpen(page, '/invoices-detail/15');
+  await chooseAction(page, 'Convert to transportation receipts');
   await addGeneralData(page, 'Venta', 'Transporte privado');
   await addData(page);
   await addShipping(page);
@@ -128,8 +130,8 @@ test('an invoice is converted to a receipt, which is stamped and then accepted',
 });
 
 test('a draft without a driver is refused, completed, saved, found and edited', async ({ page }) => {
-  const account = await start(page, '/transportation-receipts-create');
-  await choose(page, 'Save as draft');
+  const account = await signInAndOpen(page, '/transportation-receipts-create');
+  await chooseAction(page, 'Save as draft');
   await answerAlert(page, /el destinatario es obligatorio/);
   await button(page, 'Select addressee').click();
   await modal(page).getByRole('listitem').filter({ hasText: 'Marina' }).click();
@@ -138,7 +140,7 @@ test('a draft without a driver is refused, completed, saved, found and edited', 
   await chooseOption(page, 'Destination warehouse', 'Shop');
   await addData(page);
   await addShipping(page);
-  await choose(page, 'Save as draft');
+  await chooseAction(page, 'Save as draft');
   await answerAlert(page, /el conductor es obligatorio/);
   await expect(page.getByRole('main').getByText('el conductor es obligatorio')).toBeVisible();
   await button(page, 'Add carrier').click();
@@ -152,15 +154,15 @@ test('a draft without a driver is refused, completed, saved, found and edited', 
   await button(page, 'Quantity -1').click();
   await expect(quantity).toHaveValue('1');
   await quantity.fill('');
-  await choose(page, 'Save as draft');
+  await chooseAction(page, 'Save as draft');
   await answerAlert(page, /de por lo menos 1/);
   await quantity.fill('2');
   await button(page, 'Quantity +1').click();
   await failNext(page, account, { kind: '401', path: 'transportation-receipts' });
-  await choose(page, 'Save as draft');
+  await chooseAction(page, 'Save as draft');
   await button(page, 'OK').click();
   const sent = sentBody(page);
-  await choose(page, 'Save as draft');
+  await chooseAction(page, 'Save as draft');
   expect(await sent).toMatchObject({ status: 'draft', destination: '2', items: [{ quantity: 3 }] });
   expect(await sent).not.toHaveProperty('stamp');
 
@@ -168,7 +170,7 @@ test('a draft without a driver is refused, completed, saved, found and edited', 
   await page.getByRole('searchbox', { name: 'Number' }).fill('t001124');
   await expect(page.getByRole('main').getByRole('listitem')).toHaveCount(1);
   await row(page, /T001-124.*Borrador/s).click();
-  await choose(page, 'Edit');
+  await chooseAction(page, 'Edit');
   await button(page, 'Quantity +1').click();
   await button(page, 'Save').click();
   await expect(toast(page)).toContainText('has been successfully edited');
@@ -181,9 +183,9 @@ test('if stamping a stored receipt fails, the error is shown and the button "Sta
   page,
 }) => {
   // Its number template isn't electronic.
-  await start(page, '/transportation-receipts-detail/5');
+  await signInAndOpen(page, '/transportation-receipts-detail/5');
   const sent = sentBody(page);
-  await choose(page, 'Stamp');
+  await chooseAction(page, 'Stamp');
   expect(await sent).toMatchObject({ id: '5', status: 'open', stamp: { generateStamp: true } });
   await expect(toast(page)).toContainText('quedó guardada, pero no se emitió');
   await expect(button(page, 'More options')).toBeFocused();

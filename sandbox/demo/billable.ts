@@ -13,30 +13,30 @@ const outdated: Partial<Sale> = {
 };
 
 const estimateSales: Sale[] = [
-  // Is billed.
-  { days: 45, client: 2, goods: '3x4, 1x3' },
-  { days: 30, client: 2, goods: '20x1, 4x5', currency: ['EUR', 0.96] },
-  { days: 21, goods: '2x9' },
-  { days: 16, ...outdated, goods: '6x5' },
-  { days: 12, client: 2, goods: '4x6-10%, 2x3' },
+  // Billed by a demo invoice.
+  { daysAgo: 45, client: 2, goods: '3x4, 1x3' },
+  { daysAgo: 30, client: 2, goods: '20x1, 4x5', currency: ['EUR', 0.96] },
+  { daysAgo: 21, goods: '2x9' },
+  { daysAgo: 16, ...outdated, goods: '6x5' },
+  { daysAgo: 12, client: 2, goods: '4x6-10%, 2x3' },
   // The price list and the seller aren't the client's, and the prices aren't the list's.
   {
-    days: 6,
+    daysAgo: 6,
     client: 2,
     goods: '30x1@0.8, 6x4@0.75',
     overrides: { priceList: { id: '3' }, seller: { id: '2' } },
   },
   // More than the stock of an item that can't be sold without stock.
-  { days: 1, goods: '2x1, 12x10' },
+  { daysAgo: 1, goods: '2x1, 12x10' },
 ];
 
 const remissionSales: Sale[] = [
-  { days: 50, goods: '3x1' },
-  // Is billed.
-  { days: 28, client: 2, goods: '6x1, 2x5-5%' },
-  { days: 15, goods: '2x3', overrides: { documentName: 'serviceOrder' } },
-  { days: 10, client: 2, goods: '2x4', currency: ['EUR', 1.03] },
-  { days: 3, client: 2, goods: '8x1, 1x6' },
+  { daysAgo: 50, goods: '3x1' },
+  // Billed by a demo invoice.
+  { daysAgo: 28, client: 2, goods: '6x1, 2x5-5%' },
+  { daysAgo: 15, goods: '2x3', overrides: { documentName: 'serviceOrder' } },
+  { daysAgo: 10, client: 2, goods: '2x4', currency: ['EUR', 1.03] },
+  { daysAgo: 3, client: 2, goods: '8x1, 1x6' },
 ];
 
 function demoDocuments(account: Account, documentType: string, sales: Sale[]): SalesRecord[] {

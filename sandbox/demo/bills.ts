@@ -16,39 +16,39 @@ interface Purchase extends Omit<Sale, 'client' | 'goods'> {
   accounts?: [id: string, dollars: number][];
   number?: string;
   prefix?: string;
-  /** Indexes of the retentions in the company's list. Without it, the bill has no `retentions`, not even `[]`. */
+  /** Indexes of the retentions in the company's list. If missing, the bill has no `retentions`, not even `[]`. */
   withheld?: number[];
   isDraft?: boolean;
 }
 
 /** The bills of every country, the oldest first. Item 10 is in none of them. */
 const purchases: Purchase[] = [
-  { days: 62, goods: '20x1@0.61234', number: '5390' },
+  { daysAgo: 62, goods: '20x1@0.61234', number: '5390' },
   {
-    days: 33,
+    daysAgo: 33,
     goods: '24x6@0.6',
     accounts: [['5120', 45]],
     number: '5471',
   },
-  { days: 27, goods: '12x9@0.6', number: '00071', withheld: [], warehouse: '3' },
-  { days: 20, goods: '8x4@0.6', accounts: [['62', 15]], currency: ['USD', 0.97], number: 'A-2207' },
+  { daysAgo: 27, goods: '12x9@0.6', number: '00071', withheld: [], warehouse: '3' },
+  { daysAgo: 20, goods: '8x4@0.6', accounts: [['62', 15]], currency: ['USD', 0.97], number: 'A-2207' },
   // Has a date in the future.
-  { days: -1, accounts: [['5110', 220]], number: '', withheld: [1] },
+  { daysAgo: -1, accounts: [['5110', 220]], number: '', withheld: [1] },
   {
-    days: 6,
+    daysAgo: 6,
     goods: '20x1-5%@0.6, 10x2@0.6',
     accounts: [['5130', 60]],
     prefix: 'FC',
     number: '5512',
     overrides: { observations: 'Entregaron el martes' },
   },
-  { days: 2, goods: '30x5@0.6', number: '5540', isDraft: true },
+  { daysAgo: 2, goods: '30x5@0.6', number: '5540', isDraft: true },
 ];
 
 const purchasesByCountry: Partial<Record<CountryVersion, Purchase[]>> = {
   republicaDominicana: [
     {
-      days: 1,
+      daysAgo: 1,
       goods: '15x2@0.6',
       prefix: 'B11',
       number: '00000123',

@@ -16,7 +16,7 @@ interface City {
   value: string;
   parentValue: string;
   provinceValue: string;
-  /** The id of its department, province … in countries where the app loads the cities of only one. */
+  /** The department, province …, in countries where the app loads the cities of one of these at a time. */
   parentId?: string;
   caption?: string;
 }
@@ -35,8 +35,8 @@ const citiesOfDivisions = (divisions: GeoDivision[], names: string): City[] => {
   );
 };
 
-/** Lines of "province / parent: names". */
-const wholeCountry = (names: string): City[] =>
+/** Cities from lines of "province / parent: names". */
+const citiesOfCountry = (names: string): City[] =>
   lines(names)
     .flatMap((line) => {
       const [, provinceValue = '', parentValue = '', cities = ''] = /^(.*) \/ (.*): (.*)$/.exec(line) ?? [];
@@ -196,7 +196,7 @@ const cities: Partial<Record<CountryVersion, City[]>> = {
     Iquique, Alto Hospicio
     Valparaíso, Viña del Mar`,
   ),
-  panama: wholeCountry(`
+  panama: citiesOfCountry(`
     Panamá / Panamá: Bella Vista, Betania, Calidonia, San Francisco, Juan Díaz, Tocumen
     Panamá / San Miguelito: Belisario Porras, Omar Torrijos
     Panamá Oeste / Arraiján: Vista Alegre, Burunga
@@ -212,7 +212,7 @@ const cities: Partial<Record<CountryVersion, City[]>> = {
     Bocas del Toro / Bocas del Toro: Bocas del Toro, Bastimentos
     Darién / Chepigana: La Palma, Garachiné
   `),
-  spain: wholeCountry(`
+  spain: citiesOfCountry(`
     Álava / País Vasco: Vitoria-Gasteiz
     Alicante / Comunitat Valenciana: Alicante, Elche
     Asturias / Asturias: Oviedo, Gijón

@@ -10,7 +10,7 @@ const uuidOf = (emailHash: string): string =>
   emailHash.replace(/^(.{8})(.{4})(.{4})(.{4})(.{12}).*$/, '$1-$2-$3-$4-$5');
 
 /** A company that has just signed up has its owner's e-mail address as its name. */
-const notFilledIn = (email: string): Partial<CompanyDetails> => ({
+const newCompanyFields = (email: string): Partial<CompanyDetails> => ({
   name: email,
   phone: '',
   identification: '',
@@ -95,5 +95,5 @@ export function demoCompany(
     membership: { planName: 'Demo', isPaid: true },
     ...overrides,
   };
-  return deepMerge(isNew ? { ...defaults, ...notFilledIn(email) } : defaults, company ?? {});
+  return deepMerge(isNew ? { ...defaults, ...newCompanyFields(email) } : defaults, company ?? {});
 }

@@ -18,7 +18,7 @@ interface ContactTemplates {
   fields: (type: string, number: string, isCompany: boolean, account: Account) => ContactBody;
 }
 
-const defaultDemo: ContactTemplates = {
+const defaultTemplates: ContactTemplates = {
   people: '00-4512876',
   companies: '47-1120987, 47-0098123',
   fields: (_, identification) => ({
@@ -27,7 +27,7 @@ const defaultDemo: ContactTemplates = {
   }),
 };
 
-const demos: Partial<Record<CountryVersion, ContactTemplates>> = {
+const templatesByCountry: Partial<Record<CountryVersion, ContactTemplates>> = {
   colombia: {
     people:
       'CC 1032456781, TI 1001234567, NIT 52100347, DIE 00AB1234, PP 0045128, CE 0387721, TE 0099812, ' +
@@ -143,7 +143,7 @@ const demos: Partial<Record<CountryVersion, ContactTemplates>> = {
       },
     }),
   },
-  // These are types of recipients, not of identifications.
+  // Panama has types of recipients, not of identifications.
   panama: {
     people: 'FINAL_CONSUMER 8-0123-456, TAXPAYER 4-0765-321, FOREIGN 00PA98765',
     companies: 'TAXPAYER 155601234-2-2018, GOVERNMENT 8-NT-1-13654, FOREIGN_COMPANY 00-4455667',
@@ -217,14 +217,13 @@ function partiesOfEachType({ people, companies }: ContactTemplates, account: Acc
   return [marina!, ...firms, ...others];
 }
 
-/** One contact with complete data for each type of identification, then the country's customers. */
 function demoContacts(account: Account): StoredContact[] {
   const country = account.company.applicationVersion;
   const translate = translatorFor(account);
-  const demo = demos[country] ?? defaultDemo;
-  const parties = [...partiesOfEachType(demo, account), ...customersOf(country)];
+  const templates = templatesByCountry[country] ?? defaultTemplates;
+  const parties = [...partiesOfEachType(templates, account), ...customersOf(country)];
   return parties.map(({ type, number, isCompany, names, email }, index): StoredContact => {
-    const fields = demo.fields(type, number, isCompany, account);
+    const fields = templates.fields(type, number, isCompany, account);
     const [firstName, secondName, lastName, secondLastName] = names;
     const parts = { firstName, secondName, lastName, secondLastName };
     const sendsNameParts =
@@ -247,7 +246,7 @@ function demoContacts(account: Account): StoredContact[] {
       seller: index === 1 ? '1' : undefined,
       accounting: { accountReceivable: '1305', debtToPay: '2205' },
       statementAttached: isSupplier ? 'no' : 'yes',
-      // A company's number that is sent as a text is also sent in this record.
+      // Some records of the service have the number in both fields.
       identificationObject: typeof fields.identification === 'string' && isCompany ? { number } : undefined,
       ...fields,
     });
@@ -278,7 +277,7 @@ export const contacts = collection<StoredContact>((account) => {
   return manyNames.map((name, index) => ({
     ...contactRecord(account, {
       name,
-      // One has no identification, so its invoices can't be sent to the tax authority.
+      // One contact has no identification, so its invoices can't be sent to the tax authority.
       identificationObject: index === 4 ? {} : { type: 'CC', number: String(1_032_456_700 + index) },
       mobile: `55501${100 + index}`,
       type: [index % 3 ? 'client' : 'provider'],

@@ -162,7 +162,6 @@ const parseParties = (text: string, isCompany: boolean): Party[] =>
     };
   });
 
-/** People first, then companies. */
 export function customersOf(country: CountryVersion): Party[] {
   const { people, companies } = customers[country];
   return [...parseParties(people, false), ...parseParties(companies, true)];

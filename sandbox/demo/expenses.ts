@@ -9,12 +9,11 @@ import { retentions, taxes } from './taxes';
 import { translatorFor } from './wording';
 
 interface DemoExpense {
-  /** How many days ago it was paid. */
-  days: number;
-  /** The taxes are indexes in the company's list. */
-  lines: [id: string, dollars: number, quantity?: number, taxes?: number[]][];
+  daysAgo: number;
+  /** `taxes` are indexes in the company's list; -1 is the last one. */
+  lines: [ledgerAccount: string, dollars: number, quantity?: number, taxes?: number[]][];
   hasNoContact?: boolean;
-  /** The exchange rate is the list's times `factor`. */
+  /** The exchange rate is the listed one times `factor`. */
   currency?: [code: CurrencyCode, factor: number];
   /** Indexes of the retentions in the company's list. Their amounts are calculated from the first line's price. */
   withheld?: number[];
@@ -24,19 +23,19 @@ interface DemoExpense {
 
 /** The expenses of every country. */
 const commonExpenses: DemoExpense[] = [
-  { days: 5, lines: [['5110', 220]], notes: ['Arriendo del local', 'Shop rent'] },
-  { days: 12, lines: [['5120', 25, 1, [0]]], notes: ['Servicio de internet', 'Internet service'] },
-  { days: 3, lines: [['5074', 18, 2, [0, -2]]] },
+  { daysAgo: 5, lines: [['5110', 220]], notes: ['Arriendo del local', 'Shop rent'] },
+  { daysAgo: 12, lines: [['5120', 25, 1, [0]]], notes: ['Servicio de internet', 'Internet service'] },
+  { daysAgo: 3, lines: [['5074', 18, 2, [0, -2]]] },
   {
-    days: 9,
+    daysAgo: 9,
     lines: [
       ['5130', 150, 1, [0]],
       ['42', -20],
     ],
   },
-  { days: 14, lines: [['5120', 12]], hasNoContact: true },
+  { daysAgo: 14, lines: [['5120', 12]], hasNoContact: true },
   {
-    days: 17,
+    daysAgo: 17,
     lines: [
       ['5120', 9],
       ['5074', 4, 3],
@@ -44,9 +43,9 @@ const commonExpenses: DemoExpense[] = [
     hasNoContact: true,
   },
   // Its currency is no longer active.
-  { days: 21, lines: [['61', 75.5, 1, [0]]], currency: ['BRL', 1.04], withheld: [1] },
+  { daysAgo: 21, lines: [['61', 75.5, 1, [0]]], currency: ['BRL', 1.04], withheld: [1] },
   {
-    days: 8,
+    daysAgo: 8,
     lines: [
       ['5130', 310, 1, [0]],
       ['5074', 15],
@@ -59,20 +58,19 @@ const commonExpenses: DemoExpense[] = [
       ],
     },
   },
-  // Its bank account has been closed since.
-  { days: 28, lines: [['5110', 60]], overrides: { bankAccount: { id: '9', name: 'Velamar' } } },
+  // Its bank account no longer exists.
+  { daysAgo: 28, lines: [['5110', 60]], overrides: { bankAccount: { id: '9', name: 'Velamar' } } },
 ];
 
 const manyExpenses = (): DemoExpense[] =>
-  Array.from({ length: 65 }, (_, index) => ({ days: 65 - index, lines: [['5074', 5 + index]] }));
+  Array.from({ length: 65 }, (_, index) => ({ daysAgo: 65 - index, lines: [['5074', 5 + index]] }));
 
-/** The company's expenses, with ids from `firstId` on. */
 export function demoExpenses(account: Account, firstId: number): StoredPayment[] {
   const translate = translatorFor(account);
   const allTaxes = taxes(account).rows;
   const provider = contacts(account).rows.find(({ type }) => type?.[0] === 'provider');
   return (account.traits.records === 'many' ? manyExpenses() : commonExpenses).map((expense, index) => {
-    const { days, lines, hasNoContact, notes, withheld = [], overrides } = expense;
+    const { daysAgo, lines, hasNoContact, notes, withheld = [], overrides } = expense;
     const currency = expense.currency && foreignCurrency(account, ...expense.currency);
     const priceOf = (dollars: number) =>
       Number(
@@ -98,7 +96,7 @@ export function demoExpenses(account: Account, firstId: number): StoredPayment[]
       }),
       id: String(firstId + index),
       number: String(firstId + index + 30),
-      date: dayjs().subtract(days, 'day').format('YYYY-MM-DD'),
+      date: dayjs().subtract(daysAgo, 'day').format('YYYY-MM-DD'),
       bankAccount: bankAccounts(account).rows[0]!,
       paymentMethod: 'transfer',
       currency,

@@ -16,7 +16,7 @@ interface InvoiceSale extends Sale {
   isVoid?: boolean;
   /** The tax authority's status, in countries with electronic invoices. */
   legalStatus?: string;
-  hasFiles?: boolean;
+  hasFilesAndNotes?: boolean;
   /** The remission that it bills. */
   remission?: string;
   /** Peru: the instalments, as parts of the total. */
@@ -27,12 +27,12 @@ const accepted = 'STAMPED_AND_ACCEPTED';
 
 /** The invoices of every country, the oldest first. */
 const commonSales: InvoiceSale[] = [
-  { days: 75, goods: '6x1', isVoid: true },
-  { days: 60, client: 2, goods: '2x4, 1x3', legalStatus: accepted },
-  { days: 48, client: 2, goods: '12x1-10%, 3x5', legalStatus: accepted },
+  { daysAgo: 75, goods: '6x1', isVoid: true },
+  { daysAgo: 60, client: 2, goods: '2x4, 1x3', legalStatus: accepted },
+  { daysAgo: 48, client: 2, goods: '12x1-10%, 3x5', legalStatus: accepted },
   // Its currency, warehouse and cost center are no longer active.
   {
-    days: 41,
+    daysAgo: 41,
     client: -1,
     goods: '4x5',
     currency: ['GBP', 0.95],
@@ -40,33 +40,39 @@ const commonSales: InvoiceSale[] = [
     overrides: { costCenter: { id: '3' } },
   },
   // Has a date in the future.
-  { days: -1, goods: '2x99, 1x1' },
-  { days: 33, client: 2, goods: '3x4, 1x3', overrides: { estimate: '1' } },
-  { days: 26, client: 2, goods: '1x9', remission: '2' },
-  { days: 19, client: -2, goods: '4x6, 3x1-5%', hasFiles: true, overrides: { costCenter: { id: '1' } } },
-  { days: 14, client: 2, goods: '10x1, 1x4', currency: ['USD', 0.98] },
-  { days: 9, client: -1, goods: '4x4', legalStatus: 'PENDING' },
-  { days: 5, goods: '2x5', legalStatus: 'STAMPED_AND_REJECTED' },
-  { days: 2, goods: '2x1, 1x3', overrides: { status: 'draft' } },
+  { daysAgo: -1, goods: '2x99, 1x1' },
+  { daysAgo: 33, client: 2, goods: '3x4, 1x3', overrides: { estimate: '1' } },
+  { daysAgo: 26, client: 2, goods: '1x9', remission: '2' },
+  {
+    daysAgo: 19,
+    client: -2,
+    goods: '4x6, 3x1-5%',
+    hasFilesAndNotes: true,
+    overrides: { costCenter: { id: '1' } },
+  },
+  { daysAgo: 14, client: 2, goods: '10x1, 1x4', currency: ['USD', 0.98] },
+  { daysAgo: 9, client: -1, goods: '4x4', legalStatus: 'PENDING' },
+  { daysAgo: 5, goods: '2x5', legalStatus: 'STAMPED_AND_REJECTED' },
+  { daysAgo: 2, goods: '2x1, 1x3', overrides: { status: 'draft' } },
   // More than the stock of an item that can't be sold without stock.
-  { days: 1, client: -4, goods: '12x10', overrides: { status: 'draft' } },
+  { daysAgo: 1, client: -4, goods: '12x10', overrides: { status: 'draft' } },
 ];
 
 /** Older invoices, which are paid and accepted. Their ids start at 101, so that those of `commonSales` start at 1. */
 const earlierSales: InvoiceSale[] = [
-  { days: 168, client: -1, goods: '8x4, 2x3' },
-  { days: 154, client: -5, goods: '3x5, 1x1' },
-  { days: 137, client: -2, goods: '10x1, 4x6' },
-  { days: 119, client: -3, goods: '1x2' },
-  { days: 103, client: -2, goods: '15x1-10%, 2x3' },
-  { days: 84, client: -4, goods: '2x6, 1x4' },
+  { daysAgo: 168, client: -1, goods: '8x4, 2x3' },
+  { daysAgo: 154, client: -5, goods: '3x5, 1x1' },
+  { daysAgo: 137, client: -2, goods: '10x1, 4x6' },
+  { daysAgo: 119, client: -3, goods: '1x2' },
+  { daysAgo: 103, client: -2, goods: '15x1-10%, 2x3' },
+  { daysAgo: 84, client: -4, goods: '2x6, 1x4' },
 ];
 
 const salesByCountry: Partial<Record<CountryVersion, InvoiceSale[]>> = {
   peru: [
-    { days: 1, goods: '2x1', templatePrefix: 'B001', overrides: { paymentMethod: undefined } },
+    { daysAgo: 1, goods: '2x1', templatePrefix: 'B001', overrides: { paymentMethod: undefined } },
     {
-      days: 1,
+      daysAgo: 1,
       client: 2,
       goods: '15x1, 10x4',
       instalments: [0.5, 0.3, 0.2],
@@ -76,16 +82,16 @@ const salesByCountry: Partial<Record<CountryVersion, InvoiceSale[]>> = {
   ],
   mexico: [
     {
-      days: 1,
+      daysAgo: 1,
       goods: '2x1',
       templatePrefix: 'TV',
       overrides: { paymentType: undefined, cfdiUse: undefined, paymentMethod: 'cash' },
     },
   ],
   costaRica: [
-    { days: 1, client: 2, goods: '5x1', templatePrefix: 'FE' },
+    { daysAgo: 1, client: 2, goods: '5x1', templatePrefix: 'FE' },
     {
-      days: 1,
+      daysAgo: 1,
       goods: '1x1',
       templatePrefix: 'FC',
       overrides: {
@@ -96,17 +102,17 @@ const salesByCountry: Partial<Record<CountryVersion, InvoiceSale[]>> = {
   ],
   republicaDominicana: [
     {
-      days: 1,
+      daysAgo: 1,
       client: 2,
       goods: '4x1',
       templatePrefix: 'B01',
       overrides: { paymentType: 'CREDIT', paymentMethod: 'transfer' },
     },
   ],
-  argentina: [{ days: 1, client: 2, goods: '2x3', overrides: { saleConcept: 'SERVICES' } }],
+  argentina: [{ daysAgo: 1, client: 2, goods: '2x3', overrides: { saleConcept: 'SERVICES' } }],
   panama: [
     {
-      days: 1,
+      daysAgo: 1,
       client: 2,
       goods: '3x1',
       overrides: { type: 'EXPORT', operationType: 'EXPORTATION', saleType: undefined },
@@ -114,7 +120,6 @@ const salesByCountry: Partial<Record<CountryVersion, InvoiceSale[]>> = {
   ],
 };
 
-/** The tax fields of a normal invoice. */
 const defaultTaxFields: Partial<Record<CountryVersion, (date?: string) => JsonObject>> = {
   colombia: () => ({ type: 'NATIONAL', operationType: 'STANDARD', paymentForm: 'CREDIT' }),
   peru: () => ({ operationType: 'INTERNAL_SALE', paymentMethod: 'CASH' }),
@@ -141,10 +146,10 @@ function instalmentsOf(
   { total, date }: Pick<SalesRecord, 'total' | 'date'>,
   round: (value: number) => number,
 ) {
-  let left = total;
+  let remaining = total;
   return parts.map((part, index) => {
-    const amount = index < parts.length - 1 ? round(total * part) : left;
-    left = round(left - amount);
+    const amount = index < parts.length - 1 ? round(total * part) : remaining;
+    remaining = round(remaining - amount);
     const dueDate = dayjs(date)
       .add(index + 1, 'month')
       .format('YYYY-MM-DD');
@@ -165,7 +170,7 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
       ...defaultTaxFields[account.traits.country]?.(sent.date),
       ...sent,
       numberTemplate: rows.find(({ prefix }) => prefix === (sale.templatePrefix ?? mainPrefix)),
-      ...(sale.hasFiles && {
+      ...(sale.hasFilesAndNotes && {
         observations: translate('Entregar por la puerta de atrás', 'Deliver at the back door'),
         comments: [
           translate('Llamar antes de ir', 'Call before you come'),
@@ -175,7 +180,7 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
     },
     remissions(account).rows.filter(({ id }) => id === sale.remission),
   );
-  const { legalStatus, instalments, hasFiles, isVoid } = sale;
+  const { legalStatus, instalments, hasFilesAndNotes, isVoid } = sale;
   return withBalance(account, {
     ...record,
     status: isVoid ? 'void' : record.status,
@@ -184,7 +189,7 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
       legalStatus && account.company.settings?.canStampInvoices
         ? { generateStamp: true, legalStatus }
         : undefined,
-    attachments: hasFiles && [
+    attachments: hasFilesAndNotes && [
       { id: '1', name: translate('Entrega.PNG', 'Delivery.PNG'), url: '/sandbox/files/pictures/bakery.png' },
       {
         id: '2',

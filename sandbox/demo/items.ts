@@ -101,8 +101,8 @@ function demoItems(account: Account): StoredItem[] {
   const country = account.company.applicationVersion;
   const translate = translatorFor(account);
   const taxRows = taxes(account).rows;
-  const main = taxRows[0]!;
-  const chosenTaxes = { none: [], two: [main, taxRows.at(-2)!], former: [taxRows.at(-1)!] };
+  const mainTax = taxRows[0]!;
+  const chosenTaxes = { none: [], two: [mainTax, taxRows.at(-2)!], former: [taxRows.at(-1)!] };
   const files = {
     picture: {
       name: translate('foto.png', 'photo.png'),
@@ -118,7 +118,7 @@ function demoItems(account: Account): StoredItem[] {
     const options = goodsOptions[index] ?? {};
     const { kind = 'product', isBare } = options;
     const shelfPrice = fromDollars(account, dollars);
-    const price = options.isPricedWithTax ? shelfPrice / (1 + Number(main.percentage) / 100) : shelfPrice;
+    const price = options.isPricedWithTax ? shelfPrice / (1 + Number(mainTax.percentage) / 100) : shelfPrice;
     const lists = priceLists(account).rows.filter(({ id }) => options.lists?.includes(id));
     const inventory = options.stock && {
       ...stockOf(account, options.stock),
@@ -137,7 +137,7 @@ function demoItems(account: Account): StoredItem[] {
           price: price * (1 - (Number(value) || 5) / 100),
         })),
       ],
-      tax: options.tax ? chosenTaxes[options.tax] : [main],
+      tax: options.tax ? chosenTaxes[options.tax] : [mainTax],
       inventory: { ...inventory, unit: isBare && !needsUnit ? undefined : units[kind] },
       customFields: customFieldsOf(account, options.custom),
       itemType: kind,

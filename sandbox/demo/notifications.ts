@@ -27,7 +27,7 @@ export const notifications = collection<Notification>((account) => {
   ];
   const extra = account.traits.records === 'many' ? Array<typeof due>(9).fill(due) : [];
   return [...extra, ...defaults].map((message, index) => ({
-    // Contains the user's id, because requests that mark or delete a notification have no other.
+    // Contains the user's id, because requests that mark or delete a notification don't name the user.
     id: `${account.user.idGlobal}-${index + 1}`,
     read: index ? 1 : 0,
     date: dayjs()

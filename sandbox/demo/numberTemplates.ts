@@ -47,7 +47,7 @@ export const blankTemplate: Omit<NumberTemplate, 'id'> = {
 };
 
 /** The default name and prefix for each type of document. The dictionary has other names for estimates and remissions. */
-const kinds: Record<string, [spanish: string, english: string, prefix: string]> = {
+const defaultsByType: Record<string, [spanish: string, english: string, prefix: string]> = {
   invoice: ['Facturas de venta', 'Sales invoices', 'FV'],
   saleTicket: ['Tiquetes de venta', 'Sale tickets', 'TV'],
   creditNote: ['Notas de crédito', 'Credit notes', 'NC'],
@@ -116,11 +116,11 @@ const otherTemplates: Partial<Record<CountryVersion, TemplateSettings[]>> = {
     ...templatesFor('estimate', 'purchaseOrder', 'remission'),
   ],
   argentina: [
-    ...['INVOICE_B', 'INVOICE_C', 'INVOICE_X'].map((letter) => ({
+    ...['INVOICE_B', 'INVOICE_C', 'INVOICE_X'].map((subtype) => ({
       documentType: 'invoice',
-      subDocumentType: letter,
-      name: `Facturas ${letter.slice(-1)}`,
-      isElectronic: letter !== 'INVOICE_X',
+      subDocumentType: subtype,
+      name: `Facturas ${subtype.slice(-1)}`,
+      isElectronic: subtype !== 'INVOICE_X',
     })),
     // The point of sale for when the tax authority's service is down. Its parent is the first number template.
     {
@@ -138,9 +138,9 @@ const otherTemplates: Partial<Record<CountryVersion, TemplateSettings[]>> = {
       isElectronic: true,
       idParent: 3,
     },
-    ...['CREDIT_NOTE_A', 'DEBIT_NOTE_A'].map((letter) => ({
-      documentType: letter.startsWith('CREDIT') ? 'creditNote' : 'debitNote',
-      subDocumentType: letter,
+    ...['CREDIT_NOTE_A', 'DEBIT_NOTE_A'].map((subtype) => ({
+      documentType: subtype.startsWith('CREDIT') ? 'creditNote' : 'debitNote',
+      subDocumentType: subtype,
       isElectronic: true,
     })),
     ...internalTemplates,
@@ -216,7 +216,7 @@ export const numberTemplates = collection<NumberTemplate>(
     ];
     return all.map((settings, index) => {
       const { documentType = 'invoice' } = settings;
-      const [spanish, english, prefix] = kinds[documentType] ?? ['', '', ''];
+      const [spanish, english, prefix] = defaultsByType[documentType] ?? ['', '', ''];
       const template = {
         ...blankTemplate,
         nextInvoiceNumber: '124',

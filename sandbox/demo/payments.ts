@@ -22,11 +22,10 @@ interface DemoAllocation {
 }
 
 interface DemoPayment {
-  /** How many days ago it was made. */
-  days: number;
+  daysAgo: number;
   invoices?: DemoAllocation[];
   bills?: DemoAllocation[];
-  /** The document's currency. The exchange rate is the list's times `factor`. */
+  /** The document's currency. The exchange rate is the listed one times `factor`. */
   currency?: [code: CurrencyCode, factor: number];
   overrides?: Partial<StoredPayment>;
 }
@@ -34,44 +33,47 @@ interface DemoPayment {
 /** The payments of every country. */
 const commonPayments: DemoPayment[] = [
   {
-    days: 45,
+    daysAgo: 45,
     invoices: [
       { document: '2', part: 1 },
       { document: '3', part: 0.4, withheld: 1 },
     ],
   },
-  { days: 12, invoices: [{ document: '9', part: 0.5 }], currency: ['USD', 1.03] },
-  // Its bank account has been closed since.
+  { daysAgo: 12, invoices: [{ document: '9', part: 0.5 }], currency: ['USD', 1.03] },
+  // Its bank account no longer exists.
   {
-    days: 15,
+    daysAgo: 15,
     invoices: [{ document: '8', part: 0.25 }],
     overrides: { bankAccount: { id: '9', name: 'Velamar' } },
   },
-  { days: 20, invoices: [{ document: '7', part: 0.3 }], overrides: { paymentMethod: 'electronic-waller' } },
   {
-    days: 30,
+    daysAgo: 20,
+    invoices: [{ document: '7', part: 0.3 }],
+    overrides: { paymentMethod: 'electronic-waller' },
+  },
+  {
+    daysAgo: 30,
     invoices: [{ document: '6', part: 0.1 }],
     overrides: { client: undefined, paymentMethod: undefined },
   },
   {
-    days: 25,
+    daysAgo: 25,
     bills: [
       { document: '1', part: 1 },
       { document: '3', part: 0.5 },
     ],
   },
-  { days: 31, bills: [{ document: '2', part: 0.3 }] },
-  { days: 24, bills: [{ document: '2', part: 0.2, withheld: 1 }], overrides: { paymentMethod: 'cash' } },
+  { daysAgo: 31, bills: [{ document: '2', part: 0.3 }] },
+  { daysAgo: 24, bills: [{ document: '2', part: 0.2, withheld: 1 }], overrides: { paymentMethod: 'cash' } },
 ];
 
-/** The payments of the oldest invoices. */
 const earlierPayments: DemoPayment[] = [
-  { days: 154, invoices: [{ document: '102', part: 1 }], overrides: { paymentMethod: 'cash' } },
-  { days: 140, invoices: [{ document: '101', part: 1 }] },
-  { days: 119, invoices: [{ document: '104', part: 1 }], overrides: { paymentMethod: 'debit-card' } },
-  { days: 84, invoices: [{ document: '106', part: 1 }], overrides: { paymentMethod: 'credit-card' } },
+  { daysAgo: 154, invoices: [{ document: '102', part: 1 }], overrides: { paymentMethod: 'cash' } },
+  { daysAgo: 140, invoices: [{ document: '101', part: 1 }] },
+  { daysAgo: 119, invoices: [{ document: '104', part: 1 }], overrides: { paymentMethod: 'debit-card' } },
+  { daysAgo: 84, invoices: [{ document: '106', part: 1 }], overrides: { paymentMethod: 'credit-card' } },
   {
-    days: 72,
+    daysAgo: 72,
     invoices: [
       { document: '103', part: 1 },
       { document: '105', part: 1 },
@@ -83,19 +85,19 @@ const earlierPayments: DemoPayment[] = [
 const paymentsByCountry: Partial<Record<CountryVersion, DemoPayment[]>> = {
   peru: [
     {
-      days: 0,
+      daysAgo: 0,
       invoices: [
         { document: '15', part: 0.5, quota: '1' },
         { document: '15', part: 0.1, quota: '2' },
       ],
     },
   ],
-  mexico: [{ days: 0, invoices: [{ document: '14', part: 0.5 }] }],
+  mexico: [{ daysAgo: 0, invoices: [{ document: '14', part: 0.5 }] }],
 };
 
 function demoPayment(account: Account, demo: DemoPayment, id: number, number: number): StoredPayment {
   const translate = translatorFor(account);
-  const { days, currency, overrides } = demo;
+  const { daysAgo, currency, overrides } = demo;
   const entriesOf = (kind: (typeof paidKinds)[number]): Allocation[] | undefined =>
     demo[kind]?.map(({ document: id, part, withheld, quota }) => {
       const { total } = findPaidDocument(account, kind, id);
@@ -119,7 +121,7 @@ function demoPayment(account: Account, demo: DemoPayment, id: number, number: nu
     ...paid,
     id: String(id),
     number: String(number),
-    date: dayjs().subtract(days, 'day').format('YYYY-MM-DD'),
+    date: dayjs().subtract(daysAgo, 'day').format('YYYY-MM-DD'),
     client: party,
     bankAccount: bankAccounts(account).rows[0]!,
     paymentMethod: 'transfer',

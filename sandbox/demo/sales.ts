@@ -10,8 +10,7 @@ import { translatorFor } from './wording';
 
 /** A demo document in short form. */
 export interface Sale {
-  /** How many days ago it was created. */
-  days: number;
+  daysAgo: number;
   /** Position among the clients: 1 is a person, 2 a company with price list, term and seller, -1 the last one. */
   client?: number;
   /**
@@ -19,22 +18,21 @@ export interface Sale {
    * been deleted since.
    */
   goods: string;
-  /** The exchange rate is the list's times `factor`. */
+  /** The exchange rate is the listed one times `factor`. */
   currency?: [code: CurrencyCode, factor?: number];
   /** The warehouse's id. The default is the first one. */
   warehouse?: string;
-  /** Fields that replace the document's defaults. */
   overrides?: JsonObject;
 }
 
 /** The document as the app would send it. */
 export function saleOf(account: Account, sale: Sale): SentSale {
-  const { days, client: position = 1, goods, currency, overrides } = sale;
+  const { daysAgo, client: position = 1, goods, currency, overrides } = sale;
   const translate = translatorFor(account);
   const clients = contacts(account).rows.filter(({ type }) => type?.includes('client'));
   const client = clients.at(position < 0 ? position : position - 1) ?? clients[0]!;
   const allWarehouses = warehouses(account).rows;
-  const date = dayjs().subtract(days, 'day');
+  const date = dayjs().subtract(daysAgo, 'day');
   const documentCurrency = currency && foreignCurrency(account, ...currency);
   const round = rounding(account);
   return {
@@ -89,5 +87,5 @@ export const manySales = (): Sale[] =>
     const goods = Array.from({ length: index === 69 ? 100 : 2 }, (_, line) => {
       return `${1 + (line % 4)}x${((index + line) % 69) + 1}`;
     });
-    return { days: 2 * (70 - index), client: index % 2 ? 1 : 2, goods: goods.join(', ') };
+    return { daysAgo: 2 * (70 - index), client: index % 2 ? 1 : 2, goods: goods.join(', ') };
   });

@@ -73,7 +73,7 @@ const shops = {
 
 export type Shop = keyof typeof shops;
 
-const kinds: Record<CountryVersion, Shop> = {
+const shopsByCountry: Record<CountryVersion, Shop> = {
   colombia: 'bakery',
   peru: 'grocery',
   mexico: 'hardware',
@@ -90,10 +90,10 @@ const kinds: Record<CountryVersion, Shop> = {
   other: 'grocery',
 };
 
-export const shopOf = (country: CountryVersion): Shop => kinds[country];
+export const shopOf = (country: CountryVersion): Shop => shopsByCountry[country];
 
 export const goodsOf = (country: CountryVersion) =>
-  lines(shops[kinds[country]]).map((line) => {
+  lines(shops[shopsByCountry[country]]).map((line) => {
     const [spanish = '', english = '', dollars, productKey] = line.split(' / ');
     return { spanish, english, dollars: Number(dollars), productKey };
   });

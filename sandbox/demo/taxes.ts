@@ -131,8 +131,16 @@ export const taxes = collection<Tax>(
 export const retentions = collection<Tax>(
   ({ traits }) => {
     const { main, withheld, income } = rules[traits.country];
-    const common = [{ ...withheld, type: main.type }, income, { ...income, rate: 1, status: 'inactive' }];
-    return rows(traits.country === 'mexico' ? [...common, { ...common[0]!, rate: 10.66 }] : common);
+    const baseRetentions = [
+      { ...withheld, type: main.type },
+      income,
+      { ...income, rate: 1, status: 'inactive' },
+    ];
+    return rows(
+      traits.country === 'mexico'
+        ? [...baseRetentions, { ...baseRetentions[0]!, rate: 10.66 }]
+        : baseRetentions,
+    );
   },
   { always: true },
 );

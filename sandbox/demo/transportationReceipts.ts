@@ -10,16 +10,14 @@ import { numberTemplates } from './numberTemplates';
 import { assignNumbers } from './sales';
 
 interface Transfer {
-  /** How many days ago it was created. */
-  days: number;
+  daysAgo: number;
   /** "6x1, 4x4" is 6 times item 1 and 4 times item 4. */
   goods: string;
   status?: StoredReceipt['status'];
-  /** The tax authority's status. Without it, the receipt hasn't been sent there yet. */
+  /** The tax authority's status, if the receipt was sent there. */
   emissionStatus?: string;
   /** The prefix of the number template. The default is the electronic one. */
   templatePrefix?: string;
-  /** Fields that replace the receipt's defaults. */
   overrides?: JsonObject;
 }
 
@@ -27,43 +25,43 @@ const byBus = { transferModality: 'PUBLIC', transporter: { id: '6' } };
 
 /** The oldest first. */
 const transfers: Transfer[] = [
-  { days: 44, goods: '6x1, 4x4', emissionStatus: 'STAMPED_AND_ACCEPTED' },
-  { days: 38, goods: '2x5', emissionStatus: 'STAMPED_AND_REJECTED' },
-  { days: 33, goods: '3x6', status: 'void', emissionStatus: 'STAMPED_AND_CANCELLED' },
+  { daysAgo: 44, goods: '6x1, 4x4', emissionStatus: 'STAMPED_AND_ACCEPTED' },
+  { daysAgo: 38, goods: '2x5', emissionStatus: 'STAMPED_AND_REJECTED' },
+  { daysAgo: 33, goods: '3x6', status: 'void', emissionStatus: 'STAMPED_AND_CANCELLED' },
   {
-    days: 27,
+    daysAgo: 27,
     goods: '10x1',
     status: 'closed',
     emissionStatus: 'STAMPED_AND_ACCEPTED_WITH_OBSERVATIONS',
     overrides: byBus,
   },
-  { days: 22, goods: '5x4', templatePrefix: '0001', overrides: { transferReason: 'BUY' } },
+  { daysAgo: 22, goods: '5x4', templatePrefix: '0001', overrides: { transferReason: 'BUY' } },
   // Comes from a warehouse that is no longer active.
   {
-    days: 15,
+    daysAgo: 15,
     goods: '12x5, 8x1',
     overrides: { ...byBus, transferReason: 'WAREHOUSE_TRANSFER', origin: '3', destination: '1' },
   },
-  { days: 12, goods: '12x1, 3x5', emissionStatus: 'STAMPED_AND_ACCEPTED', overrides: { invoice: '3' } },
-  { days: 8, goods: '2x2', emissionStatus: 'PENDING' },
-  { days: 5, goods: '1x6, 2x6', overrides: { transferReason: 'OTHER' } },
-  { days: 3, goods: '4x4, 1x1', emissionStatus: 'STAMPED_AND_WAITING_RESPONSE' },
-  { days: 1, goods: '3x1', status: 'draft', overrides: { anotation: 'Llamar antes de llegar' } },
+  { daysAgo: 12, goods: '12x1, 3x5', emissionStatus: 'STAMPED_AND_ACCEPTED', overrides: { invoice: '3' } },
+  { daysAgo: 8, goods: '2x2', emissionStatus: 'PENDING' },
+  { daysAgo: 5, goods: '1x6, 2x6', overrides: { transferReason: 'OTHER' } },
+  { daysAgo: 3, goods: '4x4, 1x1', emissionStatus: 'STAMPED_AND_WAITING_RESPONSE' },
+  { daysAgo: 1, goods: '3x1', status: 'draft', overrides: { anotation: 'Llamar antes de llegar' } },
 ];
 
 const manyTransfers = (): Transfer[] =>
   Array.from({ length: 70 }, (_, index) => ({
-    days: 70 - index,
+    daysAgo: 70 - index,
     goods: `${1 + (index % 9)}x${1 + (index % 60)}`,
     emissionStatus: index < 66 ? 'STAMPED_AND_ACCEPTED' : undefined,
   }));
 
 function demoReceipt(
   account: Account,
-  { days, goods, status, emissionStatus, templatePrefix = 'T001', overrides }: Transfer,
+  { daysAgo, goods, status, emissionStatus, templatePrefix = 'T001', overrides }: Transfer,
 ) {
   const cities = citiesOf('peru');
-  const date = dayjs().subtract(days, 'day');
+  const date = dayjs().subtract(daysAgo, 'day');
   const templates = numberTemplates(account).rows.filter(
     ({ documentType }) => documentType === 'transportationReceipt',
   );
@@ -98,7 +96,6 @@ function demoReceipt(
   };
 }
 
-/** Only Peru has transportation receipts. */
 export const transportationReceipts = collection<StoredReceipt>((account) => {
   const { country, records } = account.traits;
   if (country !== 'peru') return [];

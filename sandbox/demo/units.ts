@@ -1,13 +1,13 @@
 import { lines } from '@/codes/lines';
 
-const table = (text: string) =>
+const parseUnits = (text: string) =>
   lines(text).map((line) => {
     const [, key = '', spanish = '', english = ''] = /^(\S+) (.*) \/ (.*)$/.exec(line) ?? [];
     return { key, spanish, english };
   });
 
 /** In both tables, the most used units come first. */
-const defaultUnits = table(`
+const defaultUnits = parseUnits(`
   unit Unidad / Unit
   service Servicio / Service
   kilogram Kilogramo / Kilogram
@@ -23,7 +23,7 @@ const defaultUnits = table(`
   day Día / Day
 `);
 
-const mexicanUnits = table(`
+const mexicanUnits = parseUnits(`
   H87 Pieza / Piece
   EA Elemento / Element
   E48 Unidad de servicio / Service unit

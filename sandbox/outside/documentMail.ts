@@ -3,14 +3,14 @@ import { isEmail } from '@/core/email';
 import { bodyOf } from '../fields';
 import type { SalesRecord } from '../records/salesRecord';
 import { badRequest } from '../httpError';
-import { documentFile } from '../routes/files';
+import { documentFileUrl } from '../routes/files';
 import type { Session } from '../session';
 import { sendMail } from './mail';
 
 /** E-mails to this address can't be delivered. */
 const fullMailbox = 'full@ledmor.example';
 
-/** Sends a document to these addresses, and to the user if they want a copy. */
+/** Sends a document to the requested addresses, and to the user if they want a copy. */
 export async function mailDocument(
   c: Context<Session>,
   kind: 'invoices' | 'estimates',
@@ -27,7 +27,7 @@ export async function mailDocument(
     sendMail(address.toLowerCase(), {
       subject: `${numberTemplate.fullNumber} from ${company.name}`,
       action: 'Open the document',
-      link: documentFile(c, kind, `${id}.pdf`),
+      link: documentFileUrl(c, kind, `${id}.pdf`),
     });
   }
   return c.json({ code: 200, message: 'El documento fue enviado' });

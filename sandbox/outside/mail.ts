@@ -20,18 +20,18 @@ const minute = 60_000;
 
 /** Tokens for links in e-mails. Each is valid once, for 15 minutes. */
 export class MailTokens {
-  private readonly issued = new Map<string, { email: string; until: number }>();
+  private readonly issued = new Map<string, { email: string; expiresAt: number }>();
 
   issue(email: string): string {
     const token = randomBytes(24).toString('base64url');
-    this.issued.set(token, { email, until: Date.now() + 15 * minute });
+    this.issued.set(token, { email, expiresAt: Date.now() + 15 * minute });
     return token;
   }
 
   /** The e-mail address that the token was sent to, if it is still valid. */
   emailOf(token: unknown): string | undefined {
     const found = this.issued.get(String(token));
-    return found && found.until > Date.now() ? found.email : undefined;
+    return found && found.expiresAt > Date.now() ? found.email : undefined;
   }
 
   redeem(token: unknown): string | undefined {
@@ -44,7 +44,6 @@ export class MailTokens {
 export const signInTokens = new MailTokens();
 export const passwordTokens = new MailTokens();
 
-/** Sends a link to the page on which the user sets a new password. */
 export const sendPasswordMail = (email: string, origin: string): void =>
   sendMail(email, {
     subject: 'Set a new password',

@@ -1,6 +1,6 @@
 const escaped = (text: string): string => text.replace(/[\\()]/g, '\\$&').replaceAll('€', '\x80');
 
-/** A PDF page with these lines. It can show only Western European letters. */
+/** A PDF page with these lines. Letters that aren't Western European become "?". */
 export function pdf(lines: string[]): Uint8Array<ArrayBuffer> {
   const text = lines.map((line) => `(${escaped(line)}) Tj T*`).join('\n');
   const content = `BT /F1 12 Tf 18 TL 56 780 Td\n${text}\nET`;

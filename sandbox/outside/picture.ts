@@ -81,6 +81,7 @@ export function picture(name: string): Uint8Array<ArrayBuffer> | undefined {
   const header = Buffer.alloc(13);
   header.writeUInt32BE(size, 0);
   header.writeUInt32BE(size, 4);
+  // RGB, 8 bits for each colour.
   header.set([8, 2], 8);
   return Uint8Array.from(
     Buffer.concat([

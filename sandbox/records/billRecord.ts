@@ -63,7 +63,7 @@ const unrounded = (value: number): number => value;
 
 function billLine(account: Account, sent: Parameters<typeof lineOf>[1]): BillLine {
   const { discountObject, ...line } = lineOf(account, sent);
-  const ownFields = {
+  const billFields = {
     ...line,
     description: undefined,
     observations: textOf(sent.observations),
@@ -71,7 +71,7 @@ function billLine(account: Account, sent: Parameters<typeof lineOf>[1]): BillLin
   };
   const hasReason = account.company.applicationVersion === 'costaRica' && discountObject;
   return {
-    ...(omitEmpty(ownFields) as typeof ownFields),
+    ...(omitEmpty(billFields) as typeof billFields),
     discount: hasReason ? discountObject : line.discount,
   };
 }
@@ -95,15 +95,15 @@ export function withBillBalance<T extends Omit<StoredBill, 'id'>>({ company }: A
   const totalPaid = amountsOf([...payments, ...payments.flatMap((payment) => payment.retentions ?? [])]);
   const retentionsTotal = amountsOf(retentions);
   const openAmount = stripFloatError(total - retentionsTotal - totalPaid);
-  // Less than the smallest coin can't be paid.
+  // An amount below the smallest coin can't be paid, so it isn't open.
   const isPaid = Number(openAmount.toFixed(Number(company.decimalPrecision))) <= 0;
-  const isFixed = status === 'void' || status === 'draft';
+  const keepsStatus = status === 'void' || status === 'draft';
   return {
     ...bill,
     totalPaid,
     retentionsTotal,
     balance: isPaid || status === 'void' ? 0 : openAmount,
-    status: isFixed ? status : isPaid ? 'closed' : 'open',
+    status: keepsStatus ? status : isPaid ? 'closed' : 'open',
   };
 }
 

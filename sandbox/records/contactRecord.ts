@@ -21,7 +21,7 @@ import {
 } from '../fields';
 import { HttpError } from '../httpError';
 
-/** Here name and identification are texts, as documents show them. */
+/** `name` and `identification` are texts here, as documents show them. */
 export interface StoredContact extends Contact {
   id: string;
   /** Name and identification as they were sent. None of these fields is derived from another. */
@@ -48,10 +48,10 @@ function identificationOf(country: CountryVersion, sent: ContactBody): Identific
       ? identification
       : { number: identification };
   const number = String(record.number ?? '').trim();
-  const typesWithAbbreviation = country === 'argentina' && identificationTypeListARG;
+  // The app sends the abbreviations of these types.
+  const argentineTypes = country === 'argentina' && identificationTypeListARG;
   const type =
-    (typesWithAbbreviation && typesWithAbbreviation.find((row) => row.abbreviature === record.type)?.key) ||
-    record.type;
+    (argentineTypes && argentineTypes.find((row) => row.abbreviature === record.type)?.key) || record.type;
   const checkDigit = type === 'NIT' && number ? nitCheckDigit(number) : undefined;
   return omitEmpty({ ...record, type, number, dv: country === 'colombia' ? checkDigit : record.dv });
 }

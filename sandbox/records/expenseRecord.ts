@@ -7,7 +7,7 @@ import { badRequest } from '../httpError';
 import type { PaymentFields, StoredPayment } from './paymentRecord';
 import { findOrKeep, numberOf } from './salesRecord';
 
-/** The amount that was spent on one of the company's accounts. */
+/** An amount that was spent, with its ledger account. */
 export interface ExpenseLine {
   id: string;
   name: string;
@@ -30,7 +30,6 @@ function lineOf(account: Account, sent: JsonObject): ExpenseLine {
 
 const listOf = (sent: unknown): JsonObject[] => (Array.isArray(sent) ? sent.filter(isJsonObject) : []);
 
-/** The fields that only expenses have. */
 export function expenseFields(
   account: Account,
   sent: JsonObject,

@@ -44,10 +44,13 @@ export interface StoredInvoice extends SalesRecord, Pick<Invoice, 'attachments' 
 function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentSale): SalesRecord['items'] {
   const round = rounding(account);
   const companyCurrency = { code: account.company.currency?.code, exchangeRate: 1 };
-  const to = sent.currency?.code ? sent.currency : companyCurrency;
+  const invoiceCurrency = sent.currency?.code ? sent.currency : companyCurrency;
   return remissions.flatMap(({ id, currency, items }) => {
-    const from = currency ?? companyCurrency;
-    const rate = from.code === to.code ? 1 : Number(from.exchangeRate) / Number(to.exchangeRate);
+    const remissionCurrency = currency ?? companyCurrency;
+    const rate =
+      remissionCurrency.code === invoiceCurrency.code
+        ? 1
+        : Number(remissionCurrency.exchangeRate) / Number(invoiceCurrency.exchangeRate);
     return items.map((line) => ({
       ...line,
       price: rate === 1 ? line.price : round(line.price * rate),
@@ -56,14 +59,14 @@ function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentS
   });
 }
 
-/** Whether the lines that name no remission already add up to the total. Then the delivered lines are among them. */
+/** Whether the app has sent the delivered lines again, without their remission: then the lines add up to the total. */
 function includesDeliveredLines(account: Account, lines: StoredLine[], total: unknown): boolean {
   const round = rounding(account);
   const amounts = lines.map((line) => amountOf(lineOf(account, line), round));
   return round(sum(amounts)) === round(Number(total));
 }
 
-/** Payments count for the instalment that they name. The others are spread over the instalments in order. */
+/** Payments without an instalment are spread over the instalments in order. */
 function instalmentsWithPayments(quotas: Instalment[], payments: PaymentEntry[]): Instalment[] {
   const assigned = payments.flatMap((payment) => payment.quotas ?? []);
   const assignedAmounts = quotas.map(({ number, amount }) => {
@@ -87,7 +90,7 @@ export function withBalance<T extends Omit<StoredInvoice, 'id'>>(account: Accoun
   const totalPaid = sum(payments.map(({ amount }) => amount));
   const retentionsTotal = sum(retentions.map(({ amount }) => amount));
   const openAmount = stripFloatError(total - totalPaid - retentionsTotal);
-  // Less than the smallest coin can't be paid.
+  // An amount below the smallest coin can't be paid, so it isn't open.
   const isPaid = Number(openAmount.toFixed(Number(account.company.decimalPrecision))) <= 0;
   const balance = isPaid || status === 'void' ? 0 : openAmount;
   return {

@@ -69,7 +69,7 @@ function withPayments(
   });
 }
 
-/** Recalculates the documents of changed payments from all `payments`. */
+/** Recalculates the documents that the `changed` payments are for. `payments` are all payments. */
 export function updatePaidDocuments(
   account: Account,
   changed: PaymentFields[],

@@ -7,7 +7,7 @@ import { badRequest } from '../httpError';
 import { currencyOf, dayOf, findOrKeep, type SalesRecord } from './salesRecord';
 import type { Row } from '../store';
 
-interface Party {
+interface LinkedRecord {
   id: Id;
   name: string;
   email?: string;
@@ -41,8 +41,8 @@ export interface PaymentEntry extends Row {
 export interface StoredPayment extends Row {
   number: string;
   date: string;
-  client?: Party;
-  bankAccount: Party;
+  client?: LinkedRecord;
+  bankAccount: LinkedRecord;
   paymentMethod?: string;
   currency?: SalesRecord['currency'];
   anotation?: string;

@@ -113,7 +113,7 @@ export function currencyOf({ company }: Account, sent: unknown): Invoice['curren
   return { code, symbol, exchangeRate: String(exchangeRate) };
 }
 
-/** Stored comments that aren't sent again are deleted, except when a new one is sent. */
+/** Deletes comments that aren't sent again, unless there is a new one: then the app sends only that. */
 function commentsOf(sent: unknown, before: Comment[] = []): Comment[] {
   if (!Array.isArray(sent)) return before;
   const isStored =
@@ -127,7 +127,7 @@ function commentsOf(sent: unknown, before: Comment[] = []): Comment[] {
   return [...before, ...texts.map((comment, index) => ({ id: String(last + index + 1), comment }))];
 }
 
-/** Dominican tax numbers have a fixed length; in Peru a hyphen stands after the prefix. */
+/** Dominican fiscal receipt numbers (NCF) have a fixed length; in Peru, a hyphen follows the prefix. */
 export function fullNumber({ company }: Account, prefix: string, number: string): string {
   if (company.applicationVersion === 'peru' && prefix) return `${prefix}-${number}`;
   const digits = company.applicationVersion === 'republicaDominicana' && { B: 8, E: 10 }[prefix.slice(0, 1)];
@@ -154,7 +154,6 @@ export function dayOf(sent: unknown): string {
   return day;
 }
 
-/** The fields that estimates, remissions and invoices share, as the service stores them. */
 export function salesRecord(
   account: Account,
   sent: SentSale,

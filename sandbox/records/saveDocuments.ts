@@ -41,7 +41,7 @@ export function updateNextNumber(
 
 const withSixDecimals = (value: number): number => Number(value.toFixed(6));
 
-/** Adds a document's lines to the stock of its warehouse, or subtracts them (-1), except for drafts. */
+/** Adds a document's lines to the stock of its warehouse, or subtracts them (-1). Ignores drafts and void documents. */
 function moveStock(
   account: Account,
   { status, warehouse }: StoredInvoice | StoredBill,
@@ -84,6 +84,7 @@ export function saveInvoice(account: Account, sent: SentSale, id?: string): Stor
         ...(sent.stamp?.generateStamp && { status: 'open' as const }),
       }
     : sent;
+  // Throws if the estimate doesn't exist.
   findReferenced(estimates(account).rows, complete.estimate);
   const record = invoiceRecord(account, complete, remissionsToBill(account, complete, before), before);
   const { numberTemplate } = record;
@@ -126,6 +127,7 @@ export function saveBillable(account: Account, kind: BillableKind, sent: SentSal
   const stored = before ? records.replace(before.id, record) : records.add(record);
   updateNextNumber(account, stored.numberTemplate);
   if (!before && kind === 'remission' && !stored.client.identification) {
+    // The service calls remissions and bills `invoice`, too.
     const message = 'La remisión quedó guardada, pero el cliente no tiene identificación';
     throw new HttpError(400, undefined, undefined, { invoice: { id: stored.id }, error: { message } });
   }

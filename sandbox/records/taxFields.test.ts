@@ -12,7 +12,7 @@ it.each<[Traits, Partial<SentSale>, object]>([
   [{ country: 'peru' }, { paymentMethod: 'CREDIT', quotas }, { message: /suma de las cuotas/ }],
   [{ country: 'mexico' }, { stamp: { ...stamp, version: '4.0' } }, { message: /régimen fiscal/ }],
   [{ country: 'mexico', noCertificate: true }, { stamp }, { code: 3030 }],
-])('%o, an invoice with %j is refused', (traits, changes, error) => {
+])('for a company with %j, an invoice with %j is refused', (traits, changes, error) => {
   const account = createTestAccount(traits);
   const sent = { ...invoices(account).rows[4], ...changes } as SentSale;
   const expected =

@@ -12,11 +12,11 @@ import { badRequest } from '../httpError';
 import type { StoredInvoice } from './invoiceRecord';
 import type { SentSale } from './salesRecord';
 
-/** Fields that `asSent` doesn't set: those of all countries, those of other documents, and files. */
+/** Fields that `pickTaxFields` doesn't set: those of all countries, those of other documents, and files. */
 type FieldsSetElsewhere = keyof StoredInvoice | 'purchases' | 'categories' | 'includePdf' | 'xml';
 
 /** The fields that only some countries' tax authorities need. They are stored as they were sent. */
-const asSent = (sent: SentSale): AllFields<Omit<Invoice, FieldsSetElsewhere>> => ({
+const pickTaxFields = (sent: SentSale): AllFields<Omit<Invoice, FieldsSetElsewhere>> => ({
   termsConditions: sent.termsConditions,
   type: sent.type,
   operationType: sent.operationType,
@@ -93,7 +93,7 @@ const validCodes: Partial<Record<CountryVersion, Record<string, string[]>>> = {
 };
 
 function valuesOf(country: CountryVersion, sent: SentSale): JsonObject {
-  const values = asSent(sent);
+  const values = pickTaxFields(sent);
   if (country !== 'costaRica') return values;
   const condition = textOf(values.saleCondition);
   return {

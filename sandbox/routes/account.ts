@@ -9,7 +9,7 @@ import { sessionToken } from '../session';
 
 const originOf = (url: string): string => new URL(url).origin;
 
-function byPassword({ email, password }: JsonObject, origin: string): Account {
+function signInWithPassword({ email, password }: JsonObject, origin: string): Account {
   const account = findAccount(email);
   if (!account) throw new HttpError(400, 22011, 'No existe un usuario con este correo');
   if (password !== account.password) throw new HttpError(400, 22017, 'La contraseña no es correcta');
@@ -20,13 +20,13 @@ function byPassword({ email, password }: JsonObject, origin: string): Account {
   return account;
 }
 
-function byGoogle(token: unknown): Account {
+function signInWithGoogle(token: unknown): Account {
   const account = findAccount(googleEmail(token));
   if (!account) throw new HttpError(404, 404, 'No existe un usuario con esta cuenta');
   return account;
 }
 
-function byLink(token: unknown): Account {
+function signInWithLink(token: unknown): Account {
   const account = findAccount(signInTokens.redeem(token));
   // The app recognises a used link by exactly this text.
   if (!account) throw new HttpError(400, 401, 'Usuario o clave inválida. ¡Inténtalo de nuevo!');
@@ -46,10 +46,10 @@ export const account = new Hono()
   .post('/login', async (c) => {
     const body = await bodyOf(c.req);
     const found = body.googleIdToken
-      ? byGoogle(body.googleIdToken)
+      ? signInWithGoogle(body.googleIdToken)
       : body.ledmorToken
-        ? byLink(body.ledmorToken)
-        : byPassword(body, originOf(c.req.url));
+        ? signInWithLink(body.ledmorToken)
+        : signInWithPassword(body, originOf(c.req.url));
     if (found.state === 'disabled') throw new HttpError(400, 22009, 'El usuario está inactivo');
     return c.json({ jwt: await sessionToken(found) });
   })

@@ -11,9 +11,9 @@ import {
 import type { SalesRecord, SentSale } from '../records/salesRecord';
 import { badRequest } from '../httpError';
 import { requirePermission, type Session } from '../session';
-import { documentFile } from './files';
+import { documentFileUrl } from './files';
 
-/** Estimates or remissions, which can be billed. */
+/** The routes of estimates or of remissions. Invoices can bill both. */
 function billableRoutes(kind: BillableKind) {
   const resource = `${kind}s`;
 
@@ -29,7 +29,7 @@ function billableRoutes(kind: BillableKind) {
       }),
     );
     const optionalFields = {
-      estimate: { invoices, includePdf: documentFile(c, resource, `${record.id}.pdf`), comments },
+      estimate: { invoices, includePdf: documentFileUrl(c, resource, `${record.id}.pdf`), comments },
       remission: { invoice: invoices[0], comments },
     };
     return {
@@ -41,7 +41,7 @@ function billableRoutes(kind: BillableKind) {
   }
 
   /** Throws for a remission that was billed or cancelled, because it can't be changed any more. */
-  function findChangeable(c: Context<Session>): string {
+  function findChangeableId(c: Context<Session>): string {
     const account = c.get('account');
     const record = billableDocuments[kind](account).find(c.req.param('id'));
     if (kind === 'remission' && statusOf(account, kind, record) !== 'open') {
@@ -64,11 +64,11 @@ function billableRoutes(kind: BillableKind) {
       c.json(toResponse(c, billableDocuments[kind](c.get('account')).find(c.req.param('id')))),
     )
     .put('/:id', requirePermission(resource, 'edit'), async (c) => {
-      const id = findChangeable(c);
+      const id = findChangeableId(c);
       return c.json(toResponse(c, saveBillable(c.get('account'), kind, await bodyOf<SentSale>(c.req), id)));
     })
     .delete('/:id', requirePermission(resource, 'delete'), (c) => {
-      billableDocuments[kind](c.get('account')).remove(findChangeable(c));
+      billableDocuments[kind](c.get('account')).remove(findChangeableId(c));
       return c.json({ code: 200, message: 'El documento fue eliminado' });
     });
 }

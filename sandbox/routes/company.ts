@@ -4,7 +4,7 @@ import { regimesOf } from '../demo/regimes';
 import { bodyOf, deepMerge, isJsonObject, pickRequested } from '../fields';
 import { HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
-import { keepFile } from './files';
+import { storeFile } from './files';
 
 /** A name that is sent in parts is stored as a text, too. */
 function nameFields(company: CompanyDetails): Pick<CompanyDetails, 'name' | 'nameObject'> {
@@ -76,7 +76,7 @@ export const company = new Hono<Session>()
       throw new HttpError(400, 1712, 'El archivo no es una imagen');
     }
     const account = c.get('account');
-    const url = keepFile(c, account, image);
+    const url = storeFile(c, account, image);
     account.company.logo = url;
     return c.json({ url });
   });

@@ -32,7 +32,7 @@ export const configuration = new Hono()
     return c.json(found.slice(0, Number(c.req.query('limit')) || 20));
   });
 
-/** The tables that have a newer version. */
+/** The tables that the app loads from version 2 of this service. */
 export const configurationV2 = new Hono().get('/units', (c) => {
   const { application_version = '', lang = 'es', most_used: mostUsed, query = '' } = c.req.query();
   const rows = unitsOf(application_version, lang);

@@ -12,15 +12,19 @@ import { checkPermission, requirePermission, type Session } from '../session';
 /** In Mexico, all foreigners have this number. */
 const genericNumber = 'XEXX010101000';
 
-const isSame = (one: Partial<StoredContact>, other: Partial<StoredContact>): boolean =>
+const hasSameIdentification = (one: Partial<StoredContact>, other: Partial<StoredContact>): boolean =>
   one.identification === other.identification &&
   one.identificationObject?.type === other.identificationObject?.type;
 
 /** Throws if another contact has this identification. A new contact can be saved anyway, with `ignoreRepeated`. */
 function refuseDuplicate(account: Account, record: Partial<StoredContact>, stored?: StoredContact): void {
-  if (!record.identification || record.identification === genericNumber || (stored && isSame(stored, record)))
+  if (
+    !record.identification ||
+    record.identification === genericNumber ||
+    (stored && hasSameIdentification(stored, record))
+  )
     return;
-  const other = contactsOf(account).rows.find((row) => row !== stored && isSame(row, record));
+  const other = contactsOf(account).rows.find((row) => row !== stored && hasSameIdentification(row, record));
   if (!other) return;
   throw new HttpError(
     400,
@@ -29,7 +33,7 @@ function refuseDuplicate(account: Account, record: Partial<StoredContact>, store
   );
 }
 
-/** The permission for each kind of contacts. */
+/** The permission to list each kind of contact. */
 const listPermissions: Record<string, string> = {
   all: 'index',
   client: 'view-clients',
@@ -59,6 +63,7 @@ export const contacts = new Hono<Session>()
     return c.json(toResponse(stored), 201);
   })
   .get('/:id', (c) => c.json(toResponse(contactsOf(c.get('account')).find(c.req.param('id')))))
+  // Also the permission to change and delete contacts.
   .put('/:id', requirePermission('contacts', 'add'), async (c) => {
     const account = c.get('account');
     const before = contactsOf(account).find(c.req.param('id'));

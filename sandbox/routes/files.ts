@@ -16,7 +16,7 @@ import { perAccount } from '../store';
 const uploads = perAccount(() => new Map<string, File>());
 
 /** Stores an uploaded file and returns its URL. */
-export function keepFile(c: Context, account: Account, file: File): string {
+export function storeFile(c: Context, account: Account, file: File): string {
   const name = randomUUID();
   uploads(account).set(name, file);
   return new URL(`/sandbox/files/${account.user.idGlobal}/${name}`, c.req.url).href;
@@ -33,13 +33,12 @@ export async function uploadedFile(
   if (!(file instanceof File) || !attachableTypes.includes(file.type)) {
     return badRequest('El archivo no es una imagen ni un PDF', 1712);
   }
-  return { name: file.name, url: keepFile(c, c.get('account'), file) };
+  return { name: file.name, url: storeFile(c, c.get('account'), file) };
 }
 
 const documentsByKind = { invoices, estimates };
 
-/** The URL of a document's PDF or XML. */
-export const documentFile = (c: Context<Session>, kind: string, name: string): string =>
+export const documentFileUrl = (c: Context<Session>, kind: string, name: string): string =>
   new URL(`/sandbox/files/${c.get('account').user.idGlobal}/${kind}/${name}`, c.req.url).href;
 
 const xml = (lines: string[]) =>

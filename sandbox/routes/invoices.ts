@@ -8,9 +8,9 @@ import { saveInvoice } from '../records/saveDocuments';
 import type { SalesRecord, SentSale } from '../records/salesRecord';
 import { HttpError } from '../httpError';
 import { checkPermission, requirePermission, type Session } from '../session';
-import { documentFile, uploadedFile } from './files';
+import { documentFileUrl, uploadedFile } from './files';
 
-const linkTo = (record?: SalesRecord) =>
+const summaryOf = (record?: SalesRecord) =>
   record && {
     id: record.id,
     date: record.date,
@@ -22,16 +22,16 @@ const linkTo = (record?: SalesRecord) =>
 function toResponse(c: Context<Session>, invoice: StoredInvoice) {
   const account = c.get('account');
   const { estimate, remissions: remissionIds, comments, attachments = [], ...record } = invoice;
-  const linked = (rows: SalesRecord[], id?: string) => linkTo(rows.find((row) => row.id === id));
+  const findSummary = (rows: SalesRecord[], id?: string) => summaryOf(rows.find((row) => row.id === id));
   return {
     ...record,
     attachments: attachments.map((file) => ({ ...file, url: new URL(file.url, c.req.url).href })),
     ...pickRequested(c.req.query('fields'), {
       comments,
-      estimate: linked(estimates(account).rows, estimate),
-      remissions: remissionIds?.map((id) => linked(remissions(account).rows, id)),
-      includePdf: documentFile(c, 'invoices', `${invoice.id}.pdf`),
-      xml: invoice.stamp && documentFile(c, 'invoices', `${invoice.id}.xml`),
+      estimate: findSummary(estimates(account).rows, estimate),
+      remissions: remissionIds?.map((id) => findSummary(remissions(account).rows, id)),
+      includePdf: documentFileUrl(c, 'invoices', `${invoice.id}.pdf`),
+      xml: invoice.stamp && documentFileUrl(c, 'invoices', `${invoice.id}.xml`),
     }),
   };
 }
@@ -74,6 +74,7 @@ export const invoices = new Hono<Session>()
     const account = c.get('account');
     const body = await bodyOf<SentSale>(c.req);
     if (account.user.permissions?.invoices?.edit === 'deny') {
+      // Here the service nests the error.
       throw new HttpError(403, undefined, undefined, { error: notAllowedError });
     }
     return c.json(toResponse(c, saveInvoice(account, body, c.req.param('id'))));

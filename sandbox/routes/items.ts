@@ -16,20 +16,21 @@ function toResponse(c: Context<Session>, item: StoredItem): StoredItem {
   const { inventory, images = [] } = item;
   const [first] = warehouses(c.get('account')).rows;
   const rows = inventory?.warehouses ?? [{ ...inventory, id: first?.id }];
-  const ofWarehouse = rows.find(({ id }) => id === idWarehouse)?.availableQuantity ?? 0;
+  const warehouseQuantity = rows.find(({ id }) => id === idWarehouse)?.availableQuantity ?? 0;
   return {
     ...item,
     inventory: inventory && {
       ...inventory,
       availableQuantity:
-        idWarehouse === '0' || inventory.unitCost === undefined ? inventory.availableQuantity : ofWarehouse,
+        idWarehouse === '0' || inventory.unitCost === undefined
+          ? inventory.availableQuantity
+          : warehouseQuantity,
       negativeSale: fields === 'negativeSale' ? inventory.negativeSale : undefined,
     },
     images: images.map(({ name, url }) => ({ name, url: new URL(url, c.req.url).href })),
   };
 }
 
-/** The name and all codes of an item, the barcode included. */
 function searchTextOf({ name, reference, productKey, customFields = [] }: StoredItem): string {
   const barcode = customFields.find(({ key }) => key === 'barcode')?.value;
   return normalizeForSearch(

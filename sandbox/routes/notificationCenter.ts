@@ -6,13 +6,14 @@ import { HttpError } from '../httpError';
 
 const subscriptions: JsonObject[] = [];
 
-const listOf = (idGlobal = '') => {
+const notificationsOf = (idGlobal = '') => {
   const account = findByGlobalId(idGlobal);
   return account && notifications(account);
 };
 
-const listContaining = (id: string) => {
-  const list = listOf(id.split('-')[0]);
+const findListWith = (id: string) => {
+  // The id begins with the user's.
+  const list = notificationsOf(id.split('-')[0]);
   if (!list) throw new HttpError(404, 404, 'La notificación no existe');
   return list;
 };
@@ -22,17 +23,17 @@ export const notificationCenter = new Hono()
   .get('/notifications/web/application/:application/user/:user', (c) => {
     const { page = '1', limit = '10' } = c.req.query();
     const start = (Number(page) - 1) * Number(limit);
-    const rows = listOf(c.req.param('user'))?.rows ?? [];
+    const rows = notificationsOf(c.req.param('user'))?.rows ?? [];
     return c.json({ data: rows.slice(start, start + Number(limit)) });
   })
   .post('/notifications/mark-as-read/:id', (c) => {
     const id = c.req.param('id');
-    listContaining(id).find(id).read = 1;
+    findListWith(id).find(id).read = 1;
     return c.json({});
   })
   .delete('/notifications/:id', (c) => {
     const id = c.req.param('id');
-    listContaining(id).remove(id);
+    findListWith(id).remove(id);
     return c.json({});
   })
   .post('/subscribe_device', async (c) => {

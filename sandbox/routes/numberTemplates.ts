@@ -52,8 +52,8 @@ function keepOneDefault(account: Account, chosen: NumberTemplate): void {
 }
 
 const isUsed = (account: Account, id: string): boolean =>
-  [invoices, estimates, remissions].some((kind) =>
-    kind(account).rows.some(({ numberTemplate }) => numberTemplate.id === id),
+  [invoices, estimates, remissions].some((recordsOf) =>
+    recordsOf(account).rows.some(({ numberTemplate }) => numberTemplate.id === id),
   ) || numberTemplatesOf(account).rows.some(({ idParent }) => String(idParent) === id);
 
 const resource = 'number-templates';

@@ -9,46 +9,51 @@ export const overview: Handler = (c) =>
       'Sandbox',
       html`<article>
           <a href="/sandbox/mailbox">Mailbox</a>
-          What the service mails, such as sign-in links, and the code of the authenticator app.
+          E-mails from the service, such as sign-in links, and the code of the authenticator app.
         </article>
         <article>
           <a href="/sandbox/receipts">Receipts</a>
-          To save, and to choose where the app asks for a photo of one.
+          Sample images. Save one, then choose it when the app asks for a photo of a receipt.
         </article>
         <article>
           <a href="/sandbox/faults">Faults</a>
-          Makes the next answers to an account fail or come late.
+          Make an account's next requests fail, or delay their responses.
         </article>`,
     ),
   );
 
-/** Pages outside the app that it links to. */
+/** The external pages that the app opens. */
 const pages = new Map([
-  ['terms', ['Terms and conditions', 'Here stand the terms on which the service is used.']],
-  ['personal-data', ['Personal data', 'Here stands how personal data is treated.']],
-  ['support', ['Talk to support', 'Here stand the telephone numbers and hours of each country.']],
-  ['support-form', ['Write to support', 'Here is the form in which a case is described.']],
-  ['app-questions-es', ['Preguntas frecuentes', 'Aquí se responden las preguntas sobre la app.']],
-  ['app-questions-en', ['Frequent questions', 'Here questions about the app are answered.']],
-  ['news', ['News', 'Here stands what is new.']],
-  ['feedback', ['Feedback', 'Here is the form for whoever has an idea.']],
-  ['two-step', ['Two-step authentication', 'Here stands why a second factor protects an account.']],
-  ['caea-video', ['CAEA video', 'Here a video shows how a CAEA point of sale is set up.']],
-  ['caea-guide', ['CAEA guide', 'Here stands what a CAEA point of sale is good for.']],
-  ['store', ['App store', 'Here the newest version of the app is installed.']],
+  ['terms', ['Terms and conditions', 'Placeholder for the terms and conditions of the service.']],
+  ['personal-data', ['Personal data', 'Placeholder for the privacy policy.']],
+  ['support', ['Talk to support', 'Placeholder for the list of support phone numbers and opening hours.']],
+  ['support-form', ['Write to support', 'Placeholder for the form to contact support.']],
+  ['app-questions-es', ['Preguntas frecuentes', 'Página de prueba para las preguntas sobre la app.']],
+  ['app-questions-en', ['Frequently asked questions', 'Placeholder for the questions about the app.']],
+  ['news', ['News', 'Placeholder for the news about the service.']],
+  ['feedback', ['Feedback', 'Placeholder for the feedback form.']],
+  ['two-step', ['Two-step authentication', 'Placeholder for the explanation of two-step sign-in.']],
+  ['caea-video', ['CAEA video', 'Placeholder for the video about setting up a CAEA point of sale.']],
+  ['caea-guide', ['CAEA guide', 'Placeholder for the guide to CAEA points of sale.']],
+  ['store', ['App store', 'Placeholder for the app in the store, where users install its newest version.']],
 ]);
 
 /** The service's web application, where the user changes settings that this app doesn't have. */
 export const webPages = new Hono().get('/company/edit', (c) =>
-  c.html(page('Empresa', html`<p>Aquí se configura la empresa, también su CSD y llave.</p>`)),
+  c.html(page('Empresa', html`<p>Página de prueba para configurar la empresa, su CSD y su llave.</p>`)),
 );
 
 export const outsidePages = new Hono()
   .get('/help/es/:section', (c) =>
-    c.html(page('Help', html`<p>Here stand the articles for ${c.req.param('section')}.</p>`)),
+    c.html(page('Help', html`<p>Placeholder for the help articles about ${c.req.param('section')}.</p>`)),
   )
   .get('/chat', (c) =>
-    c.html(page('Chat', html`<p>Here ${c.req.query('email') ?? 'a visitor'} talks to an advisor.</p>`)),
+    c.html(
+      page(
+        'Chat',
+        html`<p>Placeholder for the chat of ${c.req.query('email') ?? 'a visitor'} with an advisor.</p>`,
+      ),
+    ),
   )
   .get('/:name', (c) => {
     const [title, text] = pages.get(c.req.param('name')) ?? [];

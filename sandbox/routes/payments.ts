@@ -17,7 +17,7 @@ import { type Allocation, paymentRecord, type StoredPayment } from '../records/p
 import { requirePermission, type Session } from '../session';
 import { uploadedFile } from './files';
 
-/** Stores a payment, new or in place of the one with this id, and updates the balances of its documents. */
+/** Stores a new payment or replaces the one with this id, and updates the balances of its documents. */
 function save(account: Account, sent: JsonObject, id?: string): StoredPayment {
   const records = paymentsOf(account);
   const before = id === undefined ? undefined : records.find(id);
@@ -73,7 +73,7 @@ function toResponse(c: Context<Session>, payment: StoredPayment) {
     return [kind, entries] as const;
   });
   const [first] = payment.invoices ?? [];
-  const invoiceNumber =
+  const invoiceTemplate =
     first && (findPaidDocument(account, 'invoices', first.id) as StoredInvoice).numberTemplate;
   return {
     ...record,
@@ -86,7 +86,7 @@ function toResponse(c: Context<Session>, payment: StoredPayment) {
     ...(c.req.query('fields') === 'url' && {
       attachments: attachments.map((file) => ({ ...file, url: new URL(file.url, c.req.url).href })),
     }),
-    numberTemplate: { number: payment.number, documentType: invoiceNumber?.documentType },
+    numberTemplate: { number: payment.number, documentType: invoiceTemplate?.documentType },
   };
 }
 

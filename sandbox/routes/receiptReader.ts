@@ -11,49 +11,49 @@ type Text = [type: string, text: string];
 interface Receipt {
   title: string;
   texts: Text[];
-  /** Why it can't be read. */
+  /** Why the receipt can't be read. */
   refusal?: string;
 }
 
-const dayAgo = (): string => dayjs().subtract(1, 'day').format('MMMM D, YYYY');
+const yesterday = (): string => dayjs().subtract(1, 'day').format('MMMM D, YYYY');
 
 const receipts = (): Record<string, Receipt> => ({
-  known: {
+  knownSupplier: {
     title: 'From a supplier that every demo company has',
     texts: [
       ['VENDOR_NAME', 'Central'],
-      ['INVOICE_RECEIPT_DATE', dayAgo()],
+      ['INVOICE_RECEIPT_DATE', yesterday()],
       ['SUBTOTAL', '$ 50,000.00'],
       ['TOTAL', '$ 58,400.00'],
       ['AMOUNT_PAID', '$ 58,400.00'],
     ],
   },
-  unknown: {
-    title: 'From somebody who is no contact yet',
+  unknownSupplier: {
+    title: 'From a supplier that is not a contact yet',
     texts: [
       ['VENDOR_NAME', 'Ferretería El Tornillo'],
-      ['INVOICE_RECEIPT_DATE', dayAgo()],
+      ['INVOICE_RECEIPT_DATE', yesterday()],
       ['TOTAL', '$ 23.750,50'],
     ],
   },
-  undated: {
+  withoutDate: {
     title: 'Without a date',
     texts: [
       ['VENDOR_NAME', 'Central'],
       ['TOTAL', '$ 7,200.00'],
     ],
   },
-  blurred: {
+  withoutAmount: {
     title: 'Without an amount',
     texts: [
       ['VENDOR_NAME', 'Central'],
-      ['INVOICE_RECEIPT_DATE', dayAgo()],
+      ['INVOICE_RECEIPT_DATE', yesterday()],
     ],
   },
-  several: {
+  severalTotals: {
     title: 'With several totals',
     texts: [
-      ['INVOICE_RECEIPT_DATE', dayAgo()],
+      ['INVOICE_RECEIPT_DATE', yesterday()],
       ['TOTAL', '3 items'],
       ['TOTAL', '$ 41,300.00'],
       ['TOTAL', '$ 50,000.00'],
@@ -87,8 +87,8 @@ export const receiptReader = new Hono()
   .get('/', (c) =>
     c.html(
       page(
-        'Receipts to photograph',
-        html`<p>Save one, then choose it where the app asks for a photo.</p>
+        'Sample receipts',
+        html`<p>Save one, then choose it when the app asks for a photo.</p>
           ${Object.entries(receipts()).map(
             ([name, { title }]) =>
               html`<article>
@@ -112,6 +112,6 @@ export const receiptReader = new Hono()
     if (refusal) badRequest(refusal[1], 422);
     const texts = textsIn(picture, 'data-type');
     // Any other image is read as the first receipt.
-    const read = texts.length ? texts : receipts().known!.texts;
-    return c.json(read.map(([typeText, valueDetectionText]) => ({ typeText, valueDetectionText })));
+    const readTexts = texts.length ? texts : receipts().knownSupplier!.texts;
+    return c.json(readTexts.map(([typeText, valueDetectionText]) => ({ typeText, valueDetectionText })));
   });

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { Hono } from 'hono';
-import { isMovementType, movementOn } from '../demo/movement';
+import { isReportType, dailyAmount } from '../demo/reports';
 import { HttpError } from '../httpError';
 import { requirePermission, session, type Session } from '../session';
 
@@ -18,11 +18,14 @@ export const reports = new Hono<Session>().get(
     const { type = '', from, to } = c.req.query();
     const first = dayFrom(from);
     const last = dayFrom(to);
-    if (!isMovementType(type)) throw new HttpError(400, 400, 'El tipo de reporte no existe');
+    if (!isReportType(type)) throw new HttpError(400, 400, 'El tipo de reporte no existe');
     if (!first || !last || first.isAfter(last)) throw new HttpError(400, 400, 'Las fechas no son válidas');
     const days = Array.from({ length: last.diff(first, 'day') + 1 }, (_, back) => last.subtract(back, 'day'));
     return c.json(
-      days.map((day) => ({ date: day.format('YYYY-MM-DD'), value: movementOn(c.get('account'), type, day) })),
+      days.map((day) => ({
+        date: day.format('YYYY-MM-DD'),
+        value: dailyAmount(c.get('account'), type, day),
+      })),
     );
   },
 );

@@ -9,7 +9,7 @@ import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
 import { updateNextNumber } from '../records/saveDocuments';
 import { badRequest, HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
-import { documentFile } from './files';
+import { documentFileUrl } from './files';
 
 /** Why the tax authority refuses a receipt. */
 function stampError({ client, numberTemplate }: StoredReceipt): string | undefined {
@@ -64,7 +64,7 @@ function toResponse(c: Context<Session>, receipt: StoredReceipt) {
     })),
     invoice: invoice && { id: invoice },
     ...pickRequested(c.req.query('fields'), {
-      pdf: status === 'draft' ? undefined : documentFile(c, 'transportation-receipts', `${id}.pdf`),
+      pdf: status === 'draft' ? undefined : documentFileUrl(c, 'transportation-receipts', `${id}.pdf`),
     }),
   };
 }
@@ -90,7 +90,7 @@ export const transportationReceipts = new Hono<Session>()
       .sort((one, other) => other.date.localeCompare(one.date) || Number(other.id) - Number(one.id));
     const page = pageOf(rows, query);
     const response = page.map((receipt) => toResponse(c, receipt));
-    // At the next request of the list, the tax authority has accepted these receipts.
+    // At the next request, the tax authority has accepted these receipts. Requests for one invoice don't count.
     for (const receipt of query.number_invoice ? [] : page) {
       if (receipt.stamp?.emissionStatus === 'STAMPED_AND_WAITING_RESPONSE') {
         receipt.stamp = { emissionStatus: 'STAMPED_AND_ACCEPTED' };

@@ -90,10 +90,10 @@ describe('every table is complete, and its ids are unique', () => {
   };
 
   it('code sets', () => {
-    const count = (key: (row: { code: string }, index: number) => unknown) =>
+    const countDistinct = (key: (row: { code: string }, index: number) => unknown) =>
       Object.fromEntries(Object.entries(codeSets).map(([name, rows]) => [name, new Set(rows.map(key)).size]));
-    expect(count((_row, index) => index)).toEqual(sizes);
-    expect(count((row) => row.code)).toEqual(sizes);
+    expect(countDistinct((_row, index) => index)).toEqual(sizes);
+    expect(countDistinct((row) => row.code)).toEqual(sizes);
   });
 });
 
@@ -137,7 +137,7 @@ it('a legal entity is offered the CFDI uses that anyone may declare', () => {
   expect(cfdiUsesFor('ABCD010101AB1')).toHaveLength(21);
 });
 
-it('Dominican number templates have the types of their document', () => {
+it('a Dominican number template offers the NCF types of its document', () => {
   expect(ncfTypesFor('invoice', true).map((type) => type.code)).toEqual(['E31', 'E32', 'E44', 'E45', 'E46']);
   expect(ncfTypesFor('invoice', false).at(-1)).toMatchObject({
     display: 'Sin NCF',

@@ -39,38 +39,47 @@ it.each<[CountryVersion, string, string, boolean]>([
   expect(usesNameParts(country, type, kind)).toBe(hasParts);
 });
 
-const named = (lastName?: string) => (firstName: string) =>
-  missingNamePart({ firstName, lastName }, (key) => key);
-const argentine = (number: string) => argentineNumberProblem(number, true);
-const argentineOnPaper = (number: string) => argentineNumberProblem(number, false);
-const costaRican = (type: string) => (number: string) => costaRicanIdProblem(type, number);
+const checks = {
+  'first name': (text: string) => missingNamePart({ firstName: text }, (key) => key),
+  'first name of Ruiz': (text: string) =>
+    missingNamePart({ firstName: text, lastName: 'Ruiz' }, (key) => key),
+  'Costa Rican PE': (text: string) => costaRicanIdProblem('PE', text),
+  'Costa Rican CF': (text: string) => costaRicanIdProblem('CF', text),
+  'Costa Rican CJ': (text: string) => costaRicanIdProblem('CJ', text),
+  'Costa Rican DIMEX': (text: string) => costaRicanIdProblem('DIMEX', text),
+  'Costa Rican NITE': (text: string) => costaRicanIdProblem('NITE', text),
+  CUIT: (text: string) => argentineNumberProblem(text, true),
+  'CUIT without electronic invoicing': (text: string) => argentineNumberProblem(text, false),
+  ubigeo: ubigeoProblem,
+  'Colombian postal code': colombianZipProblem,
+};
 
-it.each<[(text: string) => string | undefined, string, string | undefined]>([
-  [named(), '', 'el firstName es obligatorio'],
-  [named(), 'Ana', 'los lastName son obligatorios'],
-  [named('Ruiz'), 'Ana', undefined],
-  [costaRican('PE'), 'A'.repeat(20), undefined],
-  [costaRican('PE'), 'A'.repeat(21), 'máximo 20'],
-  [costaRican('CF'), '012345678', 'sin ceros al inicio'],
-  [costaRican('CF'), '12345678', 'de 9 caracteres'],
-  [costaRican('CF'), '112345678', undefined],
-  [costaRican('CJ'), '', 'sin guiones'],
-  [costaRican('CJ'), '3-10123456', 'Cédula Jurídica debes escribir un valor sin guiones'],
-  [costaRican('CJ'), '310123456', 'de 10 caracteres'],
-  [costaRican('DIMEX'), '1234567890', 'DIMEX física debes escribir un valor de 11 o 12'],
-  [costaRican('DIMEX'), '123456789012', undefined],
-  [costaRican('NITE'), '3101234567', undefined],
-  [argentine, '12', '3 o mas dígitos'],
-  [argentine, '-20-12345678-1', 'al principio ni al final'],
-  [argentineOnPaper, '20-12345678-', 'al princio ni al final'],
-  [argentine, '20-1234A678-1', 'puede tener guiones'],
-  [argentine, '20-12345678-1', undefined],
-  [ubigeoProblem, '1501', '6 caracteres'],
-  [ubigeoProblem, '15011A', 'numérico'],
-  [ubigeoProblem, '150116', undefined],
-  [colombianZipProblem, '05001', '6 dígitos'],
-  [colombianZipProblem, '050012', undefined],
-])('%s checks "%s": %s', (problem, text, part) => {
-  if (part) expect(problem(text)).toContain(part);
-  else expect(problem(text)).toBeUndefined();
+it.each<[keyof typeof checks, string, string | undefined]>([
+  ['first name', '', 'el firstName es obligatorio'],
+  ['first name', 'Ana', 'los lastName son obligatorios'],
+  ['first name of Ruiz', 'Ana', undefined],
+  ['Costa Rican PE', 'A'.repeat(20), undefined],
+  ['Costa Rican PE', 'A'.repeat(21), 'máximo 20'],
+  ['Costa Rican CF', '012345678', 'sin ceros al inicio'],
+  ['Costa Rican CF', '12345678', 'de 9 caracteres'],
+  ['Costa Rican CF', '112345678', undefined],
+  ['Costa Rican CJ', '', 'sin guiones'],
+  ['Costa Rican CJ', '3-10123456', 'Cédula Jurídica debes escribir un valor sin guiones'],
+  ['Costa Rican CJ', '310123456', 'de 10 caracteres'],
+  ['Costa Rican DIMEX', '1234567890', 'DIMEX física debes escribir un valor de 11 o 12'],
+  ['Costa Rican DIMEX', '123456789012', undefined],
+  ['Costa Rican NITE', '3101234567', undefined],
+  ['CUIT', '12', '3 o mas dígitos'],
+  ['CUIT', '-20-12345678-1', 'al principio ni al final'],
+  ['CUIT without electronic invoicing', '20-12345678-', 'al princio ni al final'],
+  ['CUIT', '20-1234A678-1', 'puede tener guiones'],
+  ['CUIT', '20-12345678-1', undefined],
+  ['ubigeo', '1501', '6 caracteres'],
+  ['ubigeo', '15011A', 'numérico'],
+  ['ubigeo', '150116', undefined],
+  ['Colombian postal code', '05001', '6 dígitos'],
+  ['Colombian postal code', '050012', undefined],
+])('the problem of the %s "%s" is: %s', (kind, text, part) => {
+  if (part) expect(checks[kind](text)).toContain(part);
+  else expect(checks[kind](text)).toBeUndefined();
 });

@@ -5,14 +5,14 @@ import type { CountryVersion } from '@/core/company';
  * The messages are in Spanish for all users.
  */
 
-const weights = [3, 7, 13, 17, 19, 23, 29, 37, 41, 43, 47, 53, 59, 67, 71];
+const nitWeights = [3, 7, 13, 17, 19, 23, 29, 37, 41, 43, 47, 53, 59, 67, 71];
 
 /** Shown if the check digit can't be calculated. */
 export const noCheckDigit = '/';
 
 /** Colombia: whether the text is a number that isn't too long for a NIT. "12.5" also counts as one. */
 export const isNumericNit = (text: string): boolean =>
-  text.trim().length <= weights.length && /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(text.trim());
+  text.trim().length <= nitWeights.length && /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(text.trim());
 
 /** Colombia: the check digit of a NIT. */
 export function nitCheckDigit(text: string): string {
@@ -20,7 +20,7 @@ export function nitCheckDigit(text: string): string {
   if (!/^\d{1,15}$/.test(digits)) return noCheckDigit;
   const sum = [...digits]
     .reverse()
-    .reduce((total, digit, place) => total + Number(digit) * weights[place]!, 0);
+    .reduce((total, digit, place) => total + Number(digit) * nitWeights[place]!, 0);
   const remainder = sum % 11;
   return String(remainder < 2 ? remainder : 11 - remainder);
 }

@@ -6,10 +6,10 @@ export interface CodeRow {
   option?: string;
 }
 
-/** Rows from a record of code and label. */
+/** Makes a row from each code and its label. */
 export const codes = (labels: Record<string, string>): CodeRow[] =>
   Object.entries(labels).map(([code, label]) => ({ code, label }));
 
-/** The label of a code, or "" for a missing code and one that the set lacks. */
+/** The label of a code, or "" if no row has this code. */
 export const labelOf = (rows: readonly CodeRow[], code: string | null | undefined): string =>
   rows.find((row) => row.code === code)?.label ?? '';

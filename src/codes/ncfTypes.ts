@@ -21,7 +21,8 @@ export interface NcfType {
 
 const flag = (on: boolean): Flag => (on ? 'true' : 'false');
 
-// The fourth column marks the visible (V) and required (R) fields, in the order in which `fields` has them.
+// The fourth column marks visible (V) and required (R) fields: first number, last number, prefix, end date, branch.
+// INVOICE_E47 really has the code E46.
 export const ncfTypesDOM: NcfType[] = lines(`
   INVOICE_B01            | invoice        | B01 | VR V - VR VR | Crédito fiscal | Factura de Crédito Fiscal
   INVOICE_B02            | invoice        | B02 | VR V - - VR  | Consumo | Factura de Consumo
@@ -55,6 +56,7 @@ export const ncfTypesDOM: NcfType[] = lines(`
     visible: flag(mark.includes('V')),
     required: flag(mark.includes('R')),
   }));
+  // Purchases are written without the first space.
   const separator = documentType === 'bill' ? '- ' : ' - ';
   return {
     key,

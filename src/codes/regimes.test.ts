@@ -7,7 +7,7 @@ test.each<[CountryVersion, number | undefined, object]>([
   ['argentina', 5, { name: 'Seleccionar...' }],
   ['chile', 7, { name: 'Seleccionar...', value: '' }],
   ['panama', undefined, {}],
-])('%s offers %s rows', (applicationVersion, count, first) => {
+])('the list of tax regimes in %s has the length %s', (applicationVersion, count, first) => {
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion });
   const rows = getRegimeOptions();
   expect(rows?.length).toBe(count);

@@ -32,7 +32,7 @@ async function open(language: string) {
 
 beforeEach(() => dismiss.mockClear());
 
-describe('prefix picker', () => {
+describe('picker of phone prefixes', () => {
   it.each([
     ['en', 'UNI', ['United Arab Emirates', 'United States', 'United Kingdom', 'Tunisia']],
     ['en', 'mexico', ['Mexico']],

@@ -15,7 +15,7 @@ export interface View {
 
 const clamp = (low: number, value: number, high: number): number => Math.min(Math.max(low, value), high);
 
-/** The part of the photo that the frame shows, in the photo's own pixels. The frame never reaches beyond its edge. */
+/** The part of the photo that the frame shows, in the photo's own pixels. It never goes beyond the photo's edge. */
 export function areaOf(photo: Size, frame: Size, { zoom, x, y }: View): Size & { x: number; y: number } {
   const scale = Math.min(photo.width / frame.width, photo.height / frame.height) / zoom;
   const [width, height] = [frame.width * scale, frame.height * scale];
@@ -42,7 +42,7 @@ const middleOf = ([first, second = first]: readonly Point[]) => ({
   distance: Math.hypot(first!.x - second!.x, first!.y - second!.y) || 1,
 });
 
-/** The view after the fingers have moved. The points of the photo under them move along. */
+/** The view after the fingers have moved. The photo follows them. */
 export function viewAfterDrag(
   view: View,
   /** The photo's pixels per pixel of the screen. */
@@ -56,6 +56,6 @@ export function viewAfterDrag(
   return { zoom, x: view.x + from.x * scale - to.x * newScale, y: view.y + from.y * scale - to.y * newScale };
 }
 
-/** Lets the user crop a photo to this size. `undefined` if they cancel or the photo can't be shown. */
+/** Lets the user crop a photo to this size. Returns `undefined` if they cancel or the photo can't be shown. */
 export const cropPicture = (file: File, frame: Size): Promise<File | undefined> =>
   openModal(() => import('./CropModal.vue'), { file, frame }, { name: sentence(t('edit'), t('photo')) });

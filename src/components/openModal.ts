@@ -16,7 +16,7 @@ interface ModalOptions {
   /** The name for screen readers. Default: "Search". */
   name?: string;
   cssClass?: string;
-  /** Focuses the first field or the one at this path, and selects its text. */
+  /** Focuses a field and selects its text: `true` is the first field, a text the field with this path. */
   focusField?: boolean | string;
 }
 
@@ -43,10 +43,10 @@ export async function openModal<T>(
   componentProps?: object,
   { name = label('search'), cssClass, focusField }: ModalOptions = {},
 ): Promise<T | undefined> {
-  const host = router.currentRoute.value;
+  const routeBelow = router.currentRoute.value;
   const component = typeof modal === 'function' ? await loadComponent(modal as LazyModal) : modal;
   if (!component) return undefined;
-  const { end } = beginVisit();
+  const { end: endVisit } = beginVisit();
   const [overlay] = await Promise.all([
     modalController.create({
       component,
@@ -64,7 +64,7 @@ export async function openModal<T>(
   await presentOverlay(overlay);
   const closed = overlay.onWillDismiss<T>();
   // The user may have left the page while the modal opened.
-  if (router.currentRoute.value !== host) void overlay.dismiss();
+  if (router.currentRoute.value !== routeBelow) void overlay.dismiss();
   else if (focusField) {
     const row = typeof focusField === 'string' && overlay.querySelector(`[data-path="${focusField}"]`);
     const input = (row || overlay).querySelector('input');
@@ -72,6 +72,6 @@ export async function openModal<T>(
     input?.select();
   }
   const { data } = await closed;
-  end();
+  endVisit();
   return data;
 }

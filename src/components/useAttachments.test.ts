@@ -43,7 +43,7 @@ test.each([
   ['a.png.exe', 'file'],
 ])('%s counts as %s', (name, type) => expect(fileType(name)).toBe(type));
 
-test('a form keeps one or several files, and uploads them after the record is saved', async () => {
+test('a form keeps one file or several, and uploads them only after the record is saved', async () => {
   const single = open({});
   const many = open({ many: true });
   for (const files of [single, many]) {

@@ -25,7 +25,7 @@ interface AttachmentOptions {
   uploadTo?: Id;
 }
 
-const types = 'image/png,image/jpeg,application/pdf';
+const acceptedTypes = 'image/png,image/jpeg,application/pdf';
 const maxBytes = 2_000_000;
 
 export function fileType(name: string): 'image' | 'pdf' | 'file' {
@@ -34,7 +34,7 @@ export function fileType(name: string): 'image' | 'pdf' | 'file' {
 }
 
 async function chooseAttachment(): Promise<File | undefined> {
-  const file = await chooseFile(types);
+  const file = await chooseFile(acceptedTypes);
   if (!file || file.size <= maxBytes) return file;
   await presentAlert(label('fileCouldNotBeChargedBecauseItsSizeIsGreaterThan2MB'));
   return undefined;
@@ -76,6 +76,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
       show([localAttachment(file), ...(many ? attachments.value : [])]);
       return;
     }
+    // Runs once, or never if the upload has failed.
     for (const url of await uploadEach([file], () => upload(file, uploadTo)))
       show([url ? { name: file.name, url } : localAttachment(file), ...attachments.value]);
   }

@@ -1,6 +1,6 @@
 import { ref } from 'vue';
 
-// Each row is an Ionic component, so hundreds of them would delay the opening.
+// Each row is an Ionic component, so a list with hundreds of them would open slowly.
 const portion = 50;
 
 /** Limits how many rows of a long list are rendered. Scrolling renders more. */
@@ -8,7 +8,7 @@ export function usePortions() {
   const limit = ref(portion);
   return {
     limit,
-    restart: (): void => void (limit.value = portion),
+    resetLimit: (): void => void (limit.value = portion),
     showMore: (): void => void (limit.value += portion),
   };
 }

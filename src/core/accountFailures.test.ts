@@ -18,7 +18,7 @@ test.each([
   [400, { code: 429 }, 'TooManyRequest'],
   [500, undefined, 'CheckYourInternetConnection', 'CouldNotLog'],
   [undefined, undefined, 'CheckYourInternetConnection', 'CouldNotLog'],
-])('the status %s with %j shows %s', async (status, data, ...texts) => {
+])('a failed request with the status %s and the body %j shows %s', async (status, data, ...texts) => {
   await handleSaveError(new ServiceError('/login', status, '', data), accountFailures('ana@x.co'));
   expect(presentAlert.mock.calls.map((call) => call.filter(Boolean))).toEqual([texts]);
 });

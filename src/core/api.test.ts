@@ -39,7 +39,7 @@ test.each([
   ['GET', 30, () => request('GET', 'company')],
   ['POST', 60, () => request('POST', 'company', { body: {} })],
   ['file upload', 180, () => uploadFile('/logo', file, { field: 'image' })],
-])('a %s times out after %i seconds, also if the response has begun', async (_, seconds, call) => {
+])('a %s times out after %i seconds, even if the response has begun', async (_, seconds, call) => {
   vi.useFakeTimers();
   vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => {
     const text = () => new Promise((_, reject) => signal.addEventListener('abort', reject));
@@ -133,7 +133,7 @@ test.each([
   ['{"url":"/1.png"}', '/1.png'],
   ['{}', undefined],
   ['', undefined],
-])('attaches a file if the response is %j', async (body, url) => {
+])('after the response %j, an attached file has the URL %s', async (body, url) => {
   respondWith(200, body);
   expect(await attachFile(file, 'items', 7)).toBe(url);
 });

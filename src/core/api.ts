@@ -32,7 +32,7 @@ export const requestHeaders = {
   upload: authHeader,
 } satisfies Record<string, GetHeaders>;
 
-/** The body of an error response, as far as all endpoints have the same one. */
+/** The fields that error responses of all endpoints have in common. */
 export interface ServiceErrorData {
   code?: number | string;
   message?: string;
@@ -80,14 +80,13 @@ const encode = (value: unknown): string =>
 const encodeQuery = (query: Query = {}): string =>
   Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
-    // An empty key stands for an empty parameter ("?&…"), which one endpoint needs.
+    // The key "" adds an empty parameter ("?&…"), which one endpoint needs.
     .map(([key, value]) => key && `${encode(key)}=${encode(value)}`)
     .join('&');
 
 const appendQuery = (url: string, query: string): string =>
   query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
 
-/** Returns `undefined` if the text isn't JSON. */
 function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -112,8 +111,8 @@ export async function send<T>(httpRequest: HttpRequest, endpoint = httpRequest.u
   }
   // If the user has signed in again since this request was sent, ignore its status: a 401 for the old session must not
   // end the new one.
-  const { Authorization: currentSession = session } = authHeader();
-  if (currentSession !== session) throw new ServiceError(endpoint);
+  const { Authorization: currentSession } = authHeader();
+  if (currentSession && currentSession !== session) throw new ServiceError(endpoint);
   throw new ServiceError(endpoint, status, statusText, data, session !== undefined);
 }
 

@@ -147,6 +147,7 @@ export interface UserSessionData {
  */
 export const getCompanyDetails = (): Readonly<CompanyDetails> | null => storage.read('ledmor_companyDetails');
 
+/** Takes an object, so that forms can use it as a condition. */
 export const hasElectronicInvoicing = ({
   company,
 }: {
@@ -162,7 +163,7 @@ export const getDecimalPrecision = (company = getCompanyDetails()): number => {
 
 export const getCurrencySymbol = (): string => getCompanyDetails()?.currency?.symbol ?? '$';
 
-/** The company's terms for documents and records. In Chile, a sales invoice has its short name. */
+/** The company's words for documents and records. Chile uses the shorter ones for invoices. */
 export function getDictionary(): Readonly<CompanyDictionary> {
   const dictionary = getCompanyDetails()?.dictionary;
   if (!dictionary) return defaultDictionary;
@@ -184,9 +185,7 @@ export const may = <R extends keyof UserPermissions>(resource: R, action: UserPe
 may.strictly = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]): boolean =>
   permissionOf(resource, action) === 'allow';
 
-/**
- * Stores each response for the getters, unless a later request was answered first or the session has changed meanwhile.
- */
+/** Returns a function that stores the response to a request, unless it is outdated or the session has changed. */
 function storeNewest<T>(store: (record: T) => void): (request: Promise<T>) => Promise<T> {
   let latestRequest = 0;
   let latestStored = 0;
@@ -209,6 +208,7 @@ const storeCompany = storeNewest<CompanyDetails>((company) => {
 });
 const storeUser = storeNewest<UserSessionData>((user) => storage.write('userSesionData', user));
 
+/** `fields` are those that the service sends only on request. */
 export const fetchCompany = (fields: string): Promise<CompanyDetails> =>
   storeCompany(
     request('GET', 'company', {

@@ -15,7 +15,6 @@ interface DeleteOptions {
   successMessage: Message;
   /** Where to go if there is no page to go back to. */
   parentPath: ScreenPath;
-  /** Go to `parentPath`, wherever the user came from. */
   alwaysReturnToParent?: boolean;
 }
 

@@ -9,7 +9,7 @@ export const loadOverlays = () => import('./overlays');
 /** Settles once the newest alert is closed. */
 let lastAlertClosed: Promise<unknown> = Promise.resolve();
 
-/** Creates an alert, and waits until the one before is closed: the user couldn't read one that lies below another. */
+/** Creates an alert, and waits until the previous alert is closed, because the new one would cover it. */
 async function nextAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
   const { alertController } = await loadOverlays();
   const alert = await alertController.create(options);
@@ -21,7 +21,7 @@ async function nextAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
 
 /**
  * Waits until an alert is open, but not while the loading overlay is up. The overlay keeps the user from closing an
- * earlier alert, so a task that waits for its second one would never end.
+ * earlier alert, so a task that waits for its second alert would never end.
  */
 async function waitUnlessLoading(opening: Promise<unknown>): Promise<void> {
   if (!loadingOverlay.isUp) await opening;
@@ -72,7 +72,7 @@ export async function presentAlertOnce(message: string, subHeader?: string): Pro
 interface Question {
   header?: string;
   message: string;
-  /** Missing if the user has nothing to choose. */
+  /** Missing if there is only one button. */
   no?: string;
   yes: string;
   /** Shows the `yes` button in red. */
@@ -123,11 +123,11 @@ export async function choose<Answer extends string>({
     header,
     message,
     htmlAttributes: ariaNameOf(message, header),
-    // A tap beside the alert has the role "backdrop".
     buttons: answers.map((text) => ({ text, role: text })),
   });
   await alert.present();
   const { role } = await alert.onDidDismiss();
+  // After a tap beside the alert, the role is "backdrop".
   return answers.find((answer) => answer === role);
 }
 
@@ -199,14 +199,14 @@ document.addEventListener('ionBackButton', (event) => {
   if (isUnread || !alert.backdropDismiss) (event as BackButtonEvent).detail.register(101, () => undefined);
 });
 
-// An action sheet opens where toasts are: they would cover its first choices.
+// Toasts would cover the first choices of an action sheet.
 document.addEventListener('ionActionSheetWillPresent', () => {
   for (const toast of document.querySelectorAll('ion-toast')) void toast.dismiss();
 });
 
 /**
- * For links and push messages that open a page. Waits while an alert is open or a task runs, and one second longer, in
- * which a saved form opens its next page. Otherwise, the form would ask about its changes, or replace the new page.
+ * Waits until no alert is open and no task runs, and one second longer, because a saved form then opens its next page.
+ * If a link or push message opened a page earlier, the form would ask about unsaved changes or replace that page.
  */
 export async function waitUntilIdle(): Promise<void> {
   const isBusy = () => loadingOverlay.isUp || document.querySelector('ion-alert');

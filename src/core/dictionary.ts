@@ -1,4 +1,4 @@
-/** The terms for documents and records if the company's data has none. */
+/** The words for documents and records if the company's data has none. */
 export const defaultDictionary = {
   category: 'cuenta contable',
   categories: 'cuentas contables',

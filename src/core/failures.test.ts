@@ -39,7 +39,12 @@ it.each<[string, ServiceError, FailureRules, unknown, { endsSession?: boolean }?
   ['the status 429 has the same default message', failedWith(429), {}, rateLimited],
   ['a rule for 429 replaces the default message', failedWith(429), { code: { 429: 'refresh' } }, 'Refresh'],
   ['the service’s own message is shown', failedWith(400, { message: 'ya existe' }), {}, 'ya existe'],
-  ['a composed message isn’t capitalised', failedWith(400), { otherwise: () => 'ya existe' }, 'ya existe'],
+  [
+    'a message from a function isn’t capitalised',
+    failedWith(400),
+    { otherwise: () => 'ya existe' },
+    'ya existe',
+  ],
   ['an error without a body has a general message', failedWith(500), {}, saveFailed],
   [
     'without a response, the form’s own rules don’t apply',
@@ -87,7 +92,7 @@ it.each<[string, ServiceError, FailureRules, unknown, { endsSession?: boolean }?
     undefined,
   ],
   [
-    'a 401 keeps the session with the rule "stay"',
+    'a 401 keeps the session with the rule "keepSession"',
     failedWith(401, { message: 'No' }),
     { on401: 'keepSession' },
     'No',
@@ -111,11 +116,7 @@ it.each([
     failedWith(504, { invoice: { id: 7 }, error: { message: 'Sin timbre' } }),
     7,
   ],
-  [
-    'isn’t opened if the response has none: the message is shown',
-    failedWith(400, { message: 'No' }),
-    undefined,
-  ],
+  ['isn’t opened if the response doesn’t contain it', failedWith(400, { message: 'No' }), undefined],
 ])('a record that was saved in spite of an error %s', async (_, error, id) => {
   const open = vi.fn();
   await handleSaveError(error, { savedDespiteError: { key: 'invoice', open } });
@@ -124,7 +125,7 @@ it.each([
   expect(presentAlertOnce).toHaveBeenCalledTimes(id ? 0 : 1);
 });
 
-it('after a failed load, shows the general message and never the service’s, also when the session ends', async () => {
+it('after a failed load, shows the general message and never the service’s, even if the session ends', async () => {
   await handleLoadError(failedWith(401, { message: 'No' }));
   expect(expireSession).toHaveBeenCalledOnce();
   expect(presentAlertOnce).toHaveBeenCalledWith(loadFailed);

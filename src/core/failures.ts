@@ -20,13 +20,13 @@ type Reaction = Message | { message: Message; subHeader: MessageKey } | { run(er
 export interface FailureRules {
   /** The visit to the screen that sent the request. After it, nothing is shown, but a 401 still ends the session. */
   visit?: ScreenVisit;
-  /** Tracks the screen's own event before the report, if the response has a body. */
+  /** Tracks the screen's own event, before the report. Only runs if the response has a body. */
   onFailure?(body: unknown): void;
   intercept?(error: ServiceError): boolean;
   /** `endSessionAndShow` also shows the message of these rules. */
   on401?: 'endSession' | 'endSessionAndShow' | 'keepSession';
   status?: Record<number, Reaction>;
-  /** The record was saved, but a later step failed: the response has it under `key`, and `open` goes on with it. */
+  /** For errors after the record was saved. The response has the record under `key`, and `open` shows it. */
   savedDespiteError?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
   /** By the error code in the body. 429 has a default message. */
   code?: Record<number, Reaction>;
@@ -96,13 +96,13 @@ function reactionTo(error: ServiceError, rules: FailureRules): Reaction | 'silen
   );
 }
 
-/** Ends the session after a 401. Returns false if the user needs no other message. */
-function checkSession(error: ServiceError, { on401, visit }: FailureRules): boolean {
+/** Returns whether the user needs another message. */
+function endSessionAfter401(error: ServiceError, { on401, visit }: FailureRules): boolean {
   // If the session has ended since the request, the user knows that already.
   const hasEnded = error.hadSession && !storage.has('ledmor_authHeader');
   if (error.status !== 401 || on401 === 'keepSession') return !hasEnded;
-  // Only the first of several failed requests ends the session. A page that the user has left may still send some
-  // without a session.
+  // Only the first of several failed requests ends the session. Requests without a session
+  // don't count once the user has left their page.
   const isAlreadyOver = error.hadSession ? hasEnded : visit?.isActive === false;
   if (!isAlreadyOver) void expireSession();
   return on401 === 'endSessionAndShow';
@@ -115,7 +115,8 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
   if (error.data !== undefined) rules.onFailure?.(error.data);
   reportFailure(error);
   if (rules.intercept?.(error)) return;
-  if (!checkSession(error, rules)) return;
+  const needsMessage = endSessionAfter401(error, rules);
+  if (!needsMessage) return;
   const reaction = reactionTo(error, rules);
   if (!reaction || reaction === 'silent' || rules.visit?.isActive === false) return;
   if (typeof reaction === 'object' && 'run' in reaction) await reaction.run(error);

@@ -2,7 +2,7 @@ import { afterEach, describe, expect, it } from 'vitest';
 import { filters } from './filters';
 import { storage } from './storage';
 
-const company = (details: object) =>
+const storeCompany = (details: object) =>
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'colombia', ...details });
 
 afterEach(() => localStorage.clear());
@@ -34,12 +34,12 @@ describe('currency', () => {
     [0, 1234.5, '€1,235'],
     ['3', 1.2346, '€1.235'],
   ])('with %s decimals, formats %s as %s', (decimalPrecision, amount, text) => {
-    company({ decimalPrecision, currency: { symbol: '€' } });
+    storeCompany({ decimalPrecision, currency: { symbol: '€' } });
     expect(filters.currency(amount)).toBe(text);
   });
 
-  it('uses the given symbol instead of the company’s, which may be empty', () => {
-    company({ currency: { symbol: '' } });
+  it('uses the given symbol, or else the company’s, even if that is empty', () => {
+    storeCompany({ currency: { symbol: '' } });
     expect(filters.currency(5, 'S/')).toBe('S/5.00');
     expect(filters.currency(5, '')).toBe('5.00');
   });
@@ -51,7 +51,7 @@ it.each([
   ['colombia', '', '//'],
   ['colombia', undefined, ''],
 ])('in %s, formats the date %s as "%s"', (applicationVersion, date, text) => {
-  company({ applicationVersion });
+  storeCompany({ applicationVersion });
   expect(filters.dateFormat(date)).toBe(text);
 });
 

@@ -9,7 +9,7 @@ it.each([
   [true, 'input', 'BODY'],
   [true, 'button', 'BUTTON'],
 ])(
-  'restores the focus, except to a field on an iPhone (iPhone: %s, from %s to %s)',
+  'restores the focus, except to a field on an iPhone (iPhone: %s, before: %s, after: %s)',
   (isIos, tagName, focused) => {
     phone.isIos = isIos;
     const element = document.body.appendChild(document.createElement(tagName));
@@ -37,13 +37,13 @@ it.each([
 });
 
 it.each([
-  ['the only button', '<button class="alert-button">OK</button>', 'BUTTON'],
+  ['its only button', '<button class="alert-button">OK</button>', 'BUTTON'],
   [
     'the alert itself if it has several buttons',
     '<button class="alert-button">No</button><button>Yes</button>',
     'DIV',
   ],
-])('an alert over a new page gets the focus back, at %s', (_, buttons, focused) => {
+])('an alert above a new page gets the focus back, on %s', (_, buttons, focused) => {
   const alert = document.createElement('ion-alert');
   alert.onDidDismiss = () => new Promise(() => undefined);
   alert.innerHTML = `<div class="alert-wrapper" tabindex="0"><div>${buttons}</div></div>`;

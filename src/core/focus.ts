@@ -1,6 +1,6 @@
 import { isIos } from '@/device/platform';
 
-/** The focused element, also inside Ionic's elements. In Firefox, `blur` only works on that one. */
+/** The focused element, even inside an Ionic element. In Firefox, `blur` doesn't work on the outer element. */
 export function getFocusedElement(): HTMLElement | null {
   const { activeElement } = document;
   return (activeElement?.shadowRoot?.activeElement ?? activeElement) as HTMLElement | null;
@@ -27,7 +27,7 @@ export function saveFocus(): () => void {
   const focusedElement = document.activeElement!;
   const card = focusedElement.closest('ion-card');
   const buttonCount = buttonsIn(card).indexOf(focusedElement) + 1;
-  // None for a dialog, which lies outside the pages. `ion-app` has the class "ion-page", too.
+  // Undefined for a dialog, which lies outside the pages. `ion-app` has the class "ion-page", too.
   const page = focusedElement.closest('.ion-page:not(ion-app)');
   const heading = page?.querySelector<HTMLElement>('h1, [aria-level="1"]');
   return () => {
@@ -39,7 +39,7 @@ export function saveFocus(): () => void {
   };
 }
 
-/** A page that opens below an alert takes the focus. Gives it back to the alert, and to the page once that is closed. */
+/** Focuses an open alert, because a page that opened below it has taken the focus. The page gets it back later. */
 export function focusAlert(): void {
   const alert = document.querySelector<HTMLIonAlertElement>('ion-alert:not(.overlay-hidden)');
   if (!alert) return;

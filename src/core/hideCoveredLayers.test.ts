@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { nextTick } from 'vue';
 import './hideCoveredLayers';
 
-test('screen readers find only the top layer, also if two dialogs close at the same time', async () => {
+test('screen readers find only the top layer, even if two dialogs close at the same time', async () => {
   document.body.innerHTML =
     '<div id="ion-view-container-root"></div><ion-modal></ion-modal><ion-alert></ion-alert>';
   const visibleLayers = () =>

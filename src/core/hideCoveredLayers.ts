@@ -8,11 +8,11 @@ const layers =
  * dialogs close at the same time, it leaves the page hidden.
  */
 function hideCoveredLayers({ type, target }: Event): void {
-  const closing = type.endsWith('WillDismiss') && target;
+  const closingDialog = type.endsWith('WillDismiss') && target;
   // Right after this event, Ionic makes the dialog visible to screen readers, even below another one.
   queueMicrotask(() => {
     const [top, ...below] = [...document.querySelectorAll(layers)]
-      .filter((layer) => layer !== closing)
+      .filter((layer) => layer !== closingDialog)
       .reverse();
     top?.removeAttribute('aria-hidden');
     // An alert on top also needs the focus.

@@ -11,10 +11,10 @@ const mustBeCleaned = (field: HTMLInputElement): boolean =>
   field.inputMode !== amountInputMode;
 
 /**
- * Cleans a field before its own code reads the value. Otherwise a number would be rejected or not found, and the user
+ * Cleans a field before other handlers read its value. Otherwise a number would be rejected or not found, and the user
  * couldn't see why.
  */
-function clean(event: Event): void {
+function cleanField(event: Event): void {
   const field = event.target as HTMLInputElement;
   // While a keyboard composes a word, a change of the field would make it write the word a second time.
   if ((event as InputEvent).isComposing || !mustBeCleaned(field)) return;
@@ -31,8 +31,8 @@ function clean(event: Event): void {
   if (event.type === 'compositionend') field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** Cleans text before it is pasted: a maximum length would count invisible characters, and users can't undo `clean`. */
-function paste(event: ClipboardEvent): void {
+/** Cleans text before it is pasted. Later, a maximum length has already cut it, and users can't undo the change. */
+function cleanPastedText(event: ClipboardEvent): void {
   const field = event.target as HTMLInputElement;
   if (!mustBeCleaned(field)) return;
   const pasted = event.clipboardData?.getData('text/plain') ?? '';
@@ -41,5 +41,5 @@ function paste(event: ClipboardEvent): void {
   if (text !== pasted && document.execCommand('insertText', false, text)) event.preventDefault();
 }
 
-window.addEventListener('paste', paste, true);
-for (const change of ['input', 'compositionend']) window.addEventListener(change, clean, true);
+window.addEventListener('paste', cleanPastedText, true);
+for (const change of ['input', 'compositionend']) window.addEventListener(change, cleanField, true);

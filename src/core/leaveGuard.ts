@@ -12,7 +12,7 @@ export interface LeaveGuard {
 let guard: LeaveGuard = {};
 let pendingAnswer: Promise<boolean> | undefined;
 
-/** Sets what happens before the user leaves the page on screen. `{}` lets the app restart without a question. */
+/** Sets what happens before the user leaves the page on screen. With `{}`, the app asks no question. */
 export const setLeaveGuard = (pageGuard: LeaveGuard): void => void (guard = pageGuard);
 
 /** After the end of a session, pages can be left without a question. */
@@ -20,7 +20,7 @@ const isSignedIn = (): boolean => storage.has('ledmor_authHeader');
 
 export const wouldLoseChanges = (): boolean => isSignedIn() && Boolean(guard.isChanged?.());
 
-/** Runs a change that the user hasn't made, such as a list that loads late. An unchanged form stays unchanged. */
+/** Runs a task that changes the form, such as a late list. If the user has changed nothing, the form stays unchanged. */
 export async function keepUnchanged(task: () => Promise<unknown>): Promise<void> {
   const { isChanged, markUnchanged } = guard;
   const wasChanged = isChanged?.();

@@ -34,7 +34,7 @@ test.each([
   ['a long task', [3000], [450, 3060]],
   ['two long tasks', [1000, 1000], [450, 2060]],
   ['a short task after a long one', [700, 100], [450, 950]],
-])('%s shows no text in the first 400 ms, and never flashes', async (_, durations, changes) => {
+])('%s: no text in the first 400 ms, and no text that flashes', async (_, durations, changes) => {
   expect(await textChangesOf(...durations)).toEqual(changes);
 });
 

@@ -7,9 +7,13 @@ const passport = { type: 'PP', number: '007' };
 
 it.each<[string, object, object]>([
   ['turns the parts of a name into a text', { name: parts }, ana],
-  ['does the same for a client', { client: { id: 1, name: parts } }, { client: { id: 1, ...ana } }],
   [
-    'turns an identification with its type into the number',
+    'turns the parts of a client’s name into a text',
+    { client: { id: 1, name: parts } },
+    { client: { id: 1, ...ana } },
+  ],
+  [
+    'turns an identification of type and number into the number',
     { identification: passport },
     { identification: '007', identificationObject: passport },
   ],

@@ -26,7 +26,7 @@ const topLevelFields = new Set([...nestedFields, 'price']);
 
 type JsonObject = Record<string, unknown>;
 
-const isRecord = (value: unknown): value is JsonObject =>
+const isObject = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /**
@@ -35,12 +35,12 @@ const isRecord = (value: unknown): value is JsonObject =>
  */
 function flattenNames(record: JsonObject): void {
   const { name, identification, identificationObject } = record;
-  if (isRecord(name)) {
+  if (isObject(name)) {
     const { firstName, secondName, lastName, secondLastName } = name;
     record.name = [firstName, secondName, lastName, secondLastName].filter(Boolean).join(' ');
     record.nameObject = name;
   }
-  if (isRecord(identification)) {
+  if (isObject(identification)) {
     record.identification = identification.number;
     record.identificationObject = { ...(identificationObject as JsonObject), ...identification };
   }
@@ -56,7 +56,7 @@ const isRemovedCurrency = (field: string, value: unknown): boolean =>
  */
 export function normalizeResponse(value: unknown, fields = topLevelFields): void {
   if (Array.isArray(value)) value.forEach((record) => normalizeResponse(record, fields));
-  else if (isRecord(value)) {
+  else if (isObject(value)) {
     flattenNames(value);
     for (const [field, content] of Object.entries(value)) {
       const isEmpty = content === null && fields.has(field);

@@ -84,5 +84,4 @@ type FilledPath<Path extends string> = Path extends `${infer Before}:${string}/$
     ? `${Before}${string}`
     : Path;
 
-/** A path that leads to a screen. */
 export type ScreenPath = FilledPath<(typeof paths)[ScreenName]>;

@@ -19,7 +19,7 @@ export interface CountryFeatureFlags {
   activateConditionNotificationFE?: boolean;
 }
 
-/** The newest build, and the features that can be switched on without a new one. */
+/** The newest version of the app, and settings that change without an update. */
 export interface ReleaseSettings {
   os?: 'Both' | 'iOS' | 'Android';
   number?: number;
@@ -39,21 +39,19 @@ export interface ReleaseSettings {
   };
 }
 
-/** The settings as last loaded. */
-export let knownRelease: ReleaseSettings | undefined;
+export let lastLoadedRelease: ReleaseSettings | undefined;
 
 export async function getReleaseSettings(): Promise<ReleaseSettings> {
   const release = await request<ReleaseSettings>('GET', 'releases-app-mobile', { base: apiConfig.configUrl });
   for (const key of ['quotasPERActivated', 'surveyFirstInvoiceOn'] as const)
     storage.write(key, release.settings?.[key] ?? false);
-  return (knownRelease = release);
+  return (lastLoadedRelease = release);
 }
 
-/** Waits 3 seconds at most, for data that a page can do without. */
+/** Waits at most 3 seconds for data that a page can do without. */
 export const waitBriefly = (loading: Promise<unknown>): Promise<unknown> =>
   Promise.race([loading, delay(3000)]);
 
-/** The page with the support's phone numbers. */
 export const supportNumbersPage = (release: ReleaseSettings | undefined): string =>
   release?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
 

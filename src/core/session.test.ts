@@ -26,7 +26,7 @@ const token = (payload: object): string => {
   return `x.${text.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')}.x`;
 };
 
-/** Returns one response for each request, and records the requests. Further requests fail at once. */
+/** The service answers with these responses, then all requests fail. Returns the requests. */
 function mockService(...responses: object[]) {
   const requests: { address: string; body?: unknown; headers: Record<string, string> }[] = [];
   vi.stubGlobal(
@@ -47,8 +47,8 @@ beforeEach(() => {
 });
 
 test.each([
-  ['a token', { jwt: 'a.b.c', token: 'old' }, 'Bearer a.b.c'],
-  ['a login token', { token: '123' }, `Basic ${btoa('ana@x.co:123')}`],
+  ['a `jwt`', { jwt: 'a.b.c', token: 'old' }, 'Bearer a.b.c'],
+  ['only a `token`', { token: '123' }, `Basic ${btoa('ana@x.co:123')}`],
 ])('a sign-in with %s in the response opens the session', async (_, response, header) => {
   const requests = mockService(response, { id: 1, applicationVersion: 'peru' }, { id: 2 });
   await loginWithGoogle('ana@x.co', 'google');
@@ -92,23 +92,23 @@ test('a magic link opens no session if the response has no `jwt`', async () => {
   expect(storage.has('ledmor_authHeader')).toBe(false);
 });
 
-test('a token is decoded with its accents, a broken one is null', () => {
+test('the payload of a JWT keeps its accents; a broken JWT gives null', () => {
   expect(decodeJwtPayload(token({ name: 'Zoë Ñandú ¿?' }))).toEqual({ name: 'Zoë Ñandú ¿?' });
   expect(decodeJwtPayload('nothing')).toBeNull();
 });
 
 test.each([
-  [undefined, false],
-  [`Bearer ${token({ exp: Date.now() / 1000 + 60 })}`, true],
-  [`Bearer ${token({ exp: Date.now() / 1000 - 1 })}`, false],
-  ['Bearer unreadable', false],
-  ['Basic abc', true],
-])('session header %s is valid: %s', (header, valid) => {
+  ['no header', false, undefined],
+  ['a JWT', true, `Bearer ${token({ exp: Date.now() / 1000 + 60 })}`],
+  ['an expired JWT', false, `Bearer ${token({ exp: Date.now() / 1000 - 1 })}`],
+  ['an unreadable JWT', false, 'Bearer unreadable'],
+  ['another token', true, 'Basic abc'],
+])('a session with %s is valid: %s', (_, valid, header) => {
   if (header) storage.write('ledmor_authHeader', header);
   expect(isSessionValid()).toBe(valid);
 });
 
-test('the end of a session keeps only the data that belongs to the phone', () => {
+test('the end of a session keeps only the phone’s own data, and resets the wizards', () => {
   for (const key of ['ledmor_authHeader', 'authGIT', 'userLanguage', 'slidesViewed', 'gps_country'] as const)
     storage.write(key, 'x');
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'chile' });
@@ -124,7 +124,7 @@ test('the end of a session keeps only the data that belongs to the phone', () =>
   });
 });
 
-test('a company that can’t be parsed counts as missing; Chile has its short term for invoices', () => {
+test('a company that can’t be parsed counts as missing; Chile has a shorter word for invoices', () => {
   localStorage.setItem('ledmor_companyDetails', '{broken');
   expect(getCompanyDetails()).toBeNull();
   expect(getDictionary().invoice).toBe('factura de venta');

@@ -30,7 +30,7 @@ const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEnc
 const preSession = { headers: requestHeaders.preSession, reportedQuery: { fields: 'jwt' } };
 
 /**
- * Signs in or up, and replaces the current session. A response without a `jwt` is only valid together with `email`.
+ * Signs in or up, and replaces the current session. If the response has no `jwt`, its `token` is used with the `email`.
  * The caller then calls `loadCompanyAndUser`, and goes on even if that fails, because the session is open.
  */
 async function openSession(
@@ -46,7 +46,7 @@ async function openSession(
   if (googleIdToken) storage.write('authGIT', googleIdToken);
 }
 
-/** Loads the company and the user after a sign-in, unless they are stored. Waits for both, even if one of them fails. */
+/** Loads the company and the user after a sign-in, unless they are stored. Waits for both before it rejects. */
 export async function loadCompanyAndUser(): Promise<void> {
   const company = getCompanyDetails() ?? fetchCompanyDetails();
   const user = getUser() ?? fetchCurrentUser();
@@ -87,7 +87,7 @@ export const signupWithPassword = (...account: Parameters<typeof newAccount>) =>
 export const signupWithGoogle = (email: string, country: CountryVersion | '', googleIdToken: string) =>
   openSession('company', { googleIdToken, ...newCompany(email, country) }, { email });
 
-/** For accounts whose first sign-in is by a link: opens no session. */
+/** Opens no session, because the first sign-in is by a link. */
 export const signupWithoutSession = (...account: Parameters<typeof newAccount>): Promise<unknown> =>
   request('POST', 'company', { ...preSession, body: newAccount(...account) });
 
@@ -129,8 +129,8 @@ export function isSessionValid(): boolean {
   return Date.now() < expiry;
 }
 
-/** False for a moment when a session ends. That unmounts all pages, so that the next user sees none of them. */
-export const pagesMounted = ref(true);
+/** False for a moment when a session ends. This unmounts all pages, so that the next user sees none of them. */
+export const shouldRenderPages = ref(true);
 
 async function showSignIn(): Promise<void> {
   // Without a user, the phone's language applies again.
@@ -139,27 +139,27 @@ async function showSignIn(): Promise<void> {
   const { modalController } = await loadOverlays();
   while (await (await modalController.getTop())?.dismiss());
   await loadRouteLocation(router.resolve('/login'));
-  pagesMounted.value = false;
+  shouldRenderPages.value = false;
   await router.replace('/login');
-  pagesMounted.value = true;
+  shouldRenderPages.value = true;
 }
 
 export const endSession = (): void => storage.endSession();
 
-/** Signs out at the user's request. If there are unsaved changes, the user may decide to stay. */
+/** Signs out, unless the user stays because of unsaved changes. */
 export async function signOut(): Promise<void> {
   if (!(await confirmLeave())) return;
   endSession();
   await showSignIn();
 }
 
-let expiring: Promise<unknown> | undefined;
+let pendingExpiry: Promise<unknown> | undefined;
 
 /** Ends a session that the service no longer accepts. If several requests fail together, there is only one alert. */
 export async function expireSession(): Promise<void> {
   endSession();
-  await (expiring ??= Promise.all([
+  await (pendingExpiry ??= Promise.all([
     presentAlert(label('forSecurityReasonsYourSessionWillExpire')),
     showSignIn(),
-  ]).finally(() => (expiring = undefined)));
+  ]).finally(() => (pendingExpiry = undefined)));
 }

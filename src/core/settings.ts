@@ -1,6 +1,6 @@
 const env = import.meta.env as unknown as Record<string, string | undefined>;
 
-/** The small service of `sandbox/`, which answers on the app's own address. */
+/** The simulated service, which runs on the app's own host. */
 const sandbox = `${location.origin}/sandbox`;
 
 const setting = (name: string, fallback: string): string => env[name] || fallback;

@@ -3,13 +3,13 @@ import { setLeaveGuard } from './leaveGuard';
 import { storage } from './storage';
 
 /**
- * All tabs of a browser share one session. After a sign-in or sign-out in one, the others restart. Otherwise, a form that
- * is open there could be saved for another company. Open tabs get a `storage` event. Pages in the back/forward cache get
- * it only in Chromium, so they compare the session when they are shown again.
+ * All tabs of a browser share one session. After a sign-in or sign-out in one tab, the others restart. Otherwise, a form
+ * that is open there could be saved for another company. Open tabs get a `storage` event. Pages in the back/forward cache
+ * get it only in Chromium, so they compare the session when they are shown again.
  */
 
 const session = () => storage.read('ledmor_authHeader');
-const never = () => new Promise<never>(() => undefined);
+const neverSettle = () => new Promise<never>(() => undefined);
 
 let isStale = false;
 
@@ -17,8 +17,8 @@ let isStale = false;
 function restart(): void {
   isStale = true;
   setLeaveGuard({});
-  window.fetch = never;
-  void withLoading('loading', never);
+  window.fetch = neverSettle;
+  void withLoading('loading', neverSettle);
   location.replace('/');
 }
 
@@ -36,7 +36,7 @@ function onPageShow(): void {
 
 window.addEventListener('pagehide', () => {
   lastSession = session();
-  // Not before: `pageshow` also fires when the app loads, and on a slow network only after the sign-in.
+  // Not earlier: `pageshow` also fires when the app loads, without a `lastSession` to compare.
   window.addEventListener('pageshow', onPageShow);
 });
 

@@ -66,13 +66,14 @@ const stored = {
 export type StoredKey = keyof typeof stored;
 type StoredValue<K extends StoredKey> = (typeof stored)[K] extends Stored<infer T> ? T : never;
 
-/** Counts the writes to each key. This makes the getters reactive. */
+/** Counts the writes to each key. */
 const writes = reactive(new Map<StoredKey, number>());
 
-/** The parsed value of each text, because a page reads the company hundreds of times. */
-const parsed = new Map<StoredKey, { text: string; value: unknown }>();
+/** The parsed values, because a page reads the company hundreds of times. */
+const cache = new Map<StoredKey, { text: string; value: unknown }>();
 
 function textAt(key: StoredKey): string | null {
+  // Makes the getters reactive.
   writes.get(key);
   return localStorage.getItem(key);
 }
@@ -84,10 +85,10 @@ export const storage = {
   read<K extends StoredKey>(key: K): Readonly<StoredValue<K>> | null {
     const text = textAt(key);
     if (text === null) return null;
-    let cached = parsed.get(key);
+    let cached = cache.get(key);
     if (cached?.text !== text) {
       cached = { text, value: (stored[key] as Stored<StoredValue<K>>).parse(text) ?? null };
-      parsed.set(key, cached);
+      cache.set(key, cached);
     }
     return cached.value as StoredValue<K> | null;
   },

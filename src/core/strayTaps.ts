@@ -35,7 +35,7 @@ function controlAt({ x, y }: Point): Element | undefined {
 
 function hitsOtherControl(point: Point): boolean {
   if (!lastTap || !isNear(point, lastTap)) return false;
-  // If the first control is still in its place, the user had missed a button, or wants the one beside it.
+  // If the first control is still in its place, the user wants another one.
   const hasMoved = controlAt(lastTap) !== lastTap.control;
   return hasMoved && controlAt(point) !== lastTap.control;
 }
@@ -68,6 +68,6 @@ function onMouseEvent(event: MouseEvent): void {
 }
 
 window.addEventListener('touchstart', onTouchStart, { capture: true, passive: true });
-// Before its click, a field already gets the focus and opens the keyboard.
+// `mousedown` already focuses a field and opens the keyboard.
 window.addEventListener('mousedown', onMouseEvent, true);
 window.addEventListener('click', onMouseEvent, true);

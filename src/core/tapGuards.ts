@@ -18,10 +18,10 @@ export function ignoreWhileBusy<A extends unknown[]>(
   };
 }
 
-/** The longest time in which a closing page can still be tapped. */
+/** How long a closing page can still be tapped. */
 const pageTransitionMs = 350;
 
-/** Wraps a handler that removes a row or a page. The next one moves under the finger, and a second tap would remove it. */
+/** Wraps a handler that removes a row or page. A second tap would remove the next one, which moves under the finger. */
 export const ignoreDoubleTap = <A extends unknown[]>(
   remove: (...args: A) => void,
 ): ((...args: A) => Promise<void>) =>

@@ -35,7 +35,7 @@ async function sendFile<T>(
   }
 }
 
-/** For files that are useless without the response, such as a receipt that the service reads. */
+/** Uploads a file whose response is needed, such as the data that the service reads from a receipt. */
 export async function uploadFile<T = { url: string }>(
   url: string,
   file: File,

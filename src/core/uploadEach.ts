@@ -12,7 +12,7 @@ interface FailedUpload {
   error?: Error;
 }
 
-/** After this time no other file is started, because the app is blocked during the upload. */
+/** After this time no further upload begins, because the app is blocked meanwhile. */
 const uploadBudgetMs = 300_000;
 
 const hasSessionExpired = ({ error }: FailedUpload): boolean =>
@@ -55,12 +55,12 @@ function textsOf(failed: readonly FailedUpload[]): { header: string; message: st
 
 /**
  * Uploads files, and returns the responses. There may be no other copy of a photo, so the user can send failed files again
- * until they are uploaded. `failure` replaces the message with their names and reasons.
+ * until they are uploaded. The alert shows `failureMessage`, or the names and reasons.
  */
 export async function uploadEach<T>(
   files: readonly File[],
   upload: (file: File) => Promise<T>,
-  failure?: MessageKey,
+  failureMessage?: MessageKey,
 ): Promise<T[]> {
   const session = storage.read('ledmor_authHeader');
   const isSameSession = () => storage.read('ledmor_authHeader') === session;
@@ -73,7 +73,7 @@ export async function uploadEach<T>(
     if (!remaining.length) break;
     if (failed.some(hasSessionExpired)) void expireSession();
     const shouldRetry = await confirm({
-      ...(failure ? { message: label(failure) } : textsOf(failed)),
+      ...(failureMessage ? { message: label(failureMessage) } : textsOf(failed)),
       ...(isSameSession()
         ? { no: label('cancelAction'), yes: label('tryAgain'), persistent: 'backdrop' }
         : { yes: 'OK' }),

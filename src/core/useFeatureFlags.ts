@@ -1,7 +1,7 @@
 import { computed } from 'vue';
 import { getCompanyCountry } from './company';
 import { reportOnly, tryLoad } from './failures';
-import { countryFeatureFlags, getReleaseSettings, knownRelease, type ReleaseSettings } from './release';
+import { countryFeatureFlags, getReleaseSettings, lastLoadedRelease, type ReleaseSettings } from './release';
 import { useRecord } from './useRecord';
 
 /**
@@ -11,9 +11,11 @@ import { useRecord } from './useRecord';
 export function useFeatureFlags() {
   const { record: release, load } = useRecord<ReleaseSettings>(
     async () =>
-      (await tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' })) ?? knownRelease ?? {},
+      (await tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' })) ??
+      lastLoadedRelease ??
+      {},
   );
-  release.value = knownRelease;
+  release.value = lastLoadedRelease;
   const flags = computed(() => release.value && countryFeatureFlags(release.value, getCompanyCountry()));
   return { release, flags, load };
 }

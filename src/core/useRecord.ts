@@ -9,7 +9,7 @@ interface RecordOptions<T> {
   rules?: FailureRules;
   /** The screen itself shows that the user may not see the record, or that it doesn't exist. */
   handlesAccessErrors?: boolean;
-  /** Runs with each loaded record. If it returns false after `load`, the record isn't shown. */
+  /** Runs with each loaded record. If it returns false, `state` stays as it is. */
   onLoaded?: (record: T) => unknown;
 }
 

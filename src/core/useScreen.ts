@@ -23,6 +23,7 @@ interface ScreenOptions extends LeaveGuard {
   menu?: boolean;
   /** For screens in a modal: Ionic sends them no page events, and `openModal` has started their visit. */
   asModal?: boolean;
+  /** How `finish` leaves a page. */
   leavePage?: (result?: unknown) => unknown;
 }
 
@@ -100,6 +101,6 @@ export function useScreen({
 export const goBack = (fallback: ScreenPath): unknown =>
   previousPath() ? router.back() : router.replace(fallback);
 
-/** Goes to the given screen, wherever the user came from. */
+/** Goes to this screen, wherever the user came from. */
 export const returnTo = (path: ScreenPath): unknown =>
   previousPath() === path ? router.back() : router.replace(path);

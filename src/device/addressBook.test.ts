@@ -45,24 +45,24 @@ it.each([
     ['+57 301 555 0101', '+57 601 555 0101'],
     ['+57 301 555 0101', '+57 601 555 0101'],
   ],
-])('removes duplicates from the phones %j', async (numbers, phones) => {
+])('of the phones %j, keeps %j', async (numbers, phones) => {
   const contact = { contactId: '1', phones: numbers.map((number) => ({ number })) };
   plugin.getContacts.mockResolvedValue({ contacts: [contact] });
   expect(await getPhoneContacts()).toMatchObject([{ phones }]);
 });
 
 it('lets the user choose again if the phone hasn’t answered, and returns only the newest choice', async () => {
-  const answer: ((result: object) => void)[] = [];
-  plugin.pickContact.mockImplementation(() => new Promise((resolve) => answer.push(resolve)));
+  const answers: ((result: object) => void)[] = [];
+  plugin.pickContact.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const clock = vi.spyOn(performance, 'now').mockReturnValue(5000);
   const first = pickPhoneContact();
   expect(await pickPhoneContact()).toBeUndefined();
-  expect(answer).toHaveLength(1);
+  expect(answers).toHaveLength(1);
 
   clock.mockReturnValue(9000);
   const second = pickPhoneContact();
-  answer[0]!({ contact: { contactId: '8' } });
-  answer[1]!({ contact: ana });
+  answers[0]!({ contact: { contactId: '8' } });
+  answers[1]!({ contact: ana });
   expect(await first).toBeUndefined();
   expect(await second).toMatchObject({ name: 'Ana Ruiz', address: 'Calle 1, local 2, Cali' });
 });

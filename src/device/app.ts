@@ -7,14 +7,14 @@ export function showSplash(milliseconds: number): void {
   if (isNative) void SplashScreen.show({ showDuration: milliseconds, autoHide: true });
 }
 
-/** iOS requires the user's permission for tracking. The app doesn't wait for the answer. */
+/** iOS requires the user's permission for tracking. The app doesn't use the answers. */
 export function askToTrack(): void {
   if (!isNative || !isIos) return;
   AppTrackingTransparency.getStatus().catch(() => undefined);
   AppTrackingTransparency.requestPermission().catch(() => undefined);
 }
 
-/** Closes the app. Does nothing in a browser. */
+/** Does nothing in a browser. */
 export function exitApp(): void {
   if (isNative) void App.exitApp();
 }

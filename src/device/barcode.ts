@@ -8,11 +8,11 @@ import { label } from '@/i18n';
 import { showCameraError } from './camera';
 import { isIos, isNative } from './platform';
 
-/** Without a connection, the installation never ends. It may also continue after this time. */
+/** The app waits no longer, because the installation never ends without a connection. */
 const installTimeoutMs = 30_000;
 const finalStates = [State.COMPLETED, State.FAILED, State.CANCELED, State.DOWNLOAD_PAUSED];
 
-/** On Android, the scanner's module is downloaded when it is needed. The call only starts that; an event reports the end. */
+/** Downloads the scanner's module on Android. An event reports the end of the download. */
 async function installScanner(): Promise<void> {
   let finish = (): void => undefined;
   const finished = new Promise<void>((resolve) => (finish = resolve));

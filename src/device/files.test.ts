@@ -41,9 +41,9 @@ test('the phone stores a file, then opens and shares it from there', async () =>
 test.each([
   ['stores a PDF', `%PDF-1.4${'x'.repeat(5000)}`, true],
   ['stores a PDF after an empty line', '\r\n%PDF-1.4', true],
-  ['rejects a message that it isn’t ready yet', 'not ready yet', false],
+  ['rejects a message that the PDF isn’t ready yet', 'not ready yet', false],
   ['rejects an empty file', '', false],
-])('the download of a PDF %s', async (_, text, isStored) => {
+])('downloadFile %s', async (_, text, isStored) => {
   // Android breaks Base64 into lines.
   const data = btoa(text).replace(/.{76}/g, '$&\n');
   request.mockResolvedValue({ status: 200, data });
@@ -79,9 +79,9 @@ test('the phone stores a file that the app has already loaded', async () => {
 });
 
 test.each([
-  ['the phone', { name: 'a.pdf', path: 'file:///a.pdf' }, new Error('Share canceled')],
-  ['a browser', { name: 'a.pdf' }, new DOMException('Abort due to cancellation', 'AbortError')],
-])('a cancelled share on %s rejects with USER_CANCELLED', async (_, file, error) => {
+  ['on the phone', { name: 'a.pdf', path: 'file:///a.pdf' }, new Error('Share canceled')],
+  ['in a browser', { name: 'a.pdf' }, new DOMException('Abort due to cancellation', 'AbortError')],
+])('a share that is cancelled %s rejects with USER_CANCELLED', async (_, file, error) => {
   share.mockRejectedValue(error);
   vi.stubGlobal('navigator', { canShare: () => true, share: () => Promise.reject(error) });
   await expect(shareFile(file)).rejects.toThrow(/^USER_CANCELLED$/);
@@ -114,7 +114,7 @@ test.each([
   ['Chrome/113.0.0.0 Mobile Safari/537.36', 0],
   ['Version/16.4 Mobile/15E148 Safari/604.1', 0],
 ])(
-  '%s: a tap on the page closes the file chooser only if the browser has no `cancel` event',
+  '%s: only in browsers without a `cancel` event, a tap on the page counts as closing the file chooser',
   async (userAgent, times) => {
     vi.useFakeTimers();
     vi.stubGlobal('navigator', { userAgent });

@@ -21,7 +21,7 @@ async function writeFile(data: string, name: string, contentType?: string): Prom
 
 const pdf = 'application/pdf';
 
-/** Some PDFs begin with an empty line. A string is Base64, which is decoded in groups of four characters. */
+/** Some PDFs begin with an empty line. Base64 may contain line breaks, and is decoded in groups of four characters. */
 async function isPdf(content: Blob | string): Promise<boolean> {
   const start =
     typeof content === 'string'
@@ -37,7 +37,7 @@ export async function downloadFile(url: string, name: string, contentType?: stri
   return typeof content === 'string' ? writeFile(content, name, contentType) : { name, contentType, content };
 }
 
-/** For a file that the app has already loaded. */
+/** Stores a file that the app has already loaded. */
 export async function storeFile(content: File, name: string): Promise<StoredFile> {
   const contentType = content.type || undefined;
   return isNative ? writeFile(await base64Of(content), name, contentType) : { name, contentType, content };
@@ -51,7 +51,7 @@ const fileOf = ({ name, contentType, content = new Blob() }: StoredFile): File =
  * are always downloaded, because in a tab they could run with the app's rights. A tab's URL stays valid, so that the user
  * can reload or save the file.
  */
-function offerFile(file: File, inTab: boolean): void {
+function openOrDownload(file: File, inTab: boolean): void {
   const href = URL.createObjectURL(file);
   const canShow = inTab && file.type === pdf && navigator.pdfViewerEnabled;
   // `open` returns null if the browser blocks the tab, because the tap was too long ago.
@@ -63,7 +63,7 @@ function offerFile(file: File, inTab: boolean): void {
 /** Opens the file with another app on the phone. Rejects if there is none for it. */
 export async function openFile(file: StoredFile): Promise<void> {
   if (file.path) await FileOpener.open({ filePath: file.path, contentType: file.contentType });
-  else offerFile(fileOf(file), true);
+  else openOrDownload(fileOf(file), true);
 }
 
 /** Resolves when the file was shared. Rejects with "USER_CANCELLED" if the user cancels. */
@@ -77,18 +77,18 @@ export async function shareFile(stored: StoredFile): Promise<void> {
     // Without a title: Safari would share it as a text, and some apps then send only that.
     const data = { files: [file] };
     if (navigator.canShare?.(data)) await navigator.share(data);
-    else offerFile(file, false);
+    else openOrDownload(file, false);
   } catch (error) {
     const { name, message } = error as Error;
     if (name === 'AbortError' || message === 'Share canceled') throw new Error('USER_CANCELLED');
     // If the tap was too long ago, the browser doesn't allow sharing: download the file instead.
     if (name !== 'NotAllowedError') throw error;
-    offerFile(fileOf(stored), false);
+    openOrDownload(fileOf(stored), false);
   }
 }
 
 /**
- * Lets the user choose a file of these types, or take a picture on a phone's browser with `camera`.
+ * Lets the user choose a file of these types. With `camera`, a phone's browser opens the camera.
  * Returns `undefined` if they close the file chooser.
  */
 export function chooseFile(types: string, { camera = false } = {}): Promise<File | undefined> {

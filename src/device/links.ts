@@ -7,7 +7,6 @@ export function composeEmail(email: string): void {
   location.href = `mailto:${encode(email)}`;
 }
 
-/** Opens the phone's dialler. */
 export function callNumber(number: string): void {
   location.href = `tel:${encode(number)}`;
 }

@@ -11,7 +11,7 @@ export const isIos =
   (!isNative && (isIpad || /iPhone|iPad|iPod/.test(navigator.userAgent)));
 
 /**
- * The `inputmode` for amounts. An iPhone's decimal keyboard follows the phone's region, and may lack the decimal separator
- * of its language.
+ * The `inputmode` for amounts. An iPhone gets the full keyboard, because the decimal one may lack the decimal separator
+ * of the app's language.
  */
 export const amountInputMode = isIos ? 'search' : 'decimal';

@@ -15,6 +15,7 @@ const zones: Record<string, RegExp> = {
   PE: /Lima/,
 };
 
+/** "ZZ" stands for all other countries. */
 function codeOfTimeZone(): string {
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
   return Object.keys(zones).find((code) => zones[code]!.test(timeZone)) ?? 'ZZ';

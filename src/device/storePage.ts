@@ -2,7 +2,6 @@ import { AppLauncher } from '@capacitor/app-launcher';
 import { settings } from '@/core/settings';
 import { isIos, isNative } from './platform';
 
-/** Opens the app's page in the phone's app store. */
 export async function openStorePage(): Promise<void> {
   const url = isIos ? settings.iosStorePage : settings.androidStorePage;
   if (isNative) await AppLauncher.openUrl({ url });

@@ -5,8 +5,8 @@ export interface AutoValue<T> {
 }
 
 /**
- * The value that counts without the automatic one: 10 January if the app has moved the due date from there to the 31st.
- * If the user has changed it since, that is the user's value.
+ * Undoes an automatic change: 10 January, if the app has moved the due date from 10 to 31 January. If the user has
+ * changed the value since, it stays.
  */
 export const withoutAutoValue = <T>(
   value: T,

@@ -4,12 +4,12 @@ import type { Check } from '@/forms/checks';
 import { bodyOf, type DocumentContext } from './document';
 import type { NumberLike, StoredDocument } from './stored';
 
-/** An estimate or a remission: an invoice can be made of either. */
+/** An estimate or a remission, from which an invoice can be made. */
 export interface BillableDocument extends StoredDocument {
   number?: NumberLike;
 }
 
-/** An invoice that was made of an estimate or a remission. */
+/** An invoice made from an estimate or a remission. */
 export interface LinkedInvoice {
   id: Id;
   date?: string;

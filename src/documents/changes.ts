@@ -19,7 +19,7 @@ export function reprice(context: DocumentContext): void {
   record.retentions = record.retentions?.map((retention) => repriceRetention(retention, before, now));
 }
 
-/** Lets the user correct the rate. It stays until the form is closed, also when the currency is chosen again. */
+/** Lets the user correct the rate. The form keeps it, even if another currency is selected meanwhile. */
 export async function editRate(context: DocumentContext): Promise<void> {
   const { record, lists, pricing } = context;
   const edited = await askRate(record.currencyTemp, pricing.companyCurrency);
@@ -49,12 +49,12 @@ export function moveDueDate(context: DocumentContext): void {
   const { record, kind } = context;
   const days = kind.dueDaysOnDateChange?.(record);
   if (days === undefined) replaceDueDate(context);
-  // The term is the client's: keep the previous due date, in case the user selects another client.
+  // The term comes from the client: keep the previous due date for clients without a term.
   else if (context.autoDueDate && days === record.term) replaceDueDate(context, dayAfter(record.date, days));
   else record.dueDate = dayAfter(record.date, days);
 }
 
-/** Copies what was agreed with the client. Closing the list of clients changes nothing. */
+/** Copies the client's seller, term and price list. */
 export function copyFromClient(context: DocumentContext): void {
   const { record, kind, lists } = context;
   const { client } = record;
@@ -72,8 +72,8 @@ export function copyFromClient(context: DocumentContext): void {
 }
 
 /**
- * Lines are sold out of a warehouse's stock, so another warehouse removes them. They come back if the user chooses
- * their warehouse again before entering other lines.
+ * Lines are sold out of a warehouse's stock, so choosing another warehouse removes them. They come back if the
+ * user returns to their warehouse before entering other lines.
  */
 export function onWarehouseChange(context: DocumentContext, before?: DocumentDraft['warehouse']): void {
   const { record, kind, pricing } = context;

@@ -1,11 +1,11 @@
 import type { CountryVersion } from '@/core/company';
 import type { MessageKey } from '@/i18n';
 
-/** What countries change on the lines of all documents. */
+/** How the lines of all documents differ between countries. */
 interface CountryLineRules {
   /** A discount needs a reason, and both are sent as one object. */
   discountReason?: boolean;
-  /** An item's reference is an object. */
+  /** The reference is sent as an object. */
   referenceAsObject?: boolean;
   discountLabel?: MessageKey;
   productKey?: boolean;

@@ -2,13 +2,13 @@ import { askAmount } from '@/forms/askAmount';
 import { sentence, t } from '@/i18n';
 import type { Currency } from '@/services/currencies';
 
-/** The company's currency and the active ones with a rate. A stored document's comes first, with its stored rate. */
+/** The company's currency and the active ones with a rate. A stored document's currency comes first, with its rate. */
 export function currencyChoices(
-  rows: readonly Currency[],
+  currencies: readonly Currency[],
   companyCurrency: Currency,
   stored?: Currency | null,
 ): Currency[] {
-  const others = rows.filter(
+  const others = currencies.filter(
     ({ code, status, exchangeRate }) =>
       code !== companyCurrency.code && status === 'active' && Number(exchangeRate) > 0,
   );
@@ -16,7 +16,7 @@ export function currencyChoices(
   return [stored, companyCurrency, ...others.filter(({ code }) => code !== stored.code)];
 }
 
-/** Lets the user correct a rate: a copy of the currency with the new one, or `undefined` if the old one stays. */
+/** Lets the user correct a rate. Returns a copy of the currency with it, or `undefined` after "Cancel". */
 export async function askRate(
   currency: Currency,
   companyCurrency: string,

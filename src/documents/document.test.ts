@@ -20,12 +20,12 @@ const askAmount = vi.hoisted(() => vi.fn());
 vi.mock('@/forms/askAmount', () => ({ askAmount }));
 vi.useFakeTimers({ now: new Date('2027-01-31T20:00:00-05:00') });
 
-const list = (id: number) => ({ id, name: `Lista ${id}`, status: 'active', type: 'amount' as const });
-const lists = { priceLists: [list(1), list(2)] };
+const priceList = (id: number) => ({ id, name: `Lista ${id}`, status: 'active', type: 'amount' as const });
+const lists = { priceLists: [priceList(1), priceList(2)] };
 const client = {
   id: 3,
   name: 'Ana',
-  priceList: list(2),
+  priceList: priceList(2),
   term: { id: 1, name: '', days: '15' },
   seller: { id: 4, name: 'Luis' },
 };
@@ -36,7 +36,7 @@ test.each([
   ['remission', '2027-01-31', '2027-01-31', '2027-02-01', client.seller],
   ['bill', '2027-01-31', '2027-01-31', '2027-02-01', null],
 ] as const)(
-  'a new %s is due on %s, with a client on %s, dated a day later on %s; the client sets the seller %j',
+  'a new %s is due on %s; with a client, on %s; if it is then dated a day later, on %s; the client sets the seller %j',
   (name, first, withClient, moved, seller) => {
     const context = contextOf(name, { lists });
     const { record } = context;
@@ -61,7 +61,7 @@ test.each([
   ['remission', '2027-02-11', '2027-02-11'],
   ['bill', '2027-02-11', '2027-02-11'],
 ] as const)(
-  'an %s that is due on 2027-02-10 and gets the date %s is due on %s, until its date is corrected',
+  '%s due on 2027-02-10: with the new date %s it is due on %s, and with its old date on 2027-02-10 again',
   (name, date, due) => {
     const context = contextOf(name, { typed: { date, dueDate: '2027-02-10' } });
     moveDueDate(context);
@@ -72,20 +72,22 @@ test.each([
   },
 );
 
+const withDeletedList = { ...client, priceList: priceList(9) };
+
 test.each([
-  ['invoice', undefined, client, 2, 9000],
-  ['invoice', undefined, { id: 5, name: 'Eva' }, 1, 10_000],
-  ['invoice', undefined, { ...client, priceList: list(9) }, 2, 9000],
-  ['estimate', undefined, { ...client, priceList: list(9) }, undefined, 9000],
-  ['remission', undefined, { ...client, priceList: list(9) }, 2, 9000],
-  ['remission', {}, { ...client, priceList: list(9) }, undefined, 9000],
+  ['new invoice', 2, 9000, 'has list 2', client, 'invoice', undefined],
+  ['new invoice', 1, 10_000, 'has no list', { id: 5, name: 'Eva' }, 'invoice', undefined],
+  ['new invoice', 2, 9000, 'has a deleted list', withDeletedList, 'invoice', undefined],
+  ['new estimate', undefined, 9000, 'has a deleted list', withDeletedList, 'estimate', undefined],
+  ['new remission', 2, 9000, 'has a deleted list', withDeletedList, 'remission', undefined],
+  ['stored remission', undefined, 9000, 'has a deleted list', withDeletedList, 'remission', {}],
 ] as const)(
-  'an %s (stored: %j) with price list 2 and the new client %j has list %s',
-  (name, stored, chosen, id, price) => {
+  'a %s with price list 2 gets the list %s and the price %i if the new client %s',
+  (_, id, price, _client, chosen, name, stored) => {
     const context = contextOf(name, {
       lists,
       stored,
-      typed: { priceList: list(2), lines: [line({ price: 9000 })] },
+      typed: { priceList: priceList(2), lines: [line({ price: 9000 })] },
     });
     context.record.client = chosen;
     copyFromClient(context);
@@ -94,16 +96,19 @@ test.each([
   },
 );
 
-test('clearing the price list changes no prices, and new lines still use the old list', () => {
-  const context = contextOf('invoice', { lists, typed: { priceList: list(2), lines: [line({ price: 7 })] } });
+test('clearing the price list changes no prices, and new lines still use that list', () => {
+  const context = contextOf('invoice', {
+    lists,
+    typed: { priceList: priceList(2), lines: [line({ price: 7 })] },
+  });
   context.record.priceList = undefined;
   documentFields.priceList.onChange(context);
   expect(context.record.lines[0]!.price).toBe(7);
-  expect(context.pricing.priceList).toEqual(list(2));
+  expect(context.pricing.priceList).toEqual(priceList(2));
   expect(bodyOf(context).priceList).toBe('');
 });
 
-test('lines of a remission keep their price with another client, and are converted into another currency', () => {
+test('lines of a remission keep their price if the client changes, and are converted if the currency changes', () => {
   const remissionLine = rememberEnteredPrice(
     line({ price: 8000, remission: 5 }),
     contextOf('invoice').pricing,
@@ -116,7 +121,7 @@ test('lines of a remission keep their price with another client, and are convert
   expect(context.record.lines[0]!.price).toBe(2);
 });
 
-test('an edited rate recalculates the prices once, and stays when its currency is selected again', async () => {
+test('an edited rate recalculates the prices, and still applies when its currency is selected again', async () => {
   const context = contextOf('invoice', { typed: { currencyTemp: dollar, lines: [line({ price: 2.5 })] } });
   const { record } = context;
   askAmount.mockResolvedValueOnce(0).mockResolvedValueOnce(null).mockResolvedValueOnce(undefined);
@@ -143,28 +148,32 @@ test.each([
   ['invoice', 0],
   ['bill', 1],
 ] as const)(
-  'with another warehouse, an %s has %i lines, until the warehouse is corrected',
+  'after a change of warehouse, the %s with one line has %i; back in the first warehouse, it has one again',
   (name, remaining) => {
     const context = contextOf(name, { typed: { lines: [line()] } });
     const { record } = context;
-    const [right, wrong] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
-    record.warehouse = wrong;
-    onWarehouseChange(context, right);
+    const [first, second] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
+    record.warehouse = second;
+    onWarehouseChange(context, first);
     expect(record.lines).toHaveLength(remaining);
     record.currencyTemp = dollar;
     reprice(context);
-    record.warehouse = right;
-    onWarehouseChange(context, wrong);
+    record.warehouse = first;
+    onWarehouseChange(context, second);
     expect(record.lines).toMatchObject([{ price: 2.5 }]);
   },
 );
 
 // The warehouses that the user chooses in turn, each with the ids of the lines entered there.
 test.each<[string, [warehouse: number, entered?: number[]][], number[]]>([
-  ['come back by way of a third warehouse', [[1, [7]], [2], [3], [1]], [7]],
-  ['stay away once others were entered', [[1, [7]], [2, [8, 9]], [1]], []],
-  ['stay away also by way of a third warehouse', [[1, [7]], [2, [8]], [3], [1]], []],
-  ['come back if they are the last ones entered', [[1, [7]], [2, [8, 9]], [1], [2]], [8, 9]],
+  ['come back if the user has entered no others meanwhile', [[1, [7]], [2], [3], [1]], [7]],
+  ['are lost if the user enters lines in another warehouse', [[1, [7]], [2, [8, 9]], [1]], []],
+  [
+    'are lost if the user enters lines in another warehouse and then visits a third',
+    [[1, [7]], [2, [8]], [3], [1]],
+    [],
+  ],
+  ['come back if they were entered last', [[1, [7]], [2, [8, 9]], [1], [2]], [8, 9]],
 ])('the lines of a warehouse %s', (_, visits, ids) => {
   const context = contextOf('invoice');
   const { record } = context;
@@ -177,33 +186,33 @@ test.each<[string, [warehouse: number, entered?: number[]][], number[]]>([
   expect(record.lines.map(({ id }) => id)).toEqual(ids);
 });
 
-test('removed lines stay removed when the user comes back to their warehouse', () => {
+test('lines that the user has removed stay removed after a change to another warehouse and back', () => {
   const context = contextOf('invoice', { typed: { lines: [line({ id: 7 }), line({ id: 8 })] } });
   const { record } = context;
-  const visitAnother = () => {
-    const [right, wrong] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
-    record.warehouse = wrong;
-    onWarehouseChange(context, right);
-    record.warehouse = right;
-    onWarehouseChange(context, wrong);
+  const changeWarehouseAndBack = () => {
+    const [first, second] = [1, 2].map((id) => ({ id, name: '', status: 'active' }));
+    record.warehouse = second;
+    onWarehouseChange(context, first);
+    record.warehouse = first;
+    onWarehouseChange(context, second);
     return record.lines.map(({ id }) => id);
   };
-  expect(visitAnother()).toEqual([7, 8]);
+  expect(changeWarehouseAndBack()).toEqual([7, 8]);
   removeLine(context, record.lines[0]!.key);
-  expect(visitAnother()).toEqual([8]);
+  expect(changeWarehouseAndBack()).toEqual([8]);
   removeLine(context, record.lines[0]!.key);
-  expect(visitAnother()).toEqual([]);
+  expect(changeWarehouseAndBack()).toEqual([]);
 });
 
 const pound = { code: 'GBP', symbol: '£', exchangeRate: '5100' };
 
 test.each([
-  ['the company has', undefined, ['COP', 'USD']],
-  ['is not offered any more', pound, ['GBP', 'COP', 'USD']],
-  ['has a rate of its own', { ...dollar, exchangeRate: '3900' }, ['USD', 'COP']],
-])('a document can have the currency that %s', (_, stored, codes) => {
-  const rows = [dollar, { ...pound, status: 'inactive' }, { code: 'EUR', status: 'active' }];
-  const choices = currencyChoices(rows, pesos, stored);
+  ['a new document', ['COP', 'USD'], undefined],
+  ['a document in an inactive currency', ['GBP', 'COP', 'USD'], pound],
+  ['a document with an older exchange rate', ['USD', 'COP'], { ...dollar, exchangeRate: '3900' }],
+])('%s can have the currencies %j', (_, codes, stored) => {
+  const currencies = [dollar, { ...pound, status: 'inactive' }, { code: 'EUR', status: 'active' }];
+  const choices = currencyChoices(currencies, pesos, stored);
   expect(choices.map(({ code }) => code)).toEqual(codes);
   expect(choices[0]).toEqual(stored ?? pesos);
 });
@@ -230,17 +239,17 @@ test.each<[DocumentName, Partial<StoredDocument> | undefined, Partial<DocumentDr
     { lines: [item] },
     { status: 'open', items: [{ id: 7 }], itemsTemp: [{ id: 7 }] },
   ],
-  ['invoice', { priceList: list(9) }, {}, { priceList: list(9) }],
+  ['invoice', { priceList: priceList(9) }, {}, { priceList: priceList(9) }],
   ['estimate', { comments }, {}, { currency: [], comments }],
-  ['remission', { priceList: list(9) }, {}, { priceList: undefined }],
-  ['remission', { priceList: list(9) }, { priceList: null }, { priceList: '' }],
+  ['remission', { priceList: priceList(9) }, {}, { priceList: undefined }],
+  ['remission', { priceList: priceList(9) }, { priceList: null }, { priceList: '' }],
   [
     'bill',
     undefined,
     { lines: [category, item] },
     { purchases: { items: [{ id: 7 }], categories: [{ typeItem: 'category' }] } },
   ],
-])('the request for an %s (stored: %j) with %j', (name, stored, typed, sent) => {
+])('%s (stored: %j): if the user enters %j, the request contains %j', (name, stored, typed, sent) => {
   const body = bodyOf(contextOf(name, { stored, typed }));
   expect(body).toMatchObject(sent);
 });

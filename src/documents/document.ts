@@ -16,30 +16,31 @@ import type { DocumentRetention } from './retentions';
 import type { StoredDocument, StoredLines } from './stored';
 import { type DocumentTotals, sumLines } from './totals';
 
-/** A document of any kind in its form: related records as whole objects, and all other fields of the response. */
+/** The data of a document's form: related records as whole objects, other fields as in the response. */
 export interface DocumentDraft extends Partial<
   Omit<StoredDocument, keyof StoredLines | 'date' | 'currency' | 'comments' | 'total'>
 > {
   date: string;
-  /** The days of the chosen term, unless the user sets the day by hand. */
+  /** Days until the document is due, or "manual" if the user sets the due date. */
   term?: number | 'manual';
-  /** The chosen currency, also where it is the company's own. */
+  /** The selected currency, even if it is the company's. */
   currencyTemp: Currency;
   lines: readonly DocumentLine[];
   /** `null` if the user has cleared it. */
   priceList?: StoredDocument['priceList'];
-  /** What is withheld of a purchase. */
+  /** Only for bills and expenses. */
   retentions?: DocumentRetention[];
-  /** A comment to add, and the stored ones that stay. */
+  /** A new comment. */
   commentTemp?: string;
+  /** The stored comments, without removed ones. */
   commentsTemp?: string[];
-  /** Argentina: what the sale is about. */
+  /** Argentina: "PRODUCTS", "SERVICES" or "PRODUCTS_SERVICES". */
   saleConcept?: string;
   /** Only for invoices: "invoice", "saleTicket" or "provisionalDocument". */
   documentInvoice?: string;
 }
 
-/** What the fields offer; a list that couldn't be read is missing. */
+/** The options of the selects. A list that couldn't be loaded is `undefined`. */
 export interface DocumentLists {
   /** Including inactive ones, because lines keep them. */
   taxes?: Tax[];
@@ -52,12 +53,12 @@ export interface DocumentLists {
   customFields?: CustomField[];
 }
 
-/** The form adds up the lines itself, because an expense has no total. */
+/** Expenses have no `total`. The form adds up the lines itself. */
 export type OpenedDocument = Omit<StoredDocument, 'total'>;
 
 export interface DocumentContext {
   record: DocumentDraft;
-  /** The document as the service gave it; a new one has none. */
+  /** The document as it was loaded. */
   stored?: OpenedDocument;
   /** The document that a new one is made from. */
   source?: Partial<StoredDocument>;
@@ -69,19 +70,19 @@ export interface DocumentContext {
   lists: DocumentLists;
   country: CountryVersion;
   company: CompanyDetails | null;
-  /** Proposes a price where there are no price lists, such as the one that was paid last. */
+  /** Suggests a price where there are no price lists, such as that of the latest purchase. */
   proposePrice?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;
   /** The lines that were removed because the user chose another warehouse, until new ones are entered. */
   removedLines?: Pick<DocumentDraft, 'warehouse' | 'lines'> & Pick<DocumentContext, 'pricing'>;
 }
 
-/** Bills and expenses also offer what can be withheld of them. */
+/** The context of a bill or an expense. */
 export interface PurchaseContext extends DocumentContext {
   lists: DocumentLists & { retentions?: Retention[] };
 }
 
-/** The context while the document is being opened. */
-type Opening = Omit<DocumentContext, 'record' | 'pricing'>;
+/** The context before the draft exists. */
+type InitialContext = Omit<DocumentContext, 'record' | 'pricing'>;
 
 export const isActive = ({ status }: { status?: string }): boolean => status === 'active';
 
@@ -102,8 +103,13 @@ export const currencyOf = (
   return currency && currency.code !== companyCurrency.code ? currency : companyCurrency;
 };
 
-/** The stored document's warehouse. A new one gets the source's if it is still active, or else the first active one. */
-function warehouseOf({ stored, source, kind, lists: { warehouses } }: Opening): DocumentDraft['warehouse'] {
+/** The stored warehouse. For a new document, the source's if it is still active, or else the first active one. */
+function warehouseOf({
+  stored,
+  source,
+  kind,
+  lists: { warehouses },
+}: InitialContext): DocumentDraft['warehouse'] {
   if (stored)
     return (
       stored.warehouse ??
@@ -113,7 +119,7 @@ function warehouseOf({ stored, source, kind, lists: { warehouses } }: Opening): 
   return findInList(active, source?.warehouse) ?? active?.[0];
 }
 
-/** The client's price list, if it is still offered. List 1 is the general one. */
+/** The client's price list, if it is still offered. The default is list 1. */
 export const clientPriceList = (
   client: DocumentDraft['client'],
   { priceLists }: DocumentLists,
@@ -121,7 +127,7 @@ export const clientPriceList = (
   client ? findInList(priceLists, { id: 1, ...client.priceList }) : undefined;
 
 /** The price list that a document starts with. */
-function initialPriceList({ stored, source, kind, lists }: Opening): DocumentDraft['priceList'] {
+function initialPriceList({ stored, source, kind, lists }: InitialContext): DocumentDraft['priceList'] {
   const { priceLists } = lists;
   if (!stored) return findInList(priceLists, source?.priceList) ?? clientPriceList(source?.client, lists);
   const { priceList } = stored;
@@ -142,7 +148,7 @@ function priceListOf(context: DocumentContext): DocumentDraft['priceList'] {
 /** The default warehouse and price list, which depend on the loaded lists. */
 export const listDefaults: ListDefaults<DocumentContext> = { warehouse: warehouseOf, priceList: priceListOf };
 
-export const newDraft = ({ kind, company }: Opening): DocumentDraft => {
+export const newDraft = ({ kind, company }: InitialContext): DocumentDraft => {
   const date = dayjs().format('YYYY-MM-DD');
   return {
     date,
@@ -162,14 +168,14 @@ const noLines = {
   categories: undefined,
 } satisfies Record<keyof StoredLines, undefined>;
 
-/** The form holds the lines in one place, whatever the kind. */
+/** Removes the stored lines, because the form has them in `lines`. */
 export const withoutLines = <Document extends StoredLines>(document: Document) => ({
   ...document,
   ...noLines,
 });
 
-/** A loaded document as the form holds it, but for its lines. */
-export function draftOf(stored: OpenedDocument, { kind, company }: Opening): DocumentDraft {
+/** The form's data for a stored document, still without lines. */
+export function draftOf(stored: OpenedDocument, { kind, company }: InitialContext): DocumentDraft {
   const comments = stored.comments?.map(({ comment }) => comment);
   return {
     ...withoutLines(stored),
@@ -180,9 +186,9 @@ export function draftOf(stored: OpenedDocument, { kind, company }: Opening): Doc
   };
 }
 
-/** Everything that the line prices depend on. Without a price list, the previous one still applies. */
+/** Everything that the line prices depend on. A price list still applies after the user has cleared it. */
 export const pricingOf = (
-  { record, kind, lists, company }: Opening & Pick<DocumentContext, 'record'>,
+  { record, kind, lists, company }: InitialContext & Pick<DocumentContext, 'record'>,
   before?: Pick<Pricing, 'priceList'>,
 ): Pricing => {
   const companyCurrency = companyCurrencyOf(company).code;

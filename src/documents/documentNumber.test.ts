@@ -23,6 +23,6 @@ test.each([
   ['FV', 7, 'FV752'],
   [undefined, 7, '752'],
   ['FV', null, 'FV52'],
-])('with the prefix %s and the number %s the file of document 52 is %s', (prefix, number, name) => {
+])('with the prefix %s and the number %s, the file of document 52 is named %s', (prefix, number, name) => {
   expect(baseNameOf({ prefix, number }, 52)).toBe(name);
 });

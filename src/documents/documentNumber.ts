@@ -10,7 +10,7 @@ interface Numbered {
 /** The text between prefix and number. */
 const separators: Partial<Record<CountryVersion, string>> = { peru: '-' };
 
-/** The number of a tax voucher has a fixed length. */
+/** Tax voucher numbers have a fixed length, such as "B0100000008". */
 const paddings: Partial<Record<CountryVersion, (text: string) => string>> = {
   republicaDominicana: filters.identificationTypesDOM,
 };

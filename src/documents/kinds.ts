@@ -26,14 +26,14 @@ export interface DocumentKind {
 
   labels: { lines: MessageKey; line: MessageKey };
   /** Lets the user choose the product of a line. */
-  openPicker: (host: PickerDocument) => Promise<Product | undefined>;
+  openPicker: (document: PickerDocument) => Promise<Product | undefined>;
   /** The field of the line that gets the product's description. */
   descriptionField: 'description' | 'observations';
-  /** Lines of a sale have fields for description and reference, those of a purchase one for observations. */
+  /** Lines of a sale have a description and a reference, lines of a purchase have observations. */
   isSale: boolean;
   canEditPrice: () => boolean;
   canEditDiscount: () => boolean;
-  /** Colombia: the tax of marked items on a day without VAT: the item's, the VAT of 0 %, or none. */
+  /** Colombia: the tax of VAT-free items on a day without VAT: the item's, a VAT of 0 %, or none. */
   vatFreeTax: 'itemTax' | 'zero' | 'none';
   /** Mexico: lines of imported goods have an import number, for the tax authority. */
   hasImportNumbers: boolean;
@@ -44,7 +44,7 @@ export interface DocumentKind {
   /** Choosing another warehouse removes the lines. */
   linesDependOnWarehouse: boolean;
   onInsufficientStock: (stock: ItemInventory) => StockCheckResult;
-  /** A stored document has taken its items out of the stock. */
+  /** Issuing the document takes its items out of the stock. */
   deductsStock: boolean;
 
   // --- Prices and totals
@@ -65,7 +65,7 @@ export interface DocumentKind {
   copiedFromClient: readonly ('priceList' | 'seller' | 'term')[];
   /** Days until a new document is due. */
   defaultDueDays?: number;
-  /** Days until it is due after a change of date or term. `undefined`: the due date stays, unless the date is later. */
+  /** Days until it is due after a change of date or term. `undefined` keeps the due date, unless the new date is later. */
   dueDaysOnDateChange?: (record: DocumentDraft) => number | undefined;
 
   // --- Notes
@@ -78,12 +78,12 @@ export interface DocumentKind {
 
   // --- Responses and requests
 
-  /** The service has the lines of each kind in another place. */
+  /** The lines in a response. Their field depends on the kind. */
   storedLines: (stored: StoredLines) => readonly StoredLine[];
   sentLines: (lines: readonly SentLine[]) => object;
   /** The price list and the warehouse's id for a stored document without them. */
   storedDefaults: { priceList?: 'first'; warehouse?: string };
-  /** The `currency` to send if the document is in the company's currency. */
+  /** What to send as `currency` if it is the company's: nothing, or an empty list. */
   sentCompanyCurrency?: [];
 }
 
@@ -129,7 +129,7 @@ const purchase = {
 const kinds: Record<DocumentName, DocumentKind> = {
   invoice: {
     ...sale,
-    openPicker: (host) => pickItem({ for: 'invoice', ...host }),
+    openPicker: (document) => pickItem({ for: 'invoice', ...document }),
     canEditPrice: () => may('invoices', 'edit-items-prices'),
     canEditDiscount: () => may('invoices', 'edit-discount'),
     vatFreeTax: 'zero',
@@ -147,7 +147,7 @@ const kinds: Record<DocumentName, DocumentKind> = {
   },
   estimate: {
     ...sale,
-    openPicker: (host) => pickItem({ for: 'estimate', ...host }),
+    openPicker: (document) => pickItem({ for: 'estimate', ...document }),
     canEditPrice: () => may('estimates', 'edit-items-prices'),
     canEditDiscount: () => may('estimates', 'edit-discount'),
     hasImportNumbers: false,
@@ -162,7 +162,7 @@ const kinds: Record<DocumentName, DocumentKind> = {
   },
   remission: {
     ...sale,
-    openPicker: (host) => pickItem({ for: 'remission', ...host }),
+    openPicker: (document) => pickItem({ for: 'remission', ...document }),
     canEditPrice: () => may('remissions', 'edit-items-prices'),
     canEditDiscount: () => true,
     vatFreeTax: 'none',
@@ -177,7 +177,7 @@ const kinds: Record<DocumentName, DocumentKind> = {
   },
   bill: {
     ...purchase,
-    openPicker: (host) => pickItem({ for: 'bill', ...host }),
+    openPicker: (document) => pickItem({ for: 'bill', ...document }),
     priceRounding: 'calculationScale',
     totalRounding: 'exact',
     detailRounding: 'exact',

@@ -13,19 +13,19 @@ const inCountry = (applicationVersion: CountryVersion): void =>
 
 beforeEach(() => inCountry('colombia'));
 
-const reasoned = { discount: 10, nature: 'Cliente' };
+const withReason = { discount: 10, nature: 'Cliente' };
 
 test.each([
-  ['a text', { discount: '10' }, 10, undefined],
-  ['an object', { discount: { ...reasoned, discount: '10' } }, 10, 'Cliente'],
-  ['an object beside the number', { discount: 5, discountObject: reasoned }, 10, 'Cliente'],
-  ['the number beside an empty object', { discount: '10', discountObject: {} }, 10, undefined],
-  ['the number beside an object with 0', { discount: 10, discountObject: { discount: 0 } }, 10, undefined],
-  ['an object without a percentage', { discount: {} }, 0, undefined],
-  ['nothing', { discount: null }, 0, undefined],
+  ['a text', 10, undefined, { discount: '10' }],
+  ['an object', 10, 'Cliente', { discount: { ...withReason, discount: '10' } }],
+  ['a number and an object', 10, 'Cliente', { discount: 5, discountObject: withReason }],
+  ['a number and an empty object', 10, undefined, { discount: '10', discountObject: {} }],
+  ['a number and an object with 0', 10, undefined, { discount: 10, discountObject: { discount: 0 } }],
+  ['an object without a percentage', 0, undefined, { discount: {} }],
+  ['null', 0, undefined, { discount: null }],
 ])(
-  'a discount is read from %s, and sent in the form that Costa Rica needs',
-  (_, stored, discount, nature) => {
+  'in Costa Rica, a discount stored as %s is read as %i with the reason %s; if it is not 0, it is sent as an object',
+  (_, discount, nature, stored) => {
     inCountry('costaRica');
     const read = line(stored);
     expect(read).toMatchObject({ discount, nature });
@@ -34,18 +34,18 @@ test.each([
   },
 );
 
-test('in other countries, an object beside a discount is ignored', () => {
-  expect(line({ discount: 5, discountObject: reasoned })).toMatchObject({ discount: 5, nature: undefined });
+test('in other countries, the discount is read from the number, not from the object beside it', () => {
+  expect(line({ discount: 5, discountObject: withReason })).toMatchObject({ discount: 5, nature: undefined });
 });
 
-const coded = { reference: 'TAZ', type: '01' };
+const withType = { reference: 'TAZ', type: '01' };
 
 test.each([
-  ['a text', 'TAZ', coded, coded],
-  ['a text that differs from the item’s', 'XL', coded, { reference: 'XL', type: '01' }],
+  ['a text', 'TAZ', withType, withType],
+  ['a text that differs from the item’s', 'XL', withType, { reference: 'XL', type: '01' }],
   ['a text whose item was deleted', 'TAZ', undefined, { reference: 'TAZ' }],
-  ['an object', { reference: 'OLD' }, coded, { reference: 'OLD' }],
-  ['none', null, coded, {}],
+  ['an object', { reference: 'OLD' }, withType, { reference: 'OLD' }],
+  ['none', null, withType, {}],
 ])(
   'a reference that was stored as %s (%j), with %j in the item, is sent as %j',
   (_, reference, itemReference, sent) => {
@@ -88,7 +88,7 @@ describe('a chosen item', () => {
     });
   });
 
-  test('replaces another one, and keeps its quantity and discount', () => {
+  test('replaces the item of a line, but the line keeps its quantity and discount', () => {
     const before = line({
       id: 9,
       quantity: 3,
@@ -107,14 +107,14 @@ describe('a chosen item', () => {
     });
   });
 
-  const former = { ...iva, id: 3, status: 'inactive' };
-  const lists = { taxes: [exempt, former] };
-  const marked = { ...cup, hasNoIvaDays: true };
-  const [sale, correction] = [{}, { stored: {} }];
+  const inactiveTax = { ...iva, id: 3, status: 'inactive' };
+  const lists = { taxes: [exempt, inactiveTax] };
+  const vatFreeCup = { ...cup, hasNoIvaDays: true };
+  const [newDocument, storedDocument] = [{}, { stored: {} }];
 
   test.each<[string, DocumentName, object, Item, unknown[]]>([
-    ['its first tax', 'invoice', sale, { ...cup, tax: [iva, exempt] }, [iva]],
-    ['no inactive tax', 'invoice', { lists }, { ...marked, tax: [former] }, []],
+    ['its first tax', 'invoice', newDocument, { ...cup, tax: [iva, exempt] }, [iva]],
+    ['no inactive tax', 'invoice', { lists }, { ...vatFreeCup, tax: [inactiveTax] }, []],
     [
       "its own tax if the company's couldn't be loaded",
       'invoice',
@@ -122,19 +122,19 @@ describe('a chosen item', () => {
       cup,
       [iva],
     ],
-    ['a rate of 0 on a day without VAT', 'invoice', sale, marked, [exempt]],
+    ['a rate of 0 on a day without VAT', 'invoice', newDocument, vatFreeCup, [exempt]],
     [
       'a rate of 0 on a day without VAT, even if it has no tax',
       'invoice',
-      sale,
-      { ...marked, tax: [] },
+      newDocument,
+      { ...vatFreeCup, tax: [] },
       [exempt],
     ],
-    ['no tax on such a day on a stored invoice', 'invoice', correction, marked, []],
-    ['no tax on such a day on a remission', 'remission', sale, marked, []],
-    ['its VAT on such a day on an estimate', 'estimate', sale, marked, [iva]],
-    ['its VAT on such a day if it is not marked', 'invoice', sale, cup, [iva]],
-    ['its VAT on other days', 'invoice', { company: {} }, marked, [iva]],
+    ['no tax on a day without VAT, on a stored invoice', 'invoice', storedDocument, vatFreeCup, []],
+    ['no tax on a day without VAT, on a remission', 'remission', newDocument, vatFreeCup, []],
+    ['its VAT on a day without VAT, on an estimate', 'estimate', newDocument, vatFreeCup, [iva]],
+    ['its VAT on a day without VAT, if it is not marked as VAT-free', 'invoice', newDocument, cup, [iva]],
+    ['its VAT on other days', 'invoice', { company: {} }, vatFreeCup, [iva]],
   ])('has %s', (_, name, form, item, tax) => {
     const document = contextOf(name, { company: { isActiveNoIvaDay: true }, ...form });
     expect(withProduct(undefined, item, document).tax).toEqual(tax);
@@ -144,11 +144,11 @@ describe('a chosen item', () => {
   const barcode = { ...mark, id: 2, key: 'barcode' };
 
   test.each([
-    ['ticked', '1', [barcode, mark], true],
-    ['ticked, and the custom fields could not be loaded', 1, undefined, true],
-    ['ticked, but inactive', 1, [barcode, { ...mark, status: 'inactive' }], false],
-    ['not ticked', '0', [barcode, mark], false],
-  ])('and its import number if the custom field is %s', (_, value, customFields, hasNumber) => {
+    ['ticked', true, '1', [barcode, mark]],
+    ['ticked, and the custom fields could not be loaded', true, 1, undefined],
+    ['ticked, but inactive', false, 1, [barcode, { ...mark, status: 'inactive' }]],
+    ['not ticked', false, '0', [barcode, mark]],
+  ])('whose custom field is %s has an import number: %s', (_, hasNumber, value, customFields) => {
     const imported = {
       ...cup,
       customFields: [
@@ -160,7 +160,7 @@ describe('a chosen item', () => {
     expect(withProduct(undefined, imported, document).haveimportRequest).toBe(hasNumber);
   });
 
-  test('on a bill costs what was paid for it last, in the currency of the bill', () => {
+  test('on a bill has the price of its latest purchase, in the currency of the bill', () => {
     const document = contextOf('bill', { typed: { currencyTemp: dollar } });
     const bought = withProduct(undefined, cup, document, { price: 8000, code: 'COP' });
     expect(bought).toMatchObject({ price: 2, discount: 0, observations: 'Azul', priceLists: [] });

@@ -6,7 +6,7 @@ import type { PickedCategory } from '@/views/items/pickers';
 import { countryLineRules } from './countryLineRules';
 import type { DocumentContext } from './document';
 import { defaultPrice, rememberEnteredPrice } from './pricing';
-import type { ReasonedDiscount, StoredLine } from './stored';
+import type { DiscountWithReason, StoredLine } from './stored';
 import { lineAmounts } from './totals';
 
 /** A price as it was entered, in the currency with this code. */
@@ -15,7 +15,7 @@ export interface EnteredPrice {
   code: string;
 }
 
-/** What a line can be about. */
+/** An item, or an account of a purchase. */
 export type Product = Item | PickedCategory;
 
 type UnchangedFields = Omit<
@@ -40,15 +40,16 @@ export interface DocumentLine extends UnchangedFields {
   tax: Tax[];
   /** The item's price in each price list. */
   priceLists: readonly ItemPrice[];
-  /** Only without a price list: the entered price, to convert it. */
+  /** Lines without a price list are converted from this price. */
   enteredPrice?: EnteredPrice;
   inventory?: ItemInventory;
-  /** Mexico: whether the import number is asked for, and its digits. */
+  /** Mexico: whether the line has an import number. */
   haveimportRequest?: boolean;
+  /** Its digits. */
   importRequestTemp?: string;
 }
 
-/** A line in its sheet, where the user can empty the fields. */
+/** A line while it is edited, when fields can be empty. */
 export type LineDraft = Omit<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'> & {
   price: number | null;
   quantity: number | null;
@@ -56,7 +57,7 @@ export type LineDraft = Omit<DocumentLine, 'price' | 'quantity' | 'discount' | '
   tax: (Tax | null | undefined)[];
 };
 
-/** What the fields and checks of a line look at. */
+/** The context for the fields and checks of a line. */
 export interface LineContext {
   record: LineDraft;
   document: DocumentContext;
@@ -76,10 +77,10 @@ const referenceOf = ({ reference }: StoredLine, item?: Pick<Item, 'reference'>):
 /** Costa Rica stores a discount as a number, as an object, or as both. The object may then be empty. */
 function discountOf(
   discount: StoredLine['discount'],
-  reasoned: StoredLine['discountObject'],
-): ReasonedDiscount {
+  discountObject: StoredLine['discountObject'],
+): DiscountWithReason {
   const { discountReason } = countryLineRules(getCompanyCountry());
-  if (discountReason && Number(reasoned?.discount)) return reasoned!;
+  if (discountReason && Number(discountObject?.discount)) return discountObject!;
   return typeof discount === 'object' ? { ...discount } : { discount };
 }
 
@@ -88,10 +89,10 @@ export function lineOf(
   stored: StoredLine,
   item?: Pick<Item, 'price' | 'reference' | 'inventory' | 'hasNoIvaDays' | 'noIvaDaysCategory'>,
 ): DocumentLine {
-  const { discountObject, ...read } = stored;
+  const { discountObject, ...otherFields } = stored;
   const { discount, nature } = discountOf(stored.discount, discountObject);
   return {
-    ...read,
+    ...otherFields,
     key: ++newestKey,
     price: Number(stored.price),
     quantity: Number(stored.quantity),
@@ -111,8 +112,8 @@ export function lineOf(
 }
 
 /**
- * The taxes of an edited line, without duplicates. The user can change the first one, also to another tax of the line.
- * The form keeps that duplicate, so that no tax is lost when the first one is changed back.
+ * The taxes of an edited line, without duplicates. The user can only change the first tax. If VAT and ICO become ICO and
+ * ICO, the form keeps both, so that the user can still change the first one back to VAT.
  */
 export function taxesOf({ tax: [first, ...others] }: Pick<LineDraft, 'tax'>): Tax[] {
   return [first, ...others.filter((tax) => !isSameRecord(tax, first))].filter((tax) => tax != null);
@@ -129,7 +130,7 @@ const newLine = ({ discount }: Pick<Item, 'discount'>) => ({
 
 const isZeroVat = ({ type, percentage }: Tax): boolean => type === 'IVA' && Number(percentage) === 0;
 
-/** An item's first tax, as long as it is active; on a day without VAT marked items have another one. */
+/** The item's first tax, if it is active. On a day without VAT, items marked as VAT-free get `kind.vatFreeTax`. */
 function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | undefined {
   const [first] = item.tax ?? [];
   // If the company's taxes couldn't be loaded, the item's count as active: the sale must not become tax-free.
@@ -140,7 +141,7 @@ function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | und
   return kind.vatFreeTax === 'zero' ? activeTaxes?.find(isZeroVat) : undefined;
 }
 
-/** The company has a field that marks imported goods, and the item's is ticked. */
+/** Whether the custom field for imported goods is active and ticked. */
 const isImported = ({ customFields }: Item, { lists }: DocumentContext): boolean =>
   (lists.customFields?.some(({ key, status }) => key === 'importRequest' && status === 'active') ?? true) &&
   Boolean(customFields?.some(({ key, value }) => key === 'importRequest' && Number(value) === 1));
@@ -160,8 +161,8 @@ const itemFields = (item: Item, document: DocumentContext) => ({
 const accountFields = { typeItem: 'category', reference: {}, priceLists: [] };
 
 /**
- * A new line, or the edited one with another product: it keeps its quantity and discount, and for an account its
- * taxes. Without a price list, the price is the proposed one, or stays.
+ * A new line, or a copy of `line` with another product. The copy keeps the quantity and discount, and if the product is
+ * an account, also the taxes. Without a price list, the price is `proposed`, or stays.
  */
 export function withProduct(
   line: LineDraft | undefined,
@@ -198,11 +199,11 @@ export const copyLine = (line: DocumentLine): LineDraft => ({
   tax: [...line.tax],
 });
 
-/** Two blanks stand between year, customs office, licence and number. */
-const importNumber = (digits: string): string =>
+/** Year, customs office, licence and number: "102434561234567" becomes "10  24  3456  1234567". */
+const formatImportNumber = (digits: string): string =>
   digits.replace(/^(\d\d)(\d\d)(\d{4})(\d{7})$/, '$1  $2  $3  $4');
 
-/** The edited line, once its checks have passed. */
+/** The line to store after its sheet is saved. */
 export function editedLine({ record, document }: LineContext): DocumentLine {
   const { pricing } = document;
   const price = Number(record.price);
@@ -215,12 +216,14 @@ export function editedLine({ record, document }: LineContext): DocumentLine {
     quantity: Number(record.quantity),
     discount: record.discount ?? 0,
     tax: taxesOf(record),
-    importRequest: record.importRequestTemp ? importNumber(record.importRequestTemp) : record.importRequest,
+    importRequest: record.importRequestTemp
+      ? formatImportNumber(record.importRequestTemp)
+      : record.importRequest,
   };
   return rememberEnteredPrice(line, pricing);
 }
 
-/** A line as it is sent: with its amounts, and without what only the form needs. */
+/** A line for the request: with its amounts, and without what only the form needs. */
 export function lineBody(
   line: DocumentLine,
   { country, record }: Pick<DocumentContext, 'country' | 'record'>,

@@ -25,17 +25,20 @@ test.each([
   [{ calculationScale: '0', decimalPrecision: 2 }, 0, 0.12],
   [{ decimalPrecision: '4' }, 0.1235, 0.1235],
   [{}, 0.12, 0.12],
-])('a company with %j calculates with %d and shows %d', (settings, calculated, shown) => {
-  const company = settings as CompanyDetails;
-  expect(roundings.calculationScale(company)(0.1234567)).toBe(calculated);
-  expect(roundings.decimalPrecision(company)(0.1234567)).toBe(shown);
-});
+])(
+  'a company with %j rounds 0.1234567 to %d for calculations, and to %d for display',
+  (settings, calculated, shown) => {
+    const company = settings as CompanyDetails;
+    expect(roundings.calculationScale(company)(0.1234567)).toBe(calculated);
+    expect(roundings.decimalPrecision(company)(0.1234567)).toBe(shown);
+  },
+);
 
 test.each([
   ["the document's currency", 'USD', 1.005, 1.005],
   ["the company's currency", 'COP', 10_000, 2.5],
   ['a third currency', 'EUR', 3, 3.38],
-])('converts an amount in %s', (_, from, amount, converted) => {
+])('converts an amount in %s: %s %d is USD %d', (_, from, amount, converted) => {
   const rates = { COP: 1, USD: 4000, EUR: 4500 };
   const pricing: Pricing = {
     companyCurrency: 'COP',

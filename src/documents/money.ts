@@ -66,6 +66,6 @@ export interface Pricing {
 export const isForeign = ({ companyCurrency, documentCurrency }: Pricing): boolean =>
   documentCurrency !== companyCurrency;
 
-/** Converts an amount into the document's currency. One that is already in it isn't rounded again. */
+/** Converts an amount into the document's currency. Only converted amounts are rounded. */
 export const convert = (amount: number, from: string, { documentCurrency, rates, round }: Pricing): number =>
   from === documentCurrency ? amount : round((amount * rates[from]!) / rates[documentCurrency]!);

@@ -14,7 +14,7 @@ const showsTicketLabel: Partial<Record<CountryVersion, 'always' | 'notInSearch'>
   mexico: 'notInSearch',
 };
 
-/** The type and number of an invoice in a list. Some documents have no such line. */
+/** The type and number of an invoice in a list. `undefined` if the type has no label. */
 export function numberLine(
   { numberTemplate }: { numberTemplate: Partial<InvoiceNumberTemplate> },
   { isSearchResult = false } = {},

@@ -8,6 +8,7 @@ const methods: Record<string, MessageKey | undefined> = {
   transfer: 'transfer',
   deposit: 'deposit',
   check: 'check',
+  // Spelled like this by the service.
   'electronic-waller': 'electronicPurse',
   'electronic-money': 'electronicMoney',
   'grocery-voucher': 'groceryCoupon',
@@ -15,7 +16,7 @@ const methods: Record<string, MessageKey | undefined> = {
   '': 'NonSpecified',
 };
 
-/** How something was paid; nothing for a code that isn't known. */
+/** Empty for an unknown code. */
 export function paymentMethodLabel(code: string): string {
   const key = methods[code];
   return key ? label(key) : '';

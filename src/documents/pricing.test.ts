@@ -11,7 +11,7 @@ const pesos: Pricing = {
 };
 const dollars = { ...pesos, documentCurrency: 'USD' };
 const euros = { ...pesos, documentCurrency: 'EUR' };
-const dearer = { ...dollars, rates: { ...pesos.rates, USD: 5000 } };
+const dollarsAtNewRate = { ...dollars, rates: { ...pesos.rates, USD: 5000 } };
 const wholesale = { ...pesos, priceList: { id: '2' } };
 
 const priceLists = [
@@ -21,7 +21,7 @@ const priceLists = [
 
 test.each([
   ['the base price', pesos, 10_000.005],
-  ['in dollars, rounded', dollars, 2.5],
+  ['the base price in dollars, rounded', dollars, 2.5],
   ['the price in the selected list', wholesale, 9000],
   ['the base price, if the selected list has none', { ...pesos, priceList: { id: 3 } }, 10_000.005],
 ])('the default price is %s', (_, pricing, price) => {
@@ -29,28 +29,28 @@ test.each([
 });
 
 test.each([
-  ['another price list with another price', pesos, wholesale, true, 9000],
-  ['another price list without another price', pesos, { ...pesos, priceList: { id: 3 } }, true, 7],
-  ['another currency', pesos, dollars, true, 2.5],
-  ["the company's currency again", dollars, pesos, false, 10_000.005],
-  ['another rate', dollars, dearer, true, 2],
-  ['another rate in a stored remission', dollars, dearer, false, 7],
+  [9000, 'a change to a price list with another price', pesos, wholesale, true],
+  [7, 'a change to a price list without another price', pesos, { ...pesos, priceList: { id: 3 } }, true],
+  [2.5, 'a change to a foreign currency', pesos, dollars, true],
+  [10_000.005, "a change to the company's currency", dollars, pesos, false],
+  [2, 'a change of the rate', dollars, dollarsAtNewRate, true],
+  [7, 'a change of the rate in a stored remission', dollars, dollarsAtNewRate, false],
   [
-    'another rate of a currency that the document does not use',
-    pesos,
-    { ...pesos, rates: dearer.rates },
-    true,
     7,
+    'a change of the rate of a currency that the document does not use',
+    pesos,
+    { ...pesos, rates: dollarsAtNewRate.rates },
+    true,
   ],
-  ['no change', dollars, { ...dollars }, true, 7],
-])('the price of a line that costs 7 after %s', (_, before, now, repricesOnRateChange, price) => {
+  [7, 'no change', dollars, { ...dollars }, true],
+])('a line with the typed price 7 costs %d after %s', (price, _, before, now, repricesOnRateChange) => {
   expect(repriceLine({ price: 7, priceLists }, before, now, { repricesOnRateChange }).price).toBe(price);
 });
 
 test.each([
   ['currency', pesos, dollars],
   ['price list', pesos, wholesale],
-  ['rate', dollars, dearer],
+  ['rate', dollars, dollarsAtNewRate],
 ])('a typed price is lost after a change of the %s, even if that is changed back', (_, before, now) => {
   const line = repriceLine(repriceLine({ price: 7, priceLists }, before, now), now, before);
   expect(line.price).toBe(defaultPrice(line, before));
@@ -60,11 +60,11 @@ describe('without a price list', () => {
   const typed = (price: number, pricing: Pricing) => rememberEnteredPrice({ price, priceLists: [] }, pricing);
 
   test.each([
-    ['pesos into dollars', typed(1000, pesos), pesos, dollars, 0.25],
-    ['dollars into pesos', typed(5, dollars), dollars, pesos, 20_000],
-    ['dollars into euros', typed(5, dollars), dollars, euros, 4],
-    ['dollars at another rate', typed(5, dollars), dollars, dearer, 5],
-  ])('a price is converted: %s', (_, line, before, now, price) => {
+    ['is converted from pesos into dollars', typed(1000, pesos), pesos, dollars, 0.25],
+    ['is converted from dollars into pesos', typed(5, dollars), dollars, pesos, 20_000],
+    ['is converted from dollars into euros', typed(5, dollars), dollars, euros, 4],
+    ['in dollars stays if the rate changes', typed(5, dollars), dollars, dollarsAtNewRate, 5],
+  ])('a price %s', (_, line, before, now, price) => {
     expect(repriceLine(line, before, now).price).toBe(price);
   });
 

@@ -26,7 +26,7 @@ const retention = (type: string | undefined, percentage: Retention['percentage']
   percentage,
 });
 
-/** The totals of lines, each given by its price and taxes. */
+/** The totals of lines, each given by its price and taxes, with a discount of 10 %. */
 const totalsOf = (...lines: [price: number, ...taxes: Tax[]][]) =>
   sumLines(
     lines.map(([price, ...taxes]) => ({ price, quantity: 1, discount: 10, tax: taxes })),
@@ -47,7 +47,7 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
   ],
   ['nothing, if no line has a tax of its type', 'colombia', [vat], retention('IVA', 15), totalsOf([1000]), 0],
   [
-    'all taxes of its type, if the company has none',
+    'all taxes of its type, if the company has no taxes',
     'colombia',
     [],
     retention('IVA', 10),
@@ -63,7 +63,7 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
     4.5,
   ],
   [
-    'nothing, if there is no tax of its type',
+    'nothing, if the sale has no tax of its type',
     'republicaDominicana',
     [],
     retention('ITBIS', 30),
@@ -95,9 +95,9 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
     30,
   ],
   ['the subtotal before discounts in Mexico', 'mexico', [], retention('IVA', 4), totalsOf([1000, vat]), 40],
-  ['nothing of an exempt sale', 'mexico', [], retention('IVA', 4), totalsOf([1000, tax('IVA', '0')]), 0],
+  ['nothing, if the sale is exempt', 'mexico', [], retention('IVA', 4), totalsOf([1000, tax('IVA', '0')]), 0],
   [
-    'all of a sale of which a part is exempt',
+    'the whole subtotal, if only a part of the sale is exempt',
     'mexico',
     [],
     retention('IVA', 4),
@@ -105,7 +105,7 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
     60,
   ],
   [
-    'nothing of an exempt sale whose percentage is a number',
+    'nothing, if the sale is exempt and the percentage is a number',
     'mexico',
     [],
     retention('IVA', 4),
@@ -114,18 +114,18 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
   ],
   ['the subtotal, with halves rounded up', 'panama', [vat], retention('RENTA', 2), totalsOf([333.25]), 6.67],
   [
-    'the subtotal, if it has no type',
+    'the subtotal, if the retention has no type',
     'peru',
     [{ ...vat, type: undefined }],
     retention(undefined, 10),
     totalsOf([50]),
     5,
   ],
-])('withholds on %s', (_, country, taxes, withheld, totals, amount) => {
+])('a retention is calculated on %s', (_, country, taxes, withheld, totals, amount) => {
   expect(retentionAmount(withheld, totals, { taxes, country })).toBe(amount);
 });
 
-test('retentions are offered except in some countries, and there if the company has any', () => {
+test('in some countries, retentions are only offered if the company has any', () => {
   expect(offersRetentions([], 'colombia')).toBe(true);
   expect(offersRetentions([], 'usa')).toBe(false);
   expect(offersRetentions([iva], 'usa')).toBe(true);
@@ -144,7 +144,7 @@ test('retentions are converted into another currency, and back to the entered am
   expect(repriceRetention(converted, inDollars, bill.pricing)).toEqual(withheld);
 });
 
-test('retentions are removed with their duplicates, but not with those of another amount', () => {
+test('removing a retention also removes its duplicates, but not one with another amount', () => {
   const [one, other] = [5, 6].map((amount) => ({ ...retention('IVA', 15), amount }));
   expect(
     withoutRetention([one!, other!, { ...one!, enteredAmount: { price: 5, code: 'COP' } }], one!),

@@ -8,7 +8,7 @@ import { type Pricing, roundToCompanyDecimals } from './money';
 import { rememberEnteredPrice, repriceLine } from './pricing';
 import { type DocumentTotals, sum } from './totals';
 
-/** What is withheld of a document, in its currency. */
+/** A tax withheld from a payment, in the document's currency. */
 export interface DocumentRetention extends Retention {
   amount: number;
   /** The amount as it was entered, to convert it when the currency or rate changes. */
@@ -19,7 +19,6 @@ export interface DocumentRetention extends Retention {
 export interface RetentionTexts {
   /** The label of the amount. */
   amount: MessageKey;
-  /** The errors. */
   notChosen: MessageKey;
   notAnAmount: MessageKey;
 }
@@ -47,7 +46,7 @@ const taxBases: Partial<Record<CountryVersion, { type: string; base: typeof sumO
 };
 
 interface RetentionRules {
-  /** The company's taxes, which tell retentions on a tax from the others. Default: the taxes of the lines. */
+  /** The company's taxes, to find out whether a retention is on a tax. Default: the taxes of the lines. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }
@@ -57,7 +56,7 @@ const withTaxTypes = ({ subtotal, invoiceTaxes }: Totals, taxes: readonly Tax[])
   subtotal,
   invoiceTaxes: invoiceTaxes.map((tax) => ({
     ...tax,
-    type: tax.type ?? taxes.find((one) => isSameRecord(one, tax))?.type,
+    type: tax.type ?? taxes.find((companyTax) => isSameRecord(companyTax, tax))?.type,
   })),
 });
 
@@ -79,9 +78,9 @@ export const retentionAmount = (retention: Retention, totals: Totals, rules: Ret
 
 const countriesWithoutRetentions: CountryVersion[] = ['usa', 'nigeria', 'southAfrica', 'kenya'];
 
-/** In countries that hardly know retentions, only companies that have some see the card. */
-export const offersRetentions = (catalog: readonly Retention[] = [], country: CountryVersion): boolean =>
-  catalog.length > 0 || !countriesWithoutRetentions.includes(country);
+/** In some countries, only companies that have retentions see the card. */
+export const offersRetentions = (retentions: readonly Retention[] = [], country: CountryVersion): boolean =>
+  retentions.length > 0 || !countriesWithoutRetentions.includes(country);
 
 /** Lets the amount be converted like the price of a line without a price list. */
 const asLine = ({ amount, enteredAmount }: DocumentRetention) => ({
@@ -110,8 +109,8 @@ export const repriceRetention = (
 const fieldsOf = (retention: DocumentRetention): string =>
   JSON.stringify({ ...retention, enteredAmount: undefined });
 
-/** If a retention is there twice, both are removed. */
+/** Also removes duplicates of the retention. */
 export const withoutRetention = (
   retentions: readonly DocumentRetention[],
   removed: DocumentRetention,
-): DocumentRetention[] => retentions.filter((one) => fieldsOf(one) !== fieldsOf(removed));
+): DocumentRetention[] => retentions.filter((retention) => fieldsOf(retention) !== fieldsOf(removed));

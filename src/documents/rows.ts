@@ -17,7 +17,7 @@ export const noTax = (): string => `${label('noneM')} (0%)`;
 /** The text before an amount: the currency's symbol, or its code if there is none. */
 export const currencySymbolOf = ({ symbol, code }: Currency): string => symbol || (code && `${code} `);
 
-/** A line as its document shows it, with the symbol before the amounts. */
+/** The texts of a line on a card. */
 export function lineTexts(line: DocumentLine, currencySymbol: string) {
   const { name, description, reference, price, quantity, discount, nature, tax } = line;
   const formatAmount = (amount: number) => filters.currency(amount, currencySymbol);
@@ -37,7 +37,7 @@ export function lineTexts(line: DocumentLine, currencySymbol: string) {
   };
 }
 
-/** A foreign document's total in the company's currency. */
+/** The total in the company's currency, for documents in another one. */
 export const companyTotalRows = (total: number, { companyCurrency }: Pricing): AmountRow[] =>
   total
     ? [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(total), isRepeated: true }]

@@ -10,8 +10,8 @@ import type { Seller } from '@/views/sellers/sellersService';
 /** A number, which the service may write as a text. */
 export type NumberLike = number | string;
 
-/** Costa Rica wants a reason for each discount. */
-export interface ReasonedDiscount {
+/** Costa Rica: `nature` is the reason. */
+export interface DiscountWithReason {
   discount?: NumberLike | null;
   nature?: string;
 }
@@ -25,27 +25,27 @@ export interface StoredLine {
   price: NumberLike;
   quantity: NumberLike;
   /** In percent. */
-  discount?: NumberLike | ReasonedDiscount | null;
-  /** Costa Rica: the same with its reason. */
-  discountObject?: ReasonedDiscount | null;
+  discount?: NumberLike | DiscountWithReason | null;
+  /** Only in Costa Rica. */
+  discountObject?: DiscountWithReason | null;
   tax?: (Tax | null)[] | Tax;
-  /** With the taxes. */
+  /** Including taxes. */
   total?: NumberLike;
   /** The remission that an invoice's line comes from. */
   remission?: Id;
-  /** Mexico. */
+  /** Only in Mexico, like `importRequest`. */
   productKey?: string;
   importRequest?: string | null;
   /** Colombia: free of VAT on certain days. */
   hasNoIvaDays?: boolean;
   noIvaDaysCategory?: string;
-  /** "category" for an account of a bill. */
+  /** "category" if it is an account, not an item. */
   typeItem?: string;
-  /** The text of a purchase's line. */
+  /** Only for lines of purchases. */
   observations?: string | null;
 }
 
-/** Each kind keeps its lines in a place of its own. */
+/** Each kind of document has its lines in another field. */
 export interface StoredLines {
   items?: StoredLine[];
   purchases?: { items?: StoredLine[]; categories?: StoredLine[] };
@@ -61,7 +61,7 @@ export interface StoredDocument extends StoredLines {
   seller?: Seller | null;
   warehouse?: Warehouse | null;
   priceList?: (Pick<PriceList, 'id'> & Partial<PriceList>) | null;
-  /** Only of documents in another currency than the company's, with the rate that they were written at. */
+  /** Only if it isn't the company's. It has the exchange rate of the document. */
   currency?: Currency | null;
   total: NumberLike;
   anotation?: string | null;

@@ -20,7 +20,7 @@ export const dollar = { id: 1, code: 'USD', symbol: 'US$', exchangeRate: '4000',
 export const iva = { id: 1, name: 'IVA', percentage: '19.00', type: 'IVA', status: 'active' };
 export const exempt = { id: 2, name: 'Exento', percentage: '0.00', type: 'IVA', status: 'active' };
 
-/** Sold for 10,000, or for 9,000 by list 2. */
+/** Costs 10,000, or 9,000 in price list 2. */
 export const cup: Item = {
   id: 7,
   name: 'Taza',
@@ -34,28 +34,28 @@ export const cup: Item = {
   tax: [iva],
 };
 
-const blank: StoredLine = { id: 7, name: 'Taza', price: 10_000, quantity: 1 };
+const cupLine: StoredLine = { id: 7, name: 'Taza', price: 10_000, quantity: 1 };
 
 export const line = (stored: Partial<StoredLine> = {}, item: Partial<Item> = cup): DocumentLine =>
-  lineOf({ ...blank, ...stored }, { price: [], ...item });
+  lineOf({ ...cupLine, ...stored }, { price: [], ...item });
 
 interface Case {
   country?: CountryVersion;
   /** What the user has filled in. */
   typed?: Partial<DocumentDraft>;
-  /** The document that is edited; without one it is new. */
+  /** The edited document. Default: a new one. */
   stored?: Partial<StoredDocument>;
   company?: Partial<CompanyDetails>;
   lists?: Partial<DocumentLists>;
 }
 
-/** A document's form as a test needs it, without the service. */
+/** The context of a document's form, without the service. */
 export function contextOf(
   name: DocumentName,
   { country = 'colombia', typed, stored, company, lists }: Case = {},
 ): DocumentContext {
   const kind = kindOf(name, stored ? 'edit' : 'new');
-  const opening = {
+  const initialContext = {
     kind,
     country,
     company: { id: 1, applicationVersion: country, currency: pesos, decimalPrecision: 2, ...company },
@@ -69,8 +69,10 @@ export function contextOf(
       ...lists,
     },
   };
-  const record = opening.stored ? draftOf(opening.stored, opening) : newDraft(opening);
-  const context = { ...opening, record, pricing: pricingOf({ ...opening, record }) };
+  const record = initialContext.stored
+    ? draftOf(initialContext.stored, initialContext)
+    : newDraft(initialContext);
+  const context = { ...initialContext, record, pricing: pricingOf({ ...initialContext, record }) };
   applyListDefaults(context, listDefaults);
   Object.assign(record, typed);
   return { ...context, pricing: pricingOf(context) };

@@ -3,7 +3,7 @@ import { type Pricing, type Round, roundWithToFixed } from './money';
 import { companyTotal, sumLines } from './totals';
 
 const iva = { id: 1, name: 'IVA', percentage: '19.00' };
-const other = { id: 2, name: 'ICO', percentage: 8.5 };
+const ico = { id: 2, name: 'ICO', percentage: 8.5 };
 const round: Round = (amount) => roundWithToFixed(amount, 2);
 const exact: Round = (amount) => amount;
 
@@ -12,20 +12,20 @@ const line = { price: 10, quantity: 3, discount: 0, tax: [iva] };
 test.each([
   ['discount and tax', [{ ...line, discount: 10 }], round, [30, 3, [5.13], 32.13]],
   [
-    'one group for the ids 1 and "1"',
+    'taxes with the ids 1 and "1" as one',
     [line, { ...line, tax: [{ ...iva, id: '1' }] }],
     round,
     [60, 0, [11.4], 71.4],
   ],
-  ['every tax of a line', [{ ...line, tax: [iva, other] }], round, [30, 0, [5.7, 2.55], 38.25]],
+  ['every tax of a line', [{ ...line, tax: [iva, ico] }], round, [30, 0, [5.7, 2.55], 38.25]],
   [
-    'each line rounded by itself',
+    'the rounded taxes of each line',
     [0.333, 0.333].map((price) => ({ ...line, price, quantity: 1 })),
     round,
     [0.666, 0, [0.12], 0.786],
   ],
   [
-    'a discount between rounded amounts, rounded itself',
+    'a discount that is the difference of two rounded amounts',
     [{ ...line, price: 1.125, quantity: 1, discount: 40, tax: [] }],
     round,
     [1.125, 0.46, [], 0.665],
@@ -58,11 +58,11 @@ test.each([
     [{ ...line, price: 2.5, quantity: 4, tax: [{ ...iva, percentage: '16.00' }] }],
     232,
   ],
-  // 8.5 % isn't 9 %.
+  // With 9 % in place of 8.5 %, it would be 128.
   [
     'uses the exact rates of two taxes',
     { ...pesos, documentCurrency: 'USD' },
-    [{ ...line, price: 5, quantity: 1, tax: [iva, other] }],
+    [{ ...line, price: 5, quantity: 1, tax: [iva, ico] }],
     127.5,
   ],
 ])('the total in the company’s currency %s', (_, pricing, lines, total) => {

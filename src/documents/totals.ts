@@ -2,12 +2,11 @@ import { type Tax, taxOn } from '@/services/taxes';
 import type { DocumentLine } from './line';
 import { isForeign, type Pricing, type Round } from './money';
 
-/** A tax with its amount on all lines. */
+/** A tax, with its sum over all lines. */
 export interface TaxTotal extends Tax {
   value: number;
 }
 
-/** The totals below a document's lines. */
 export interface DocumentTotals {
   subtotal: number;
   invoiceDiscounts: number;
@@ -19,16 +18,16 @@ type PricedLine = Pick<DocumentLine, 'price' | 'quantity' | 'discount' | 'tax'>;
 
 export const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0);
 
-const discounted = (amount: number, { discount }: Pick<PricedLine, 'discount'>): number =>
+const applyDiscount = (amount: number, { discount }: Pick<PricedLine, 'discount'>): number =>
   amount * (1 - discount / 100);
 
 /** The amounts of a line without its taxes, before and after the discount. */
 export function lineAmounts(line: Omit<PricedLine, 'tax'>) {
   const subtotal = line.price * line.quantity;
-  return { subtotal, total: discounted(subtotal, line) };
+  return { subtotal, total: applyDiscount(subtotal, line) };
 }
 
-/** Each line's discount and each of its taxes are rounded by themselves; the sums are not. */
+/** Rounds the discount and each tax of every line, but not their sums. */
 export function sumLines(lines: readonly PricedLine[], { round }: { round: Round }): DocumentTotals {
   const taxes = new Map<string, TaxTotal>();
   let subtotal = 0;
@@ -53,8 +52,10 @@ export function companyTotal(lines: readonly PricedLine[], pricing: Pricing): nu
   if (!isForeign(pricing)) return 0;
   const { round, rates, documentCurrency } = pricing;
   const amounts = lines.map((line) => {
-    const net = round(round(discounted(round(line.price * rates[documentCurrency]!), line)) * line.quantity);
-    return net + sum(line.tax.map((one) => round(taxOn(net, one))));
+    const net = round(
+      round(applyDiscount(round(line.price * rates[documentCurrency]!), line)) * line.quantity,
+    );
+    return net + sum(line.tax.map((tax) => round(taxOn(net, tax))));
   });
   return sum(amounts);
 }

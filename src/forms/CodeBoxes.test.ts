@@ -5,14 +5,14 @@ import CodeBoxes from './CodeBoxes.vue';
 const boxesOf = (code: string): string[] => Array.from({ length: 6 }, (_, index) => code[index] ?? '');
 
 test.each([
-  ['suggested by the phone for the first box', '', 1, '246810', '246810'],
-  ['shown in two halves', '', 1, '246 810', '246810'],
-  ['filled into another box', '13', 3, '246810', '246810'],
-  ['typed behind the character of a box', '135790', 2, '32', '125790'],
-  ['corrected', '135790', 3, '2', '132790'],
-  ['corrected at its end', '135790', 6, '2', '135792'],
-  ['partly deleted', '13', 2, '', '1'],
-])('a code that is %s has one character in each box', async (_, before, box, text, after) => {
+  ['the phone puts the whole code into the first box', '246810', '', 1, '246810'],
+  ['the whole code contains a space', '246810', '', 1, '246 810'],
+  ['the phone puts the whole code into another box', '246810', '13', 3, '246810'],
+  ['a digit is typed after the old one', '125790', '135790', 2, '32'],
+  ['a digit replaces the old one', '132790', '135790', 3, '2'],
+  ['the last digit is replaced', '135792', '135790', 6, '2'],
+  ['a digit is deleted', '1', '13', 2, ''],
+])('if %s, the boxes contain "%s"', async (_, after, before, box, text) => {
   const code = boxesOf(before);
   const boxes = mount(CodeBoxes, { props: { modelValue: code } });
   await boxes.find(`#inputCode${box}`).setValue(text);

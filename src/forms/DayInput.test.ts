@@ -6,7 +6,7 @@ import PickerField from './PickerField.vue';
 
 vi.mock('@/components/openModal', () => ({ openModal: vi.fn() }));
 
-test('the calendar opens on the stored day and has its limit, even if both are stored with a time', () => {
+test('the calendar gets the stored day and the earliest allowed day without their times', () => {
   const [modelValue, min] = ['2027-03-09 14:05:00', '2027-03-01T00:00:00-05:00'];
   const field = mount(DayInput, { props: { label: 'Date', alwaysSet: true, modelValue, min } });
   field.getComponent(PickerField).vm.$emit('open');

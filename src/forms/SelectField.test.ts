@@ -5,7 +5,7 @@ import SelectField from './SelectField.vue';
 
 vi.mock('@/components/openModal');
 
-it('opens a list that says so if there are no options, because a sheet would only offer to cancel', async () => {
+it('without options, a tap opens a list with the text that there is nothing to choose', async () => {
   const props = { label: 'Account', options: [], required: true, locked: false };
   await mount(SelectField, { props }).get('button').trigger('click');
   await flushPromises();

@@ -1,7 +1,7 @@
 import { Maskito } from '@maskito/core';
 import { askText } from '@/core/dialogs';
 import { amountInputMode } from '@/device/platform';
-import { decimalsFor, numberMask, readNumber, writeNumber } from './numberMask';
+import { decimalsFor, numberMask, parseNumber, writeNumber } from './numberMask';
 
 interface AmountQuestion {
   header: string;
@@ -12,14 +12,15 @@ interface AmountQuestion {
 
 /** Asks for an amount of money. Resolves with `null` if the field is empty, and `undefined` if the user cancels. */
 export async function askAmount({ amount, ...question }: AmountQuestion): Promise<number | null | undefined> {
-  let masked: Maskito | undefined;
+  let inputMask: Maskito | undefined;
+  // This kind always takes six decimals.
   const mask = numberMask(decimalsFor('itemPrice', null), { money: true });
   const text = await askText({
     ...question,
     text: writeNumber(amount),
     inputmode: amountInputMode,
-    prepareInput: (input) => (masked = new Maskito(input, mask)),
+    prepareInput: (input) => (inputMask = new Maskito(input, mask)),
   });
-  masked?.destroy();
-  return text === undefined ? undefined : readNumber(text);
+  inputMask?.destroy();
+  return text === undefined ? undefined : parseNumber(text);
 }

@@ -4,7 +4,7 @@ type Task = () => unknown;
 
 const debounceMs = 500;
 
-/** Runs what follows from changed fields: at once after a choice, after a pause while typing. A save waits for it. */
+/** Runs the `onChange` of fields: at once after a choice, after a pause while typing. A save waits for them. */
 export function createChangeQueue() {
   const running = new Set<Promise<unknown>>();
   let taskAfterTyping: Task | undefined;
@@ -31,8 +31,8 @@ export function createChangeQueue() {
     if (task) timer = setTimeout(flushTyping, debounceMs);
   }
 
-  /** A task may start another one. */
   async function whenIdle(): Promise<void> {
+    // A task may start another one.
     while (running.size) await Promise.allSettled(running);
   }
 

@@ -35,11 +35,11 @@ describe('checks', () => {
       { name: 'A', kind: 'odd' },
       { message: 'odd', path: undefined, value: undefined },
     ],
-  ])('find the first problem of %o', (record, problem) =>
+  ])('find in %o the first problem: %o', (record, problem) =>
     expect(firstProblem({ record }, checks)).toEqual(problem),
   );
 
-  it('mark the fields that are required now', () => {
+  it('mark a field as required only while the `when` of its check is true', () => {
     const requiredFields = (kind: string) =>
       ['name', 'address.zip'].filter((path) => isRequired({ record: { kind } }, checks, path));
     expect([requiredFields('CC'), requiredFields('NIT')]).toEqual([['name'], ['name', 'address.zip']]);
@@ -50,7 +50,7 @@ describe('checks', () => {
   });
 });
 
-it('an error disappears with the change that solves it, also if that is in another field', () => {
+it('an error disappears as soon as a change solves it, even a change of another field', () => {
   const errorAfter = (changed: object): string | undefined => {
     const context: Context = { record: { name: 'A', kind: 'NIT' } };
     const problem = firstProblem(context, checks);
@@ -75,7 +75,7 @@ it('a failed check returns the first invalid line', () => {
   expect(firstProblem({ record: { lines: lines.slice(0, 1) } }, [check])).toBeUndefined();
 });
 
-it('reads and writes paths through missing objects', () => {
+it('reads and writes a path even if an object in it is missing', () => {
   const record = { address: null };
   expect(valueAt(record, 'address.zip')).toBeUndefined();
   setAt(record, 'address.zip', '05');

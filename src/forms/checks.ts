@@ -32,11 +32,11 @@ export interface Check<C extends FormContext> {
   when?: (context: C) => boolean;
   /** This field must not be empty. It shows the required mark. */
   required?: Path<C['record']>;
-  /** Whether the record breaks any other rule. */
+  /** Whether the record breaks the rule. */
   isInvalid?: (context: C) => boolean;
   /** Returns the first invalid line of a list. Only that line is marked. */
   findInvalidLine?: (context: C) => object | undefined;
-  /** The field that shows the error and the required mark. Default: the `required` one. */
+  /** The field that shows the error and the required mark. Default: the `required` field. */
   path?: Path<C['record']>;
   /** A text key, or a function that returns the text. If it returns nothing, the check passes. */
   message: MessageKey | ((context: C) => string | undefined);
@@ -57,7 +57,7 @@ export interface Problem {
   showDialog?: () => Promise<unknown>;
 }
 
-/** The error of the field at this path, as long as the field has the same value. */
+/** The error of the field at this path, until the field's value changes. */
 export const fieldError = (problem: Problem | undefined, record: object, path: string): string | undefined =>
   problem?.path === path && problem.value === valueAt(record, path)
     ? (problem.fieldMessage ?? problem.message)

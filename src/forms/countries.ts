@@ -11,9 +11,9 @@ export interface CountryForm<Context extends FormContext & { lists?: object }, F
   /** Lists that are only loaded in this country. */
   lists?: ListLoaders<Context['lists']>;
   fields: Fields;
-  /** Only the message of the first one that fails is shown. */
+  /** Only the first check that fails shows its message. */
   checks?: Check<Context>[];
-  /** The fields that the request has in another form than the record. */
+  /** The fields of the request that differ from the record's. */
   body?: (context: Context) => Body;
 }
 

@@ -6,11 +6,10 @@ import type { Field } from './fields';
 /** A part of a form with its own sheet. */
 export interface DataSection<C extends FormContext> {
   heading: Message<C>;
-  /** A text above the fields. */
+  /** Shown above the fields. */
   intro?: Message<C>;
   /** The text of the button that is shown until the section is filled in. */
   button: Message<C>;
-  /** The fields of its sheet. */
   fields?: readonly Field<C>[];
   /** Runs on a tap, instead of opening the sheet. */
   edit?: (context: C) => Promise<unknown>;

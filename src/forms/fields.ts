@@ -49,7 +49,7 @@ export const filterChoices = (
     return isSameRecord(option.value, value) ? [{ ...option, disabled: true }] : [];
   });
 
-/** Adds the record's own values if the list lacks them, so that they can still be chosen, even if they were deleted. */
+/** Adds the record's stored values that the list lacks, such as a deleted tax, so that they can still be chosen. */
 export const includeStored = <Row>(rows: readonly Row[] = [], ...stored: (Row | null | undefined)[]): Row[] =>
   stored.reduce<Row[]>(
     (all, row) => (!row || all.some((listed) => isSameRecord(listed, row)) ? all : [...all, row]),
@@ -72,7 +72,7 @@ const idOf = (value: unknown): unknown => {
 export const isSameRecord = (one: unknown, other: unknown): boolean =>
   one === other || (one != null && other != null && String(idOf(one)) === String(idOf(other)));
 
-/** What every control shows beside its value. */
+/** What every control shows in addition to its value. */
 export interface FieldState {
   label: string;
   required?: boolean;
@@ -116,7 +116,7 @@ export interface AmountField<C extends FormContext> extends FieldBase<C> {
   placeholder?: (context: C) => string;
 }
 
-/** Holds a day as "YYYY-MM-DD". Without limits, it is from 2010 to 2100. */
+/** Holds a day as "YYYY-MM-DD". By default, the calendar goes from 2010 to 2100. */
 export interface DayField<C extends FormContext> extends FieldBase<C> {
   kind: 'day';
   /** The user can change the day, but not clear it. */
@@ -132,7 +132,6 @@ export interface ChoiceField<C extends FormContext> extends FieldBase<C> {
    * calls the function.
    */
   options: (context: C) => Choice[] | ReloadList;
-  /** The user can clear the field. */
   clearable?: boolean;
   /** Shown if the value isn't among the options: the list may lack it, or may not have loaded. */
   fallbackText?: (context: C) => string | undefined;

@@ -2,13 +2,13 @@ import { type Ref, watch } from 'vue';
 import type { Problem } from './checks';
 import { focusRow } from './focusRow';
 
-const invalidParts = (): string => '.refused, .missing';
+const defaultSelector = (): string => '.refused, .missing';
 
-/** After a save that a check has stopped, focuses the invalid field or line, if it is in this card. */
+/** If a failed check has stopped a save, focuses the invalid field or line, if it is in this card. */
 export function focusInvalidField(
   card: Readonly<Ref<{ $el: HTMLElement } | null>>,
   problem: () => Problem | undefined,
-  getSelector: (problem?: Problem) => string = invalidParts,
+  getSelector: (problem?: Problem) => string = defaultSelector,
 ): void {
   watch(
     problem,

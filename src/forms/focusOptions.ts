@@ -2,12 +2,12 @@ const selector = '.action-sheet-button:enabled, ion-radio:not(.radio-disabled)';
 
 /**
  * Focuses the chosen option, or else the first. Ionic focuses the element around the options, where arrow keys do nothing
- * and Shift+Tab leads to the page below.
+ * and Shift+Tab leads to the page behind.
  */
 function focusOptions({ target }: Event): void {
-  const offered = [...(target as HTMLElement).querySelectorAll<HTMLElement>(selector)];
-  const chosen = offered.find((option) => option.matches('.action-sheet-selected, .radio-checked'));
-  (chosen ?? offered[0])?.focus();
+  const options = [...(target as HTMLElement).querySelectorAll<HTMLElement>(selector)];
+  const chosen = options.find((option) => option.matches('.action-sheet-selected, .radio-checked'));
+  (chosen ?? options[0])?.focus();
 }
 
 /** Hides the focus ring that Ionic shows on the chosen option of a popover, even after a tap. A key shows it again. */

@@ -10,10 +10,10 @@ export function focusRow(row: HTMLElement): void {
   else (shadowHost?.shadowRoot ?? row).querySelector('button')?.focus();
 }
 
-/** Focuses the next field. The last one loses the focus. */
-export function focusNext(form: HTMLElement, from: HTMLElement): void {
+/** Focuses the next field. After the last one, no field has the focus. */
+export function focusNext(form: HTMLElement, current: HTMLElement): void {
   const rows = [...form.querySelectorAll<HTMLElement>('[data-path]')];
-  const next = rows[rows.findIndex((row) => row.contains(from)) + 1];
+  const next = rows[rows.findIndex((row) => row.contains(current)) + 1];
   if (next) focusRow(next);
-  else from.blur();
+  else current.blur();
 }

@@ -1,7 +1,7 @@
 import { Maskito, type MaskitoOptions } from '@maskito/core';
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { decimalsFor, type NumberKind, numberMask, readNumber, addStep, writeNumber } from './numberMask';
+import { decimalsFor, type NumberKind, numberMask, parseNumber, addStep, writeNumber } from './numberMask';
 
 const company = (calculationScale: number | string, decimalPrecision?: string): CompanyDetails => ({
   id: 1,
@@ -11,8 +11,8 @@ const company = (calculationScale: number | string, decimalPrecision?: string): 
 });
 
 /**
- * Returns what a field shows after these keys. A longer part is pasted. "<" deletes, "^" moves to the start of the number
- * and "$" to its end, "|" leaves the field and enters it again, at "!" another window has the focus for a while.
+ * Returns what a field shows after this input. Single characters are typed, longer texts are pasted. "<" deletes, "^"
+ * moves to the start of the number and "$" to its end, "|" leaves the field and enters it again, "!" leaves the window.
  */
 function enter(parts: string[], mask: MaskitoOptions, stored = ''): string {
   const field = document.body.appendChild(document.createElement('input'));
@@ -48,8 +48,10 @@ function enter(parts: string[], mask: MaskitoOptions, stored = ''): string {
   return field.value;
 }
 
-/** The phone's language, for a company without a country. Only the phone then decides about the separators. */
-const phone = (decimalComma: boolean) => ({ language: decimalComma ? 'es-ES' : 'es-US' });
+/** For a company without a country, only the phone's language decides about the separators. */
+const pointPhone = { language: 'es-US' };
+const commaPhone = { language: 'es-ES' };
+const phones = [pointPhone, commaPhone];
 
 const locales = [
   { language: 'es-CO', country: 'colombia' },
@@ -59,29 +61,35 @@ const locales = [
 ] as const;
 
 test.each([
-  ['six decimals', company('6', '2'), '1,234.567891', '1,234.5', '1,234.5678'],
-  ['six decimals, as a number', company(6, '2'), '1,234.567891', '1,234.5', '1,234.5678'],
-  ['a precision of 3', company('2', '3'), '1,234.567', '1,234.567', '1,234.567'],
-  ['whole numbers', company('2', '0'), '1,234', '1,234', '1,234'],
-  ['no precision', company('2'), '1,234.56', '1,234.56', '1,234.56'],
-])('a company with %s limits the decimals of its fields', (_, companyDetails, price, discount, quantity) => {
-  const [itemPrice, itemFigure] = ['1,234.567891', '1,234.567891'];
-  const expected: Record<NumberKind, string> = { price, discount, quantity, itemPrice, itemFigure };
-  for (const [kind, text] of Object.entries(expected)) {
-    const mask = numberMask(decimalsFor(kind as NumberKind, companyDetails));
-    expect(enter(['-1234.56789123'], mask), kind).toBe(text);
-  }
-});
+  ['six decimals', '1,234.567891', '1,234.5', '1,234.5678', company('6', '2')],
+  ['six decimals, stored as a number', '1,234.567891', '1,234.5', '1,234.5678', company(6, '2')],
+  ['a precision of 3', '1,234.567', '1,234.567', '1,234.567', company('2', '3')],
+  ['whole numbers', '1,234', '1,234', '1,234', company('2', '0')],
+  ['no precision', '1,234.56', '1,234.56', '1,234.56', company('2')],
+])(
+  'with %s, a company’s fields show a price as %s, a discount as %s, a quantity as %s',
+  (_, price, discount, quantity, companyDetails) => {
+    const [itemPrice, itemFigure] = ['1,234.567891', '1,234.567891'];
+    const expected: Record<NumberKind, string> = { price, discount, quantity, itemPrice, itemFigure };
+    for (const [kind, text] of Object.entries(expected)) {
+      const mask = numberMask(decimalsFor(kind as NumberKind, companyDetails));
+      expect(enter(['-1234.56789123'], mask), kind).toBe(text);
+    }
+  },
+);
 
 test.each([
   ['1,500', 1500, 1.5],
   ['1500,50', 150050, 1500.5],
   ['1500.50', 1500.5, 1500.5],
   ['12.3456', 12.34, 12.34],
-])('"%s" typed is %d; %d where the phone writes a decimal comma', (text, withPoint, withComma) => {
-  const type = (decimalComma: boolean) => readNumber(enter([...text], numberMask(2, phone(decimalComma))));
-  expect([false, true].map(type)).toEqual([withPoint, withComma]);
-});
+])(
+  '"%s" typed on a phone with a decimal point is %d, with a decimal comma %d',
+  (text, withPoint, withComma) => {
+    const type = (phone: object) => parseNumber(enter([...text], numberMask(2, phone)));
+    expect(phones.map(type)).toEqual([withPoint, withComma]);
+  },
+);
 
 test.each([
   // If the field takes fewer than three decimals, a point before three digits separates thousands.
@@ -90,7 +98,7 @@ test.each([
   ['32.5000', [0, 2], '325,000'],
   ['32.50', [2, 3, 4, 6], '32.50'],
   ['32.5', [0], '32.'],
-  // If it takes more, a point does so only if the third digit is 0, and no other digit than 0 follows.
+  // If it takes three or more, a point does so only if the third digit is 0, and no other digit than 0 follows.
   ['1.480', [3, 4, 6], '1,480'],
   ['3.459', [3, 4, 6], '3.459'],
   ['1.0805', [4, 6], '1.0805'],
@@ -115,11 +123,14 @@ test.each([
   ['1.5|00', [2], '1.50'],
   ['1.5|00', [3, 6], '1.500'],
   ['1.5!00', [2, 3, 6], '1,500'],
-])('an amount typed as "%s" with %j decimals shows "%s" on a phone with a comma', (keys, decimals, shown) => {
-  const type = (maxDecimals: number) =>
-    enter([...keys], numberMask(maxDecimals, { money: true, negative: true, ...phone(true) }));
-  expect(decimals.map(type)).toEqual(decimals.map(() => shown));
-});
+])(
+  '"%s" typed into an amount with up to %j decimals shows "%s" on a phone with a decimal comma',
+  (keys, decimals, shown) => {
+    const type = (maxDecimals: number) =>
+      enter([...keys], numberMask(maxDecimals, { money: true, negative: true, ...commaPhone }));
+    expect(decimals.map(type)).toEqual(decimals.map(() => shown));
+  },
+);
 
 test.each([
   // A single separator starts the decimals until three digits follow.
@@ -138,18 +149,21 @@ test.each([
   ['1,500.50', 2, '1,500.50', '1,500.50', '1,500.50', '1,500.50'],
   ['1,250,000', 6, '1,250,000', '1,250,000', '1,250,000', '1,250,000'],
   ['1.500,125', 6, '1,500.125', '1,500.125', '1,500.125', '1.500125'],
-  // After a deletion, a thousands separator stays one.
+  // A deletion doesn't turn a thousands separator into a decimal one.
   ['1.480<5', 6, '1,485', '1,485', '1,485', '1.485'],
   ['8.397<5.456', 2, '8,395,456', '8,395,456', '8,395,456', '8.35'],
   ['25.0005<', 6, '25,000', '25,000', '25,000', '25.000'],
   ['1.480<<<<<1500.125', 6, '1,500.125', '1,500.125', '1,500.125', '1,500.125'],
-  // Keys elsewhere in the number don't change what its separator may become.
+  // Some keys are typed at the start of the number.
   ['32.00^1$0', 2, '132,000', '132,000', '132,000', '132.00'],
   ['32.000^7.$1', 6, '7.320001', '7.320001', '7.320001', '732.0001'],
-])('an amount typed as "%s" with %i decimals, by locale: %s | %s | %s | %s', (keys, decimals, ...shown) => {
-  const type = (locale: object) => enter([...keys], numberMask(decimals, { money: true, ...locale }));
-  expect(locales.map(type)).toEqual(shown);
-});
+])(
+  '"%s" typed into an amount with up to %i decimals shows, in the order of `locales`: %s | %s | %s | %s',
+  (keys, decimals, ...shown) => {
+    const type = (locale: object) => enter([...keys], numberMask(decimals, { money: true, ...locale }));
+    expect(locales.map(type)).toEqual(shown);
+  },
+);
 
 test.each([
   ['1.500', 4, '1.500', '1.500', '1.500', '1.500'],
@@ -157,11 +171,14 @@ test.each([
   ['12,5', 1, '12.5', '12.5', '12.5', '125'],
   ['1.500,50', 4, '1,500.50', '1,500.50', '1,500.50', '1.5005'],
   ['1.000', 0, '1,000', '1,000', '1,000', '1.'],
-])('a quantity typed as "%s" with %i decimals, by locale: %s | %s | %s | %s', (keys, decimals, ...shown) => {
-  expect(locales.map((locale) => enter([...keys], numberMask(decimals, locale)))).toEqual(shown);
-});
+])(
+  '"%s" typed into a quantity with up to %i decimals shows, in the order of `locales`: %s | %s | %s | %s',
+  (keys, decimals, ...shown) => {
+    expect(locales.map((locale) => enter([...keys], numberMask(decimals, locale)))).toEqual(shown);
+  },
+);
 
-test.each(['12,5', '12.5'])('a discount typed as "%s" is 12.5 everywhere', (keys) => {
+test.each(['12,5', '12.5'])('a discount typed as "%s" is 12.5 in all `locales`', (keys) => {
   const type = (locale: object) => enter([...keys], numberMask(1, { percentage: true, ...locale }));
   expect(locales.map(type)).toEqual(locales.map(() => '12.5'));
 });
@@ -174,7 +191,7 @@ test.each([
   ['spain', '9.999', '12.5', '25,000'],
   ['peru', '9.999', '125', '25.000'],
 ] as const)(
-  'the company’s country decides about the separators on a phone with a decimal point: %s',
+  'in %s, a phone with a decimal point shows "9.999" as %s, "12,5" as %s, and "25.000", if pasted, as %s',
   (country, ...shown) => {
     const mask = () => numberMask(6, { money: true, language: 'es-US', country });
     expect([[...'9.999'], [...'12,5'], ['25.000']].map((parts) => enter(parts, mask()))).toEqual(shown);
@@ -193,13 +210,13 @@ test.each([
 ])('a South African amount of "%s" shows "%s" when typed, and is %d when pasted', (text, typed, pasted) => {
   for (const language of ['en-ZA', 'en-US']) {
     const mask = () => numberMask(6, { money: true, language, country: 'southAfrica' });
-    expect([enter([...text], mask()), readNumber(enter([text], mask()))], language).toEqual([typed, pasted]);
+    expect([enter([...text], mask()), parseNumber(enter([text], mask()))], language).toEqual([typed, pasted]);
   }
 });
 
 test('the keys of a keyboard that composes numbers are read when the composition ends', () => {
   const field = document.body.appendChild(document.createElement('input'));
-  const masked = new Maskito(field, numberMask(2, { money: true, ...phone(true) }));
+  const masked = new Maskito(field, numberMask(2, { money: true, ...commaPhone }));
   for (const [from, keys, shown] of [
     [0, '32.000', '32,000'],
     [6, ',5', '32,000.5'],
@@ -235,9 +252,9 @@ test.each([
   ["CHF 1'500.50", 1500.5],
   ['Total: 1 500,75 €.', 1500.75],
   ['gratis', null],
-])('"%s" pasted is %s, whatever the phone’s decimal separator', (text, number) => {
-  const paste = (decimalComma: boolean) => readNumber(enter([text], numberMask(6, phone(decimalComma))));
-  expect([false, true].map(paste)).toEqual([number, number]);
+])('"%s" pasted is read as %s, whatever the phone’s decimal separator', (text, number) => {
+  const paste = (phone: object) => parseNumber(enter([text], numberMask(6, phone)));
+  expect(phones.map(paste)).toEqual([number, number]);
 });
 
 test.each([
@@ -249,11 +266,11 @@ test.each([
   ['1500.125', 2, 1500.12, 1500.12],
   ['0.125', 2, 0.12, 0.12],
 ])(
-  'an amount of "%s" pasted where %i decimals fit is %d; %d where the phone writes a comma',
+  '"%s" pasted into an amount with up to %i decimals is %d, on a phone with a decimal comma %d',
   (text, decimals, ...numbers) => {
-    const paste = (decimalComma: boolean) =>
-      readNumber(enter([text], numberMask(decimals, { money: true, ...phone(decimalComma) })));
-    expect([false, true].map(paste)).toEqual(numbers);
+    const paste = (phone: object) =>
+      parseNumber(enter([text], numberMask(decimals, { money: true, ...phone })));
+    expect(phones.map(paste)).toEqual(numbers);
   },
 );
 
@@ -263,9 +280,8 @@ test.each([
   ['pasted as decimals of a whole number', 0, '', ['1.500,75'], 1500],
   ['pasted after another number’s decimals', 6, '12.5', ['3.75'], 12.53],
 ])('digits that don’t fit are left out when %s', (_, decimals, stored, parts, number) => {
-  const type = (decimalComma: boolean) =>
-    readNumber(enter(parts, numberMask(decimals, phone(decimalComma)), stored));
-  expect([false, true].map(type)).toEqual([number, number]);
+  const type = (phone: object) => parseNumber(enter(parts, numberMask(decimals, phone), stored));
+  expect(phones.map(type)).toEqual([number, number]);
 });
 
 test.each([
@@ -280,14 +296,14 @@ test.each([
 
 test('a number is shown with all its decimals, and null as an empty text', () => {
   expect([1234.56789012, 0.1, 0, null].map(writeNumber)).toEqual(['1,234.56789012', '0.1', '0', '']);
-  expect(readNumber('')).toBeNull();
+  expect(parseNumber('')).toBeNull();
 });
 
 test.each([
-  ['typed', [...'-4.5'], -4.5],
-  ['pasted', ['-1.500,5'], -1500.5],
-  ['pasted after an invisible character', ['\u200E-1.500,5'], -1500.5],
-  ['alone', ['-'], null],
-])('a minus %s is read if the field allows it', (_, parts, number) => {
-  expect(readNumber(enter(parts, numberMask(2, { negative: true, ...phone(false) })))).toBe(number);
+  ['a typed "-4.5"', -4.5, [...'-4.5']],
+  ['a pasted "-1.500,5"', -1500.5, ['-1.500,5']],
+  ['an invisible character before a pasted "-1.500,5"', -1500.5, ['\u200E-1.500,5']],
+  ['a minus without digits', null, ['-']],
+])('a field that allows a minus reads %s as %s', (_, number, parts) => {
+  expect(parseNumber(enter(parts, numberMask(2, { negative: true, ...pointPhone })))).toBe(number);
 });

@@ -40,7 +40,7 @@ export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind =
  * in "1'500.000".
  */
 function parsePasted(text: string, canPointBeThousands: boolean): string {
-  // From the first digit to the last, because the points in "S/.5" and at the end of a sentence aren't separators.
+  // Takes the part from the first digit to the last: the points in "S/.5" and at a sentence's end aren't separators.
   const [number = ''] = /(?:(?:^|[^\w/])[.,])?\d(?:.*\d)?/.exec(text) ?? [];
   const digits = number.replace(/[^\d.,]/g, '');
   const [, whole = digits, separator = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
@@ -50,13 +50,13 @@ function parsePasted(text: string, canPointBeThousands: boolean): string {
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
-/** Whether the user has left the field. During a phone call or in another window, it stays the active element. */
+/** False during a phone call or in another window, because the field is still the active element then. */
 export const hasUserLeft = (field: Element): boolean => !field.contains(document.activeElement);
 
 interface MaskOptions {
   /** Allows a minus. */
   negative?: boolean;
-  /** As an amount of money, "1.500" may be fifteen hundred. As a quantity it is one and a half. */
+  /** As an amount of money, "1.500" may mean 1500. As a quantity, it is 1.5. */
   money?: boolean;
   /** A percentage has no thousands, so "." and "," both start its decimals. */
   percentage?: boolean;
@@ -178,7 +178,7 @@ export const writeNumber = (value: number | null | undefined): string =>
   value == null ? '' : allDecimals.format(value);
 
 /**
- * Adds or subtracts 1. A result below 0 leaves the value as it is, and with `positive` so does 0.
+ * Adds or subtracts 1. The value doesn't change if the result would be negative, or 0 with `positive`.
  * Binary rounding errors are removed: 2.3 - 1 is 1.3.
  */
 export function addStep(
@@ -190,7 +190,7 @@ export function addStep(
   return result < 0 || (positive && result === 0) ? (value ?? null) : result;
 }
 
-export const readNumber = (text: string): number | null => {
+export const parseNumber = (text: string): number | null => {
   const number = parseFloat(text.replaceAll(',', ''));
   return Number.isNaN(number) ? null : number;
 };

@@ -14,7 +14,7 @@ export function typedNumber(
 ) {
   /** The keys since the field got the focus, without thousands separators that later keys can't change any more. */
   let typed = '';
-  /** The last one that was removed from `typed`. */
+  /** The last separator that was removed from `typed`. */
   let thousandsSeparator = '';
 
   /** Returns the separator in `typed` if it is a thousands separator. */

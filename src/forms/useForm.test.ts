@@ -4,7 +4,7 @@ import { useForm } from './useForm';
 
 vi.mock('@/core/failures');
 
-it('waits for the changes that follow from the last one, and sends them, too', async () => {
+it('a save waits for values that the last change has requested, and sends them, too', async () => {
   const context = { record: { number: '900', digit: '' } };
   const send = vi.fn().mockResolvedValue({});
   const form = useForm(

@@ -18,7 +18,7 @@ export interface FormOptions<C extends FormContext, Body, Saved, Intent = never>
   body: (context: C, intent?: Intent) => Body;
   send: (body: Body) => Promise<Saved>;
   loadingText?: 'saving' | 'sending';
-  /** The function's `send` saves again, such as with a body that the user has confirmed. */
+  /** How to handle errors. A function can call `send` to save again after the user has confirmed it. */
   failures?: FailureRules | ((body: Body, send: (body: Body) => Promise<void>) => FailureRules);
   /** Loads the data again that other users may have changed. */
   refreshAfterFailure?: (context: C) => Promise<unknown>;
@@ -86,7 +86,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
     try {
       savedRecord = await withLoading(loadingText, () => options.send(body));
       onResult?.('', savedRecord);
-      // Throws if it needs the record and the response is empty. The save then counts as one without a response.
+      // Throws if it needs the record and the response is empty. This is handled like a missing response.
       await afterSave?.(savedRecord);
     } catch (error) {
       await staleFormCheck?.onFailure(context()!, error);

@@ -48,7 +48,7 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   extraState?: () => unknown;
   /** Reports the visit, in addition to the page view. */
   onView?: () => void;
-  /** Also runs when the user leaves the page to come back later. */
+  /** Runs each time the user leaves the page, even if they come back. */
   onLeave?: () => void;
 }
 
@@ -61,7 +61,7 @@ export interface RecordForm {
   leave(): Promise<void>;
 }
 
-/** To detect unsaved changes: all empty values are equal, and so are checkboxes that were ticked in another order. */
+/** To detect unsaved changes. All empty values are equal, and the order of ticked checkboxes doesn't matter. */
 const snapshotOf = (...parts: unknown[]): string =>
   JSON.stringify(parts, (_, part: unknown) => {
     if (isEmpty(part)) return undefined;
@@ -138,7 +138,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 
   async function afterSave(savedRecord: Saved): Promise<void> {
     if (!options.afterSave) return;
-    // Files can't be uploaded to a new record without its id. The save then counts as one without a response.
+    // Files can't be uploaded to a new record without its id. This is handled like a missing response.
     if (savedRecord.id == null) throw new TypeError('The response has no record');
     isAfterSaveRunning = true;
     try {
@@ -150,9 +150,9 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 
   async function onSaved(savedRecord: Saved, hasFailure?: boolean): Promise<void> {
     unchangedState = undefined;
-    // The session has ended during the save, and the app shows the sign-in page.
+    // If the session has ended during the save, the app already shows the sign-in page.
     if (!storage.has('ledmor_authHeader')) return;
-    // Before any message, because an open form could be saved a second time.
+    // The form closes before the message, because an open form could be saved a second time.
     await finish(savedRecord);
     if (hasFailure || !successMessage) return;
     const message =

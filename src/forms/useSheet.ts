@@ -11,7 +11,7 @@ interface SheetOptions<C extends FormContext, Result> extends Pick<
   result: (context: C) => Result;
 }
 
-/** A form in a modal that isn't saved. The modal closes with the `result`, or with nothing if the user cancels. */
+/** A form in a modal. It saves nothing, but returns the `result`, or `undefined` if the user cancels. */
 export function useSheet<C extends FormContext, Result>(
   initialContext: C,
   { result, ...options }: SheetOptions<C, Result>,

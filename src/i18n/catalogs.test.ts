@@ -58,10 +58,10 @@ describe('keys', () => {
   ])('about one country are only in the catalog of that country: %s %s', async (code, key, text) => {
     expect((await load(code))[key]).toBe(text);
   });
+});
 
-  it('of an unknown locale have no catalog', async () => {
-    expect(await loadCatalog('pt_BR')).toBeUndefined();
-  });
+it('an unknown locale has no catalog', async () => {
+  expect(await loadCatalog('pt_BR')).toBeUndefined();
 });
 
 describe('texts', () => {
@@ -133,6 +133,7 @@ describe('texts', () => {
         'Oct',
         'Nov',
         'S',
+        // The only English text that is in Spanish.
         'Recuerda que el número inicial debe ser mayor a 0',
       ].sort(),
     );

@@ -32,6 +32,7 @@ export const useTranslations = () => ({ t, label, locale });
 export async function applyLocale(): Promise<void> {
   const code = resolveLocale();
   if (code === current.value) return;
+  // If loading fails, the texts are in English until the next screen opens.
   let newLocale = code;
   const texts = code === 'en' ? {} : await loadCatalog(code).catch(() => ((newLocale = 'en'), {}));
   if (code !== resolveLocale()) return;

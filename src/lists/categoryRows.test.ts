@@ -20,10 +20,10 @@ const tree: Category[] = [
   { id: 8, name: 'Gastos de antes', type: 'expense' },
 ];
 
-const shown = (...choice: Parameters<typeof categoryRows>) =>
-  categoryRows(...choice).map(({ id, depth }) => `${id}:${depth}`);
+const shown = (...args: Parameters<typeof categoryRows>) =>
+  categoryRows(...args).map(({ id, depth }) => `${id}:${depth}`);
 
-it('sorts the roots by type, with each category before its children', () => {
+it('shows the first root of each type, and each category before its children', () => {
   expect(shown(tree, {})).toEqual(['6:0', '7:1', '1:0', '2:1', '3:2', '4:3', '5:1']);
   expect(shown(tree, { roots: ['income', 'asset'], levels: 2 })).toEqual(['1:0', '2:1', '3:2', '5:1']);
 });

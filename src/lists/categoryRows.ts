@@ -3,7 +3,7 @@ import type { Category, CategoryType } from '@/services/categories';
 /** A category with its depth in the tree: 0 for a root. */
 export type PlacedCategory = Category & { depth: number };
 
-export interface CategoryChoice {
+export interface CategoryPickerOptions {
   /** The types of the roots, in the order in which they are shown. */
   roots?: readonly CategoryType[];
   /** The number of levels below the roots. */
@@ -14,10 +14,10 @@ export interface CategoryChoice {
 
 const allTypes: CategoryType[] = ['expense', 'cost', 'income', 'liability', 'equity', 'asset', 'other'];
 
-/** The tree as rows, each category before its children. */
+/** The first root of each type as rows, each category before its children. */
 export function categoryRows(
   tree: readonly Category[],
-  { roots = allTypes, levels = Infinity }: CategoryChoice,
+  { roots = allTypes, levels = Infinity }: CategoryPickerOptions,
 ): PlacedCategory[] {
   const rowsOf = (category: Category, depth: number): PlacedCategory[] => [
     { ...category, depth },

@@ -7,7 +7,7 @@ interface RecordPicker {
   create: LazyModal;
 }
 
-/** The result of a list if the user wants to create a record. */
+/** A list returns this if the user wants to create a record. */
 export const newRecord = { loadCreateModal: true };
 
 /**

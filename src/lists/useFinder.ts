@@ -6,7 +6,7 @@ import { type ListOptions, type RecordList, useRecordList } from './useRecordLis
 
 /** How a list can be searched. `start` is only given for the pages after the first. */
 export interface ListSearch<Row, Filter extends { number?: string }> {
-  /** Without it, there is no field for a number above the rows. */
+  /** Without it, the list has no search field for numbers. */
   byNumber?: (number: string, start?: number) => Promise<Row[]>;
   byFilters: (filter: Filter, start?: number) => Promise<Row[]>;
   /** The fields of the filter sheet. */
@@ -101,7 +101,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
     });
   }
 
-  /** Runs when the user comes back to the screen. Loads the found rows again; without any, the search ends. */
+  /** Runs when the user comes back. Refreshes the found rows and returns true, or ends a search without rows. */
   function resume(): boolean {
     const hasRows = Boolean(searchedBy.value && found.rows.value.length);
     isListOutdated = hasRows;

@@ -56,7 +56,7 @@ describe('paging', () => {
     expect([starts(fetchPage), list.hasMore.value]).toEqual([[0, 30, 0, 30], true]);
   });
 
-  it('counts received rows, not visible ones, and loads on until the screen is full', async () => {
+  it('continues after the received rows, not the visible ones, until the screen is full', async () => {
     const fetchPage = serve(rowsOf(70, (id) => id > 58));
     const list = useRecordList({ fetchPage, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
@@ -65,8 +65,8 @@ describe('paging', () => {
   });
 
   it.each([
-    ['loads on if a page has no visible rows', false, [0, 30, 60, 90], 40],
-    ['stops loading on if the user leaves', true, [0, 30], 30],
+    ['loads the next page if one has no visible rows', false, [0, 30, 60, 90], 40],
+    ['stops after the running request if the user leaves', true, [0, 30], 30],
   ])('%s', async (_, isLeft, expectedStarts, shown) => {
     const { end } = beginVisit();
     const fetchPage = serve(rowsOf(130, (id) => id <= 30 || id > 110));
@@ -113,7 +113,7 @@ describe('failures', () => {
     [429, { 429: 'failed' }, 'failed', 0],
     [402, { 402: 'refused' }, 'refused', 0],
   ] as const)(
-    'a refresh failing with %s, rules %o, ends as "%s"',
+    'if a refresh fails with status %s and `failureStates` is %o, the state is "%s"',
     async (status, failureStates, state, shown) => {
       const fetchPage = vi.fn(() => Promise.resolve(rowsOf(3)));
       const list = useRecordList({ fetchPage, failureStates });

@@ -5,7 +5,7 @@ import { trackRequests } from '@/core/latestRequest';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit } from '@/core/visit';
 
-/** The list shows a skeleton, its rows (if any), that access is denied, or a button to try again. */
+/** What the list shows: a skeleton, its rows (if any), that access is denied, or a button to try again. */
 export type ListState = 'loading' | 'ready' | 'refused' | 'failed';
 
 export const pageSize = 30;
@@ -47,7 +47,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** The rows stay, and a button loads the next page again. */
   const nextPageFailed = ref(false);
   const query = ref('');
-  /** Counts the searches. Loading the same one again doesn't count. */
+  /** Counts the searches. A refresh doesn't count. */
   const searchId = ref(0);
 
   /** Also those of rows that `transformRows` has removed. */
@@ -117,7 +117,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** Loads the list or the current search from the start. After a refresh, the old rows stay until the response. */
   async function loadFirstPage(isNewSearch: boolean): Promise<void> {
     const isLatest = startRequest();
-    // New for each search, because a slow page of the last one would block it.
+    // New each time, because a slow page of the last search would block it.
     loadNext = ignoreWhileBusy(() => loadNextPages(isLatest));
     const visit = currentVisit();
     const hadMore = hasMore.value;

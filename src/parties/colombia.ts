@@ -12,13 +12,13 @@ import {
 } from './party';
 import { taxNumberOf } from './taxNumber';
 
-/** Colombia: the tax number of companies, and of persons with a business. */
+/** A NIT is the tax number of companies, and of persons with a business. */
 export const isNit = (context: PartyContext): boolean => identificationType(context) === 'NIT';
 
 export const isNumericType = (context: PartyContext): boolean =>
   ['NIT', 'CC', 'TI'].includes(identificationType(context));
 
-/** Whether type and number are those that were stored. */
+/** Whether type and number are unchanged. */
 export function isStoredNumber(context: PartyContext): boolean {
   const { stored = {}, country } = context;
   const { type = '' } = stored.identificationObject ?? {};
@@ -35,7 +35,7 @@ export function checkDigitOf(context: PartyContext): string | undefined {
   return digit === noCheckDigit ? undefined : digit;
 }
 
-/** With the check digit beside a NIT. */
+/** The fields for the number. A NIT has its check digit beside it. */
 export const colombianNumberFields = <C extends PartyContext>(
   overrides: TextOverrides<C> = {},
 ): Field<C>[] => [

@@ -5,7 +5,7 @@ import type { PartyContext } from './party';
 /** The service's numbers for the kinds of person, to request a check digit. */
 const kindNumbers: Record<string, 1 | 2> = { LEGAL_ENTITY: 1, PERSON_ENTITY: 2 };
 
-/** Panama: updates the check digit when the tax number (RUC) changes. If `rucOf` returns an empty text, there is none. */
+/** Panama: updates the check digit when the tax number (RUC) changes. Without a number, there is none. */
 export function createCheckDigitHandlers<C extends PartyContext>(rucOf: (context: C) => string) {
   async function loadCheckDigit(context: C): Promise<void> {
     const identity = context.record.identificationObjectTemp;
@@ -19,7 +19,7 @@ export function createCheckDigitHandlers<C extends PartyContext>(rucOf: (context
       identity.dv = response.data.body.checkDigit;
   }
 
-  /** The digit of another number must not be sent, even if the service has none for this one. */
+  /** Clears the digit first, because the service may have none for the new number. */
   function onNumberChange(context: C): Promise<void> {
     context.record.identificationObjectTemp.dv = '';
     return loadCheckDigit(context);

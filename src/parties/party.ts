@@ -37,7 +37,7 @@ export interface NameParts {
   secondLastName?: string;
 }
 
-/** The stored names, and the rows that were selected for them. */
+/** The stored names, such as `city`, and the selected rows, such as `cityTemp`. */
 export type PartyAddress = CompanyAddress & { countryTemp?: Country } & Partial<
     Record<
       | 'departmentTemp'
@@ -61,7 +61,7 @@ export interface PartyContext {
     regime?: string;
     address?: PartyAddress;
   };
-  /** As the service gave it; a new one has none. */
+  /** The contact or company as it was loaded. */
   stored?: { identification?: string; identificationObject?: Identification };
   country: CountryVersion;
   countryRules: { lists?: { types?: () => Promise<IdentificationType[] | undefined> } };
@@ -79,11 +79,11 @@ type AddressPath = Path<PartyContext['record']> & `address.${string}`;
 export const identificationType = ({ record }: PartyContext): string =>
   record.identificationObjectTemp.type ?? '';
 
-/** Without the blanks that come along when a number is pasted. */
+/** Without blanks, which a pasted number may have. */
 export const identificationNumber = ({ record }: PartyContext): string =>
   (record.identificationObjectTemp.number ?? '').trim();
 
-/** Whether it is a person whose name is kept in its parts. */
+/** Whether first and last name are separate. */
 export function hasNameParts({ country, record }: PartyContext): boolean {
   const { type, kindOfPerson } = record.identificationObjectTemp;
   return usesNameParts(country, type, country === 'panama' ? kindOfPerson : record.kindOfPerson);
@@ -119,7 +119,7 @@ export const identificationNumberField = <C extends PartyContext>(
     overrides,
   );
 
-/** The parts of a person's name, while it has them. */
+/** The fields for the parts of a person's name. */
 export const namePartFields = (['firstName', 'secondName', 'lastName'] as const).map((part): PartyField => ({
   kind: 'text',
   path: `nameObject.${part}`,
@@ -127,14 +127,13 @@ export const namePartFields = (['firstName', 'secondName', 'lastName'] as const)
   when: hasNameParts,
 }));
 
-/** A text of the address. */
 export const addressField = <C extends PartyContext>(
   path: AddressPath,
   label: PartyField['label'],
   overrides: TextOverrides<C> = {},
 ): Field<C> => withOverrides({ kind: 'text', path, label }, overrides);
 
-/** The places to choose from at a level. */
+/** The options of one level of the address. */
 export const placesOf = (
   { levels }: Pick<PartyContext, 'levels'>,
   level: number,
@@ -172,7 +171,7 @@ export const numberRequired: PartyCheck = {
   message: () => `Recuerda que ${t('theIdentification')} ${t('identification')} es obligatoria`,
 };
 
-/** What only companies that invoice electronically have to fill in. */
+/** A check for a field that only electronic invoicing requires. */
 export const requiredToInvoice = <C extends PartyContext>(
   required: Path<C['record']>,
   text: string,
@@ -189,7 +188,7 @@ export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameOb
 );
 
 /**
- * For the countries that send type and number as an object. A new contact is also sent with the form's own object;
+ * For the countries that send type and number as an object. A new contact is also sent with `identificationObjectTemp`;
  * a stored one keeps the object's other fields. Some countries also get the number as `numberTemp`.
  */
 export function identificationAsObject(context: PartyContext, { withNumberTemp = false } = {}) {
@@ -209,7 +208,7 @@ export function identificationAsObject(context: PartyContext, { withNumberTemp =
   };
 }
 
-/** Costa Rica: what an address needs. A stored place counts, even if its list lacks it. */
+/** Costa Rica: the required parts of an address. A stored name is enough, even if its list lacks it. */
 export const addressPartsRequired: PartyCheck[] = [
   {
     required: 'address.department',

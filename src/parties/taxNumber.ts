@@ -16,7 +16,7 @@ type Kind = keyof typeof countriesWithObject;
 /** Some old records have this text in place of a number. */
 const invalidNumber = 'Array';
 
-/** The tax number that the service has of a company or a contact. */
+/** The stored tax number of a company or a contact. */
 export function taxNumberOf(
   kind: Kind,
   { identification, identificationObject }: Stored,
@@ -30,7 +30,7 @@ export function taxNumberOf(
 
 /**
  * `identification` and `identificationObject` for the request. A changed number replaces the old one wherever it is.
- * A first one goes into `identification`, except in `countriesWithObject`.
+ * A first number goes into `identification`, except in `countriesWithObject`.
  */
 export function taxNumberBody(
   kind: Kind,

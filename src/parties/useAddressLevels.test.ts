@@ -32,6 +32,7 @@ it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
   ],
   ['colombia', 'keep', { department: 'Arauca', city: 'Cali' }, { city: 'Cali', cityTemp: undefined }],
   ['chile', 'empty', { region: 'Atacama', commune: 'Cali' }, { region: 'Atacama', commune: '' }],
+  // The commune can't be checked without its region.
   ['chile', 'empty', { region: 'Cali', commune: 'Cali' }, { region: 'Cali', commune: 'Cali' }],
   [
     'costaRica',
@@ -49,7 +50,7 @@ it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
   },
 );
 
-it('a selection clears the levels below, and ignores the list for the previous one', async () => {
+it('a selection clears the levels below, and ignores the list that still loads for the previous selection', async () => {
   const address: Record<string, unknown> = { department: 'Arauca', city: 'Centro 3' };
   const { rows, onSelect, preselect } = useAddressLevels('colombia', () => address, { unmatched: 'keep' });
   await preselect();

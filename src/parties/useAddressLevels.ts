@@ -23,17 +23,17 @@ import {
   getCitiesByRegion,
 } from '@/services/lookups';
 
-/** A division as the catalogs and the service have it. */
+/** A part of a country, such as a province or a city. */
 export type Division = GeoDivision & Partial<City>;
 type Divisions = readonly Division[] | Promise<readonly Division[]>;
 type Address = Record<string, unknown>;
 
 interface Level {
-  /** The field of the address that has the selected row while it is edited. */
+  /** The form's field for the selected row, such as "cityTemp". */
   rowField: string;
-  /** The stored names, each with the row's property that it comes from; the level's own name first. */
+  /** The row's property for each address field. The level's own name comes first. */
   names: Record<string, 'value' | 'parentValue' | 'provinceValue'>;
-  /** The rows to choose from, below the one that is selected above. */
+  /** The rows to choose from, below the selected row of the level above. */
   rows: (above: Division, country: CountryVersion) => Divisions;
 }
 
@@ -86,14 +86,14 @@ const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
 
 const wholeCountry: Division = { id: '', value: '' };
 
-/** Whether a row has the stored names. A missing one is ignored, except the level's own. */
+/** Whether a row has the stored names. Only the level's own name must be stored. */
 const matches = ({ names }: Level, address: Address, row: Division): boolean =>
   Object.entries(names).every(
     ([name, property], index) => address[name] === row[property] || (index > 0 && !address[name]),
   );
 
 interface LevelOptions {
-  /** Whether a stored name is kept or emptied if the list doesn't have it. */
+  /** What happens to a stored name that its list lacks. The first level always keeps it. */
   unmatched: 'keep' | 'empty';
   /** The form's visit: once it is over, errors aren't shown any more. */
   visit?: ScreenVisit;
@@ -169,7 +169,7 @@ export function useAddressLevels(
     }
   }
 
-  /** Loads a list again that had failed. */
+  /** Loads the lists again after an error. */
   const retry = (): Promise<void> => withLoading('loading', preselect);
 
   /** The stored name, whether or not its row was found. */

@@ -34,7 +34,7 @@ export async function openChatPage(visitor?: VisitorToken): Promise<void> {
 
 /**
  * Resets the chat widget and passes the user's data to it. The widget is hidden until it is loaded again. Returns false if
- * the page has no widget.
+ * there is no widget, or another user has signed in.
  */
 export async function identifyVisitor(): Promise<boolean> {
   const chat = window.HubSpotConversations;
@@ -43,7 +43,6 @@ export async function identifyVisitor(): Promise<boolean> {
   chat.clear({ resetWidget: true });
   const { email = '', id, name } = getUser() ?? {};
   const hubspot = await getChatVisitorToken(email);
-  // Another user may have signed in meanwhile.
   if (email !== getUser()?.email) return false;
   window.dataLayer?.push({ event: 'userIdentified', ledmorUser: { email, id, name, hubspot } });
   Object.assign((window.hsConversationsSettings ??= {}), {

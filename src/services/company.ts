@@ -43,7 +43,7 @@ export const enterSession = (login: () => Promise<void>): Promise<void> =>
   });
 
 /** Reports a failed request. Returns false if the session has ended, for example because of a 401. */
-async function isSessionOpenAfter(error: unknown): Promise<boolean> {
+async function reportAndCheckSession(error: unknown): Promise<boolean> {
   await handleLoadError(error, { ...reportOnly, on401: 'endSession' });
   return storage.has('ledmor_authHeader');
 }
@@ -65,7 +65,7 @@ export async function completeSession(): Promise<boolean> {
     await withLoading('loading', loadCompanyAndUser);
     return true;
   } catch (error) {
-    if (!(await isSessionOpenAfter(error))) return false;
+    if (!(await reportAndCheckSession(error))) return false;
     message = refusalReason(error) || label('UnableToConnectWithLedmor');
   }
   const question = { message, no: label('signOff'), yes: label('refresh'), persistent: true };
@@ -76,7 +76,7 @@ export async function completeSession(): Promise<boolean> {
 
 /**
  * Saves the company and refreshes the stored one. The save has succeeded even if the refresh fails. If that ends the
- * session, returns `undefined`: the screen can't go on then.
+ * session, returns `undefined`: the screen can't go on then. `tutorialSeen` only changes the returned company.
  */
 export async function updateCompany(
   company: CompanyUpdate,
@@ -86,7 +86,7 @@ export async function updateCompany(
   try {
     await getCompanyDetailsWithSector();
   } catch (error) {
-    if (!(await isSessionOpenAfter(error))) return undefined;
+    if (!(await reportAndCheckSession(error))) return undefined;
   }
   return tutorialSeen ? { ...saved, seenTutorialWizard: true } : { ...saved };
 }

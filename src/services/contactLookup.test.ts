@@ -2,19 +2,19 @@ import { expect, it } from 'vitest';
 import { registeredName } from './contactLookup';
 
 it.each([
-  ['a company', { socialReason: 'Altamira S.A.S.' }, 'Altamira S.A.S.'],
+  ['a company', 'Altamira S.A.S.', { socialReason: 'Altamira S.A.S.' }],
   [
     'a person',
-    { firstName: 'Ana', secondName: 'Luz', firstLastname: 'Ruiz', secondLastname: 'Mora' },
     { firstName: 'Ana', secondName: 'Luz', lastName: 'Ruiz Mora' },
+    { firstName: 'Ana', secondName: 'Luz', firstLastname: 'Ruiz', secondLastname: 'Mora' },
   ],
   [
     'a person with one last name',
-    { firstName: 'Ana', firstLastname: 'Ruiz' },
     { firstName: 'Ana', lastName: 'Ruiz' },
+    { firstName: 'Ana', firstLastname: 'Ruiz' },
   ],
-  ['an unknown number', {}, undefined],
+  ['an unknown number', undefined, {}],
   ['an empty response', undefined, undefined],
-])('reads the name of %s', (_, found, name) => {
+])('for %s, the registered name is %j', (_, name, found) => {
   expect(registeredName(found)).toEqual(name);
 });

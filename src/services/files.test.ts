@@ -31,11 +31,14 @@ test.each([
 ])('a file called %j is stored as %s', (name, stored) => expect(fileNameOf(name)).toBe(stored));
 
 test.each([
-  ['pdf', 'https://x.co/dos palabras.pdf?a=b%2Fc', 'https://x.co/dos%20palabras.pdf?a=b%2Fc'],
-  ['xml', 'https://x.co/a%20b.xml?c=á', 'https://x.co/a%20b.xml?c=á'],
-])('a %s file with the URL %s is loaded from %s', (type, url, encoded) =>
-  expect(urlOf({ type, url })).toBe(encoded),
-);
+  [
+    'a PDF is encoded',
+    'pdf',
+    'https://x.co/dos palabras.pdf?a=b%2Fc',
+    'https://x.co/dos%20palabras.pdf?a=b%2Fc',
+  ],
+  ['an XML file stays unchanged', 'xml', 'https://x.co/a%20b.xml?c=á', 'https://x.co/a%20b.xml?c=á'],
+])('the URL of %s', (_, type, url, requestedUrl) => expect(urlOf({ type, url })).toBe(requestedUrl));
 
 test.each(['file:///etc/hosts', 'javascript:alert(1)', '/a.pdf', ''])(
   'a file with the URL %j isn’t downloaded',
@@ -46,7 +49,7 @@ test.each(['file:///etc/hosts', 'javascript:alert(1)', '/a.pdf', ''])(
   },
 );
 
-test('if no app can open a file, the alert depends on its type', async () => {
+test('if no app can open a PDF, the user is offered a reader; for an XML file, there is only a message', async () => {
   vi.mocked(openFile).mockRejectedValue(new Error('Activity not found'));
   await downloadAndOpenFile(file);
   expect(confirm).toHaveBeenCalledOnce();
@@ -58,26 +61,26 @@ test('if no app can open a file, the alert depends on its type', async () => {
 const invoice = { id: 7 };
 const whatsApp = (kind: Parameters<typeof shareFileByWhatsApp>[1]) => () =>
   shareFileByWhatsApp(file, kind, kind === 'invoice' ? invoice : undefined);
-const ofInvoice = (error: string) => ['trackAppInvoiceShared', invoice, 'normal', error, [], 'whatsapp'];
-const ofEstimate = (error: string) => ['trackAppEstimateShared', 'whatsapp', error];
-const used = ['trackWhatsappInvoiceUsed'];
+const invoiceShared = (error: string) => ['trackAppInvoiceShared', invoice, 'normal', error, [], 'whatsapp'];
+const estimateShared = (error: string) => ['trackAppEstimateShared', 'whatsapp', error];
+const fileShared = ['trackWhatsappInvoiceUsed'];
 
 test.each([
-  ['plain', undefined, 0, () => downloadAndShareFile(file), [used]],
-  ['invoice', undefined, 0, whatsApp('invoice'), [used, ofInvoice('')]],
-  ['estimate', undefined, 0, whatsApp('estimate'), [used, ofEstimate('')]],
-  ['remission', undefined, 0, whatsApp('remission'), [used]],
-  ['plain', 'USER_CANCELLED', 0, () => downloadAndShareFile(file), []],
-  ['invoice', 'USER_CANCELLED', 0, whatsApp('invoice'), [ofInvoice('USER_CANCELLED')]],
-  ['estimate', 'No app', 1, whatsApp('estimate'), [ofEstimate('No app')]],
-  ['expense', 'No app', 1, whatsApp('expense'), []],
-  ['invoice', '', 1, whatsApp('invoice'), []],
+  ['a plain file', undefined, 0, () => downloadAndShareFile(file), [fileShared]],
+  ['an invoice', undefined, 0, whatsApp('invoice'), [fileShared, invoiceShared('')]],
+  ['an estimate', undefined, 0, whatsApp('estimate'), [fileShared, estimateShared('')]],
+  ['a remission', undefined, 0, whatsApp('remission'), [fileShared]],
+  ['a plain file', 'USER_CANCELLED', 0, () => downloadAndShareFile(file), []],
+  ['an invoice', 'USER_CANCELLED', 0, whatsApp('invoice'), [invoiceShared('USER_CANCELLED')]],
+  ['an estimate', 'No app', 1, whatsApp('estimate'), [estimateShared('No app')]],
+  ['an expense', 'No app', 1, whatsApp('expense'), []],
+  ['an invoice', '', 1, whatsApp('invoice'), []],
 ])(
-  'sharing a file (%s) with the error %j shows %i alerts and tracks its events',
-  async (_, failure, alerts, share, reported) => {
+  'sharing %s with the error %j shows %i alerts and tracks the right events',
+  async (_, failure, alerts, share, expectedEvents) => {
     if (failure !== undefined) vi.mocked(shareFile).mockRejectedValue(new Error(failure));
     await share();
-    expect(events).toEqual(reported);
+    expect(events).toEqual(expectedEvents);
     expect(presentAlert).toHaveBeenCalledTimes(alerts);
   },
 );

@@ -6,7 +6,6 @@ import { downloadFile, openFile, shareFile, storeFile, type StoredFile } from '@
 import { openOutsidePage } from '@/device/outsidePages';
 import { label } from '@/i18n';
 
-/** A file of a document, as the screens describe it. */
 export interface DownloadableFile {
   /** With its extension. The file is stored and shared under this name. */
   name: string;
@@ -56,8 +55,12 @@ const pdfReader = 'Adobe Acrobat Reader App';
 const advice: Record<string, () => Promise<void>> = {
   async pdf() {
     const text = label('rememberThatYouHaveInstalledAnApplicationToViewAndPrintYourInvoicesInPDFWeRecommend');
-    const toStore = await confirm({ message: `${text}: ${pdfReader}.`, no: label('accept'), yes: pdfReader });
-    if (toStore) await openOutsidePage(settings.pdfReaderPage);
+    const wantsReader = await confirm({
+      message: `${text}: ${pdfReader}.`,
+      no: label('accept'),
+      yes: pdfReader,
+    });
+    if (wantsReader) await openOutsidePage(settings.pdfReaderPage);
   },
   async xml() {
     await presentAlert(label('rememberThatYouMustHaveAnApplicationInstalledToViewXMLFilesWeRecommend'));
@@ -88,7 +91,7 @@ async function share(file: DownloadableFile, track?: TrackShare): Promise<void> 
 
 export const downloadAndShareFile = (file: DownloadableFile): Promise<void> => share(file);
 
-/** Opens the same share sheet, but also tracks an event for the kind of document. */
+/** Like `downloadAndShareFile`, but also tracks an event for invoices and estimates. */
 export function shareFileByWhatsApp(
   file: DownloadableFile,
   kind: SharedKind,

@@ -11,23 +11,26 @@ export interface BellNotification {
 }
 
 /** A separate service, which knows users by their global id and needs no session. */
-const center = { base: `${settings.notificationCenterUrl}/v1`, headers: requestHeaders.contentType };
+const notificationCenter = {
+  base: `${settings.notificationCenterUrl}/v1`,
+  headers: requestHeaders.contentType,
+};
 
 export const getNotifications = (idGlobal: string): Promise<{ data: BellNotification[] }> =>
   request('GET', ['notifications', 'web', 'application', 'ledmor-web', 'user', idGlobal], {
-    ...center,
+    ...notificationCenter,
     reportedQuery: { page: 1, limit: 10, section: 'mobile-bell', type: 'bell' },
   });
 
 export const markNotificationAsRead = (id: Id, messageId: Id): Promise<unknown> =>
   request('POST', ['notifications', 'mark-as-read', id], {
-    ...center,
+    ...notificationCenter,
     reportedQuery: { messageId },
     body: {},
   });
 
 export const deleteNotification = (id: Id, messageId: Id): Promise<unknown> =>
-  request('DELETE', ['notifications', id], { ...center, reportedQuery: { messageId } });
+  request('DELETE', ['notifications', id], { ...notificationCenter, reportedQuery: { messageId } });
 
 /** Subscribes this phone to push messages. */
 export const subscribeDevice = (
@@ -37,7 +40,7 @@ export const subscribeDevice = (
   userId: string | undefined,
 ): Promise<unknown> =>
   request('POST', 'subscribe_device', {
-    ...center,
+    ...notificationCenter,
     reportedQuery: { companyId },
     body: { token, device, userId },
   });

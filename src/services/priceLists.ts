@@ -17,16 +17,16 @@ interface PriceRow {
   price?: number | string | null;
 }
 
-/** The row of a document's price list, or the base price where the item has none for it. */
+/** The item's price in the document's price list, or its base price if that list has none. */
 export const priceRowOf = <Row extends PriceRow>(
   rows: readonly Row[] = [],
   priceList: { id: Id } | null | undefined,
 ): Row | undefined =>
   (priceList && rows.find(({ idPriceList }) => String(idPriceList) === String(priceList.id))) || rows[0];
 
-const active = (lists: PriceList[]): PriceList[] => lists.filter(({ status }) => status === 'active');
+const filterActive = (lists: PriceList[]): PriceList[] => lists.filter(({ status }) => status === 'active');
 
-export const getPriceLists = async () => active(await request('GET', 'price-lists'));
+export const getPriceLists = async () => filterActive(await request('GET', 'price-lists'));
 
 export const searchPriceLists = async (query: string) =>
-  active(await request('GET', ['price-lists', 'query'], { query: { query } }));
+  filterActive(await request('GET', ['price-lists', 'query'], { query: { query } }));

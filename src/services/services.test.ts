@@ -24,7 +24,7 @@ vi.mock('@/core/session', () => ({ expireSession }));
 vi.mock('@/core/dialogs', () => ({ presentAlert }));
 vi.mock('@/core/analytics', () => ({ trackAppErrorTriggered }));
 
-const post = async (path: string, body: object): Promise<Record<string, string>> => {
+const postToSandbox = async (path: string, body: object): Promise<Record<string, string>> => {
   const init = {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
@@ -36,7 +36,7 @@ const post = async (path: string, body: object): Promise<Record<string, string>>
 /** Signs in to a new company of the sandbox, without a network. */
 async function signIn(): Promise<string | undefined> {
   vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
-  const { jwt, email } = await post('accounts', { country: 'colombia' });
+  const { jwt, email } = await postToSandbox('accounts', { country: 'colombia' });
   storage.write('ledmor_authHeader', `Bearer ${jwt}`);
   return email;
 }
@@ -47,7 +47,7 @@ beforeEach(() => {
 });
 
 const { url, configUrl, unitsUrl, accountUrl } = apiConfig;
-const bell = `${settings.notificationCenterUrl}/v1/notifications`;
+const notificationsUrl = `${settings.notificationCenterUrl}/v1/notifications`;
 
 test.each([
   [() => getCategories(), `${url}/categories`, ''],
@@ -93,11 +93,11 @@ test.each([
   [() => getTwoStepStatus('a+b&c@x.co'), `${accountUrl}/a2f/is-active`, '?email=a%2Bb%26c@x.co'],
   [
     () => getNotifications('abc'),
-    `${bell}/web/application/ledmor-web/user/abc?page=1&limit=10&section=mobile-bell&type=bell`,
+    `${notificationsUrl}/web/application/ledmor-web/user/abc?page=1&limit=10&section=mobile-bell&type=bell`,
     '',
   ],
-  [() => markNotificationAsRead(5, 7), `${bell}/mark-as-read/5?messageId=7`, ''],
-])('errors of %s report the URL %s without %s', async (call, reported, added) => {
+  [() => markNotificationAsRead(5, 7), `${notificationsUrl}/mark-as-read/5?messageId=7`, ''],
+])('errors of %s report the URL %s, but not its end "%s"', async (call, reported, added) => {
   const fetch = vi.fn(() => Promise.resolve(new Response(null, { status: 500 })));
   vi.stubGlobal('fetch', fetch);
   await expect(call()).rejects.toMatchObject({ endpoint: reported });
@@ -139,11 +139,14 @@ test.each([
   ['429', 0, 'Nueva'],
   // The session has ended, so the screen can't go on.
   ['401', 1, undefined],
-])('if the refresh after a save fails with %s, %i sessions end', async (kind, sessionsEnded, name) => {
-  const email = await signIn();
-  await post('faults', { email, kind, path: 'fields=' });
-  expect((await updateCompany({ name: 'Nueva' }))?.name).toBe(name);
-  expect(trackAppErrorTriggered).toHaveBeenCalledOnce();
-  expect(expireSession).toHaveBeenCalledTimes(sessionsEnded);
-  expect(presentAlert).not.toHaveBeenCalled();
-});
+])(
+  'if the refresh after a save fails with %s, the session ends %i times',
+  async (kind, expiryCount, name) => {
+    const email = await signIn();
+    await postToSandbox('faults', { email, kind, path: 'fields=' });
+    expect((await updateCompany({ name: 'Nueva' }))?.name).toBe(name);
+    expect(trackAppErrorTriggered).toHaveBeenCalledOnce();
+    expect(expireSession).toHaveBeenCalledTimes(expiryCount);
+    expect(presentAlert).not.toHaveBeenCalled();
+  },
+);

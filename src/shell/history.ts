@@ -59,7 +59,7 @@ history.listen = (listener) => {
   return () => undefined;
 };
 
-/** The first entry in the stack of Ionic's router, and the last one that the router was notified of. */
+/** The positions of the first entry in the stack of Ionic's router, and of the last one that it was notified of. */
 let stackStart = urlEntry().position;
 let lastNotified = stackStart;
 

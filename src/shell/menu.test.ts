@@ -7,20 +7,20 @@ import { setUpPushNotifications } from './push';
 vi.mock('./router', () => ({}));
 vi.mock('./push', () => ({ setUpPushNotifications: vi.fn() }));
 
-const delivery = ['remissions', 'transportationReceipts'];
+const deliveryDocuments = ['remissions', 'transportationReceipts'];
 
 test.each([
   ['colombia', ['remissions']],
   ['chile', ['remissions']],
   ['other', ['remissions']],
-  ['peru', delivery],
+  ['peru', deliveryDocuments],
   ['usa', []],
   ['kenya', []],
   ['nigeria', []],
   ['southAfrica', []],
-] as const)('the menu of %s has the delivery documents %s', (country, documents) => {
+] as const)('the menu of %s has the delivery documents %j', (country, documents) => {
   const [records, ...rest] = menuGroups(country).map((rows) => rows.map(({ screen }) => screen));
-  expect(records!.filter((name) => delivery.includes(name!))).toEqual(documents);
+  expect(records!.filter((name) => deliveryDocuments.includes(name!))).toEqual(documents);
   expect(records).toHaveLength(10 + documents.length);
   expect(rest).toEqual([['settings', 'helpcenter'], [undefined]]);
 });
@@ -30,7 +30,7 @@ test.each([
   ['estimatesEdit', 'estimates'],
   ['estimatesConvertInvoice', 'invoices'],
   ['sellersDetail', 'settings'],
-])('%s belongs to the entry %s', (screen, entry) => {
+])('the menu entry of the screen %s is %s', (screen, entry) => {
   expect(entryOf(screen)).toBe(entry);
 });
 

@@ -26,7 +26,7 @@ export interface MenuRow {
   run?: () => unknown;
   /** The entry is only visible if this returns true. */
   when?: (country: CountryVersion) => boolean;
-  /** Marks an entry that ends something. */
+  /** Shows the entry in red. */
   tone?: 'danger';
 }
 
@@ -69,7 +69,7 @@ export const filterRows = (rows: readonly MenuRow[], country: CountryVersion): M
 export const menuGroups = (country: CountryVersion): MenuRow[][] =>
   groups.map((rows) => filterRows(rows, country));
 
-/** The menu entry of screens whose names don't begin with the entry's name. */
+/** For screens whose names don't begin with the name of their menu entry. */
 const entriesByPrefix: [prefix: string, entry: ScreenName][] = [
   ['email', 'invoices'],
   ['estimatesConvert', 'invoices'],

@@ -1,6 +1,6 @@
 import { ignoreWhileBusy } from '@/core/tapGuards';
 
-/** The search over all of the company's records. */
+/** Opens the global search. */
 export const openSearch = ignoreWhileBusy(async () => {
   // Loaded on demand, so that the app starts faster.
   const { openModal } = await import('@/components/openModal');

@@ -3,7 +3,7 @@ import { storage } from '@/core/storage';
 
 type Listener = (event: object) => void;
 
-/** A fake phone: its permission, listeners and push functions. */
+/** A fake phone. */
 const phone = vi.hoisted(() => ({
   isIos: false,
   receive: 'granted',
@@ -12,9 +12,9 @@ const phone = vi.hoisted(() => ({
   unregister: vi.fn(),
   removeDelivered: vi.fn(),
 }));
-const push = vi.hoisted(() => vi.fn());
+const openPage = vi.hoisted(() => vi.fn());
 
-vi.mock('./router', () => ({ router: { push } }));
+vi.mock('./router', () => ({ router: { push: openPage } }));
 vi.mock('@/device/platform', () => ({
   isNative: true,
   get isIos() {
@@ -34,16 +34,18 @@ vi.mock('@capacitor/push-notifications', () => ({
     removeAllDeliveredNotifications: phone.removeDelivered,
   },
 }));
-vi.mock('@capacitor/browser', () => ({ Browser: { open: (page: object) => Promise.resolve(opened(page)) } }));
+vi.mock('@capacitor/browser', () => ({
+  Browser: { open: (page: object) => Promise.resolve(openBrowser(page)) },
+}));
 
-const opened = vi.fn();
-const subscribed = vi.fn<(address: string, call: RequestInit) => Promise<Response>>();
+const openBrowser = vi.fn();
+const fetchMock = vi.fn<(address: string, init: RequestInit) => Promise<Response>>();
 
 const emit = (event: string, data: object): void =>
   phone.listeners.get(event)?.forEach((listener) => listener(data));
 const isRegistered = () => storage.has('loadPermissionsForPushNotification');
 
-/** Starts the app with push messages switched on. */
+/** Loads the module again, as if the app had been restarted. */
 async function start() {
   vi.resetModules();
   return (await import('./push')).setUpPushNotifications;
@@ -52,7 +54,7 @@ async function start() {
 beforeEach(() => {
   vi.clearAllMocks();
   vi.stubEnv('VITE_PUSH_NOTIFICATIONS', 'on');
-  vi.stubGlobal('fetch', subscribed.mockResolvedValue(new Response('{}')));
+  vi.stubGlobal('fetch', fetchMock.mockResolvedValue(new Response('{}')));
   localStorage.clear();
   phone.listeners.clear();
   phone.isIos = false;
@@ -69,10 +71,10 @@ beforeEach(() => {
 test('a phone with permission is registered once, however often the menu opens', async () => {
   const setUp = await start();
   await Promise.all(Array.from({ length: 5 }, setUp));
-  for (let opening = 0; opening < 5; opening++) await setUp();
+  for (let count = 0; count < 5; count++) await setUp();
   expect(isRegistered()).toBe(true);
-  expect(subscribed).toHaveBeenCalledOnce();
-  const [address, { body }] = subscribed.mock.lastCall!;
+  expect(fetchMock).toHaveBeenCalledOnce();
+  const [address, { body }] = fetchMock.mock.lastCall!;
   expect(address).toMatch(/\/v1\/subscribe_device\?companyId=7$/);
   expect(JSON.parse(body as string)).toEqual({ token: 'token', device: 'Android', userId: 'abc' });
 });
@@ -87,7 +89,7 @@ test('without permission the phone isn’t registered, and the next call asks ag
   expect(isRegistered()).toBe(true);
 });
 
-test('a sign-out while the phone registers undoes it, so that it registers for the next user', async () => {
+test('a sign-out during the registration undoes it, so that the phone registers again for the next user', async () => {
   const setUp = await start();
   storage.write('ledmor_authHeader', 'Bearer 1');
   phone.register.mockImplementationOnce(() => Promise.resolve(storage.endSession()));
@@ -108,7 +110,7 @@ test('the end of a session removes messages and registration once', async () => 
   expect(phone.removeDelivered).toHaveBeenCalledOnce();
 });
 
-test('an iPhone whose session has expired before the app opens registers to remove its messages', async () => {
+test('if the session expired before the app started, an iPhone first registers, and then removes its messages', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
   phone.removeDelivered.mockRejectedValueOnce(new Error('No token yet'));
   storage.endSession();
@@ -132,7 +134,7 @@ test('a user who signs in right after a sign-out gets a new token', async () => 
   const done = setUp();
   await vi.advanceTimersByTimeAsync(5000);
   await done;
-  expect(subscribed.mock.lastCall![1].body).toContain('"token":"new"');
+  expect(fetchMock.mock.lastCall![1].body).toContain('"token":"new"');
   vi.useRealTimers();
 });
 
@@ -156,12 +158,12 @@ test.each([
   )();
   expect(phone.register).not.toHaveBeenCalled();
   emit('pushNotificationActionPerformed', { notification: { data: { url } } });
-  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('/notifications'));
+  await vi.waitFor(() => expect(openPage).toHaveBeenCalledExactlyOnceWith('/notifications'));
   await new Promise((done) => setTimeout(done));
-  expect(opened).toHaveBeenCalledTimes(pages);
+  expect(openBrowser).toHaveBeenCalledTimes(pages);
 });
 
-test('a message that is tapped while an alert is open waits for the answer and for running tasks', async () => {
+test('a tapped message only opens once no alert is open and no task is running', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
   await (
     await start()
@@ -175,10 +177,10 @@ test('a message that is tapped while an alert is open waits for the answer and f
   await vi.advanceTimersByTimeAsync(500);
   loadingOverlay.isUp = true;
   await vi.advanceTimersByTimeAsync(5000);
-  expect(push).not.toHaveBeenCalled();
+  expect(openPage).not.toHaveBeenCalled();
   loadingOverlay.isUp = false;
   await vi.advanceTimersByTimeAsync(5000);
-  expect(push).toHaveBeenCalledOnce();
+  expect(openPage).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });
 

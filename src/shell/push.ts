@@ -16,7 +16,7 @@ function subscribe(token: string): void {
   subscribeDevice(company.id, token, isIos ? 'iOS' : 'Android', user.idGlobal).catch(() => undefined);
 }
 
-async function openTapped({ url }: Record<string, unknown>): Promise<void> {
+async function openTappedMessage({ url }: Record<string, unknown>): Promise<void> {
   await waitUntilIdle();
   await router.push('/notifications');
   if (typeof url === 'string') await openOutsidePage(url);
@@ -26,7 +26,7 @@ let listening = false;
 
 async function listen(): Promise<void> {
   if (listening) return;
-  await onPush({ onRegistered: subscribe, onTapped: (data) => void openTapped(data) });
+  await onPush({ onRegistered: subscribe, onTapped: (data) => void openTappedMessage(data) });
   listening = true;
 }
 

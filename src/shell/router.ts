@@ -152,7 +152,7 @@ export const router: ScreenRouter = createRouter({
 });
 guardSteps(router);
 
-/** The path to which a step back leads, if that is one within the app. */
+/** The path to which a step back leads, unless that would leave the app or the session. */
 export function previousPath(): string | undefined {
   const { back } = shownEntry;
   if (!back) return undefined;

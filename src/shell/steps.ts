@@ -35,7 +35,7 @@ export const needsSession = (to: unknown): boolean =>
 export const leavesSession = (to: unknown, from: unknown): boolean =>
   storage.has('ledmor_authHeader') && signedOutScreens.includes(to) && !signedOutScreens.includes(from);
 
-/** Whether a step is undone at once. An earlier step that isn't decided yet stays open. */
+/** Whether a step is undone at once. An earlier step that isn't decided yet stays pending. */
 export function isBlocked(to: unknown, from: unknown): boolean {
   // Something is being saved, or the next screen is loading.
   if (loadingOverlay.isUp) return true;
@@ -93,7 +93,7 @@ export function guardSteps(router: Omit<Router, 'push' | 'replace'>): void {
     // While the first page loads, there is none that could decide. `beforeResolve` below moves the URL back.
     if (!from) return;
     const to = router.resolve(path);
-    // After back and then forward, the URL returns to the first step, because the page hasn't decided on it yet.
+    // After back and then forward, the URL moves back again, because the first step isn't decided yet.
     if (isUrlAt(shownEntry) || isBlocked(to.name, from)) void moveUrlTo(expectedEntry());
     else void decide(to, from);
   });

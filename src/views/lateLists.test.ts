@@ -49,9 +49,9 @@ vi.setConfig({ testTimeout: 30_000 });
 // Some requests contain the current time.
 vi.useFakeTimers({ toFake: ['Date'] });
 
-/** Requests that never fail here: forms can't open without them, or don't repeat them. Retentions load in a sheet. */
-const needed = /\/company\?|custom-fields|releases|retentions|\/\d+(\?|$)|query=|name_contains=/;
-/** The only requests that succeed, if set. All others fail then. */
+/** Requests that never fail in these tests, because forms can't open without them or don't repeat them. */
+const essentialRequests = /\/company\?|custom-fields|releases|retentions|\/\d+(\?|$)|query=|name_contains=/;
+/** If set, all other requests fail. */
 let allowedRequests: RegExp | undefined;
 let runningRequests = 0;
 
@@ -70,7 +70,7 @@ vi.stubGlobal('fetch', (address: string, init: RequestInit) => {
   return respond(address, init).finally(() => runningRequests--);
 });
 
-/** Items load more data after they are open. */
+/** The form of an item loads more data after it has opened. */
 async function waitForRequests(): Promise<void> {
   do await new Promise((resolve) => setTimeout(resolve));
   while (runningRequests);
@@ -82,89 +82,95 @@ interface Form extends FormContext {
   levels?: AddressLevels;
 }
 
-type Opening<C> = () => Promise<C>;
+type OpenForm<C> = () => Promise<C>;
 
-interface Family<C> {
-  openings: () => Promise<Opening<C>[]>;
+interface FormCase<C> {
+  getOpeners: () => Promise<OpenForm<C>[]>;
   fields: (context: C) => readonly Field<C & FormContext>[];
   body: (context: C) => object;
-  /** Default: `needed`. */
+  /** Default: `essentialRequests`. */
   neverFails?: RegExp;
-  /** The same in every country, so that one country is enough. */
-  isCommon?: boolean;
+  /** One country is enough for the test. */
+  isSameEverywhere?: boolean;
 }
 
-const family = <C extends Form>(options: Family<C>) => options as unknown as Family<Form>;
+const formCase = <C extends Form>(options: FormCase<C>) => options as unknown as FormCase<Form>;
 
-const each = <C>(rows: { id: Id }[], open: (id: Id) => Promise<C>): Opening<C>[] =>
-  rows.map((row) => () => open(row.id));
+const openersOf = <C>(records: { id: Id }[], open: (id: Id) => Promise<C>): OpenForm<C>[] =>
+  records.map(
+    ({ id }) =>
+      () =>
+        open(id),
+  );
 
 const isOpen = ({ status }: { status?: string }): boolean => status === 'open';
 
-/** Every form with lists, and all records that it can be opened for. */
-const families = {
-  invoices: family({
-    openings: async () => [
+/** The tested forms, each with the records that it is opened for. */
+const formCases = {
+  invoices: formCase({
+    getOpeners: async () => [
       () => openInvoice(),
-      ...each(await getInvoices(), (id) => openInvoice({ id })),
-      ...each(await getEstimates(), (estimateId) => openInvoice({ estimateId })),
-      ...each((await getRemissions()).filter(isOpen), (remissionId) => openInvoice({ remissionId })),
+      ...openersOf(await getInvoices(), (id) => openInvoice({ id })),
+      ...openersOf(await getEstimates(), (estimateId) => openInvoice({ estimateId })),
+      ...openersOf((await getRemissions()).filter(isOpen), (remissionId) => openInvoice({ remissionId })),
     ],
     fields: ({ countryRules }) => invoiceFields(countryRules),
     body: invoiceBody,
   }),
-  estimates: family({
-    openings: async () => [
+  estimates: formCase({
+    getOpeners: async () => [
       () => openDocument('estimate'),
-      ...each(await getEstimates(), (id) => openDocument('estimate', { stored: getEstimateById(id) })),
+      ...openersOf(await getEstimates(), (id) => openDocument('estimate', { stored: getEstimateById(id) })),
     ],
     fields: () => estimateFields,
     body: estimateBody,
-    isCommon: true,
+    isSameEverywhere: true,
   }),
-  remissions: family({
-    openings: async () => [
+  remissions: formCase({
+    getOpeners: async () => [
       () => openDocument('remission'),
-      ...each(await getRemissions(), (id) => openDocument('remission', { stored: getRemissionById(id) })),
+      ...openersOf(await getRemissions(), (id) =>
+        openDocument('remission', { stored: getRemissionById(id) }),
+      ),
     ],
     fields: () => remissionFields as Field<DocumentContext>[],
     body: billableBody,
-    isCommon: true,
+    isSameEverywhere: true,
   }),
-  bills: family({
-    openings: async () => [() => openBill(), ...each(await getBills(), openBill)],
+  bills: formCase({
+    getOpeners: async () => [() => openBill(), ...openersOf(await getBills(), openBill)],
     fields: ({ countryRules }) => billFields(countryRules),
     body: billBody,
-    isCommon: true,
+    isSameEverywhere: true,
   }),
-  expenses: family({
-    openings: async () => [
+  expenses: formCase({
+    getOpeners: async () => [
       () => openExpense(),
-      ...each(
+      ...openersOf(
         (await getExpenses()).filter(({ categories }) => categories),
         openExpense,
       ),
     ],
     fields: () => generalData.fields!,
     body: expenseBody,
-    isCommon: true,
+    isSameEverywhere: true,
   }),
-  contacts: family({
-    openings: async () => [() => openContact(), ...each(await getContacts(), openContact)],
+  contacts: formCase({
+    getOpeners: async () => [() => openContact(), ...openersOf(await getContacts(), openContact)],
     fields: ({ countryRules }) => contactCards(countryRules).flatMap(({ fields }) => fields),
     body: contactBody,
   }),
-  items: family({
-    openings: async () => [() => openItem(undefined), ...each(await getItems(), openItem)],
+  items: formCase({
+    getOpeners: async () => [() => openItem(undefined), ...openersOf(await getItems(), openItem)],
     fields: ({ countryRules }) => [...otherFields(countryRules), ...stockFields(countryRules)],
     body: itemBody,
   }),
-  company: family({
-    openings: () => Promise.resolve([openCompany]),
+  company: formCase({
+    getOpeners: () => Promise.resolve([openCompany]),
     fields: ({ countryRules }) => companyCards(countryRules).flatMap(({ fields }) => fields),
     body: companyBody,
     // If the regimes fail to load, the form shows those of the app and doesn't load them again.
-    neverFails: new RegExp(`${needed.source}|regimes`),
+    neverFails: new RegExp(`${essentialRequests.source}|regimes`),
   }),
 };
 
@@ -179,7 +185,7 @@ async function loadMissingLists<C extends FormContext>(
   }
 }
 
-/** The data of the form and its request, without the lines' keys, which always differ. */
+/** The data of the form and its request, without the keys of lines, which always differ. */
 const comparable = (context: Form, body: object): unknown =>
   JSON.parse(
     JSON.stringify({ ...context, levels: context.levels?.rows.value, body }, (name, value: unknown) =>
@@ -202,16 +208,16 @@ const countries: CountryVersion[] = [
   'spain',
 ];
 const cases = countries.flatMap((country) =>
-  Object.entries(families)
-    .filter(([, { isCommon }]) => !isCommon || country === 'colombia')
+  Object.entries(formCases)
+    .filter(([, { isSameEverywhere }]) => !isSameEverywhere || country === 'colombia')
     .map(([name, options]) => [country, name, options] as const),
 );
 
 it.each(cases)(
-  'in %s, %s are the same if their lists failed first and were loaded later',
-  async (country, _, { openings, fields, body, neverFails = needed }) => {
+  'in %s, the form for %s has the same data if its lists only load at the second attempt',
+  async (country, _, { getOpeners, fields, body, neverFails = essentialRequests }) => {
     await signIn(country);
-    for (const open of await openings()) {
+    for (const open of await getOpeners()) {
       const complete = await open();
       await waitForRequests();
       allowedRequests = neverFails;

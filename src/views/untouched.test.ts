@@ -76,10 +76,10 @@ beforeEach(() => {
   vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
 });
 
-interface Family {
+interface FormCase {
   form: object;
-  list: () => Promise<{ id: Id }[]>;
-  read: (id: Id) => Promise<object>;
+  getAll: () => Promise<{ id: Id }[]>;
+  getById: (id: Id) => Promise<object>;
   /** The only country that has such records. */
   country?: CountryVersion;
   /** The errors of records that can't be saved, by country and id. */
@@ -88,24 +88,29 @@ interface Family {
   changes?: (stored: Partial<Invoice>) => object;
 }
 
-/** Documents without a price list get the first one. A stored one that is no longer used isn't sent, so it stays. */
-const addPriceList: Family['changes'] = ({ priceList }) =>
+/** Documents without a price list get the first one. A list that isn't offered any more isn't sent, so it stays. */
+const addPriceList: FormCase['changes'] = ({ priceList }) =>
   priceList ? {} : { priceList: expect.objectContaining({ id: '1' }) as object };
 
-/** Every form that edits stored records. */
-const families: Record<string, Family> = {
-  bills: { form: BillFormPage, list: getBills, read: getBillById },
+/** Forms that edit stored records. Others have their own tests below. */
+const formCases: Record<string, FormCase> = {
+  bills: { form: BillFormPage, getAll: getBills, getById: getBillById },
   contacts: {
     form: ContactFormPage,
-    list: getContacts,
-    read: getContactById,
+    getAll: getContacts,
+    getById: getContactById,
     errors: { 'mexico 5': 'Recuerda que el código postal es obligatorio' },
   },
-  estimates: { form: EstimateFormPage, list: getEstimates, read: getEstimateById, changes: addPriceList },
+  estimates: {
+    form: EstimateFormPage,
+    getAll: getEstimates,
+    getById: getEstimateById,
+    changes: addPriceList,
+  },
   invoices: {
     form: InvoiceFormPage,
-    list: () => getInvoices(),
-    read: getInvoiceById,
+    getAll: () => getInvoices(),
+    getById: getInvoiceById,
     changes({ status, stamp, numberTemplate }) {
       const country = getCompanyCountry();
       const today = dayjs().format('YYYY-MM-DD');
@@ -116,23 +121,23 @@ const families: Record<string, Family> = {
       return isIssued ? { stamp: stamped, xml: expect.any(String) as string } : {};
     },
   },
-  items: { form: ItemFormPage, list: () => getItems(), read: getItemById },
-  numberings: { form: NumberingFormPage, list: getNumberTemplates, read: getNumberTemplateById },
+  items: { form: ItemFormPage, getAll: () => getItems(), getById: getItemById },
+  'number templates': { form: NumberingFormPage, getAll: getNumberTemplates, getById: getNumberTemplateById },
   'points of sale': {
     form: CaeaFormPage,
-    list: async () => (await getNumberTemplates()).filter(isCaea),
-    read: getNumberTemplateById,
+    getAll: async () => (await getNumberTemplates()).filter(isCaea),
+    getById: getNumberTemplateById,
     country: 'argentina',
     // Its number template isn't in use any more.
     errors: { 'argentina 8': 'Recuerda que el punto de venta CAE es obligatorio' },
   },
   remissions: {
     form: RemissionFormPage,
-    list: async () => (await getRemissions()).filter(({ status }) => status === 'open'),
-    read: getRemissionById,
+    getAll: async () => (await getRemissions()).filter(({ status }) => status === 'open'),
+    getById: getRemissionById,
     changes: addPriceList,
   },
-  sellers: { form: SellerFormPage, list: getSellers, read: getSellerById },
+  sellers: { form: SellerFormPage, getAll: getSellers, getById: getSellerById },
 };
 
 const countries = Object.keys(demoCountries) as CountryVersion[];
@@ -152,28 +157,28 @@ async function saveUntouched(form: object, id: Id): Promise<void> {
 }
 
 /** Lists return fewer fields than single records. */
-async function readAll<T extends { id: Id }>(
-  list: () => Promise<T[]>,
-  read: (id: Id) => Promise<T>,
+async function getAllRecords<T extends { id: Id }>(
+  getAll: () => Promise<T[]>,
+  getById: (id: Id) => Promise<T>,
 ): Promise<T[]> {
-  return Promise.all((await list()).map(({ id }) => read(id)));
+  return Promise.all((await getAll()).map(({ id }) => getById(id)));
 }
 
 await startTranslations();
 
 const cases = countries.flatMap((country) =>
-  Object.keys(families)
-    .filter((name) => (families[name]!.country ?? country) === country)
+  Object.keys(formCases)
+    .filter((name) => (formCases[name]!.country ?? country) === country)
     .map((name) => [country, name] as const),
 );
 
 it.each(cases)('in %s, opening and saving %s without changes changes nothing', async (country, name) => {
   await signIn(country);
-  const { form, list, read, errors = {}, changes } = families[name]!;
-  const before = await list();
-  expect(before.length).toBeGreaterThan(1);
-  for (const record of before) {
-    const stored = await read(record.id);
+  const { form, getAll, getById, errors = {}, changes } = formCases[name]!;
+  const records = await getAll();
+  expect(records.length).toBeGreaterThan(1);
+  for (const record of records) {
+    const stored = await getById(record.id);
     await saveUntouched(form, record.id);
     const error = errors[`${country} ${record.id}`];
     // Some alerts only say that the tax authority has the invoice.
@@ -181,11 +186,11 @@ it.each(cases)('in %s, opening and saving %s without changes changes nothing', a
       .mocked(presentAlert)
       .mock.calls.filter(([text]) => !text.includes('certificación'));
     expect(shownErrors).toEqual(error ? [[error]] : []);
-    expect(await read(record.id)).toEqual({ ...stored, ...changes?.(stored) });
+    expect(await getById(record.id)).toEqual({ ...stored, ...changes?.(stored) });
   }
 });
 
-it('an invoice still bills its remission if no line refers to it', async () => {
+it('a saved invoice keeps its remission, even if no line refers to it', async () => {
   vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
     const response = await sandbox.request(address, init);
     const body: unknown = JSON.parse(await response.text(), (name, value: unknown) =>
@@ -234,7 +239,7 @@ it.each(countries)(
 
 it.each(countries)('in %s, opening and saving expenses without changes changes nothing', async (country) => {
   await signIn(country);
-  const outgoingPayments = await readAll(getExpenses, getExpenseById);
+  const outgoingPayments = await getAllRecords(getExpenses, getExpenseById);
   const expenses = outgoingPayments.filter(({ bills }) => !bills);
   let invalidCount = 0;
   for (const stored of expenses) {
@@ -244,7 +249,7 @@ it.each(countries)('in %s, opening and saving expenses without changes changes n
     else await updatePayment(id, expenseBody(context));
     expect(await getExpenseById(id)).toEqual(stored);
   }
-  // Two have no contact, and the bank account of one is closed.
+  // Two have no contact, and one has a closed bank account.
   expect([expenses.length, invalidCount]).toEqual([9, 3]);
 });
 
@@ -253,8 +258,8 @@ it.each(countries)(
   async (country) => {
     await signIn(country);
     const documents = async () => ({
-      invoices: await readAll(getInvoices, getInvoiceById),
-      bills: await readAll(getBills, getBillById),
+      invoices: await getAllRecords(getInvoices, getInvoiceById),
+      bills: await getAllRecords(getBills, getBillById),
     });
     const before = await documents();
     for (const direction of Object.values(directions)) {
@@ -297,18 +302,20 @@ it('opening and saving transportation receipts without changes only turns drafts
   }
 });
 
-/** No form can be saved without these. */
-const needed = /^(bills|categories|identificationObject|invoices|items|price|warehouses)$/;
+/** Fields without which a record can't be saved. */
+const requiredFields = /^(bills|categories|identificationObject|invoices|items|price|warehouses)$/;
 
-/** The sandbox's responses with null in place of the needed lists (`areNeeded`) or of all others. */
-const nullLists = (areNeeded: boolean) => async (address: string, init: RequestInit) => {
+/** The sandbox's responses with null in place of the arrays in `requiredFields`, or of all other arrays. */
+const respondWithNull = (inRequiredFields: boolean) => async (address: string, init: RequestInit) => {
   const response = await sandbox.request(address, init);
   // The options of selects stay.
   if (init.method !== 'GET' || address.includes('/accounting/settings')) return response;
-  const isList = (name: string, value: unknown) =>
-    name && (Array.isArray(value) || name === 'identificationObject') && needed.test(name) === areNeeded;
+  const isReplaced = (name: string, value: unknown) =>
+    name &&
+    (Array.isArray(value) || name === 'identificationObject') &&
+    requiredFields.test(name) === inRequiredFields;
   const body: unknown = JSON.parse(await response.text(), (name, value: unknown) =>
-    isList(name, value) ? null : value,
+    isReplaced(name, value) ? null : value,
   );
   return Response.json(body, { status: response.status });
 };
@@ -336,7 +343,7 @@ it.each(['bills-edit/1', 'remissions-edit/2', 'transportation-receipts-edit/10']
   },
 );
 
-/** The list, the detail page and the form of a record that has all lists of its family. */
+/** The list page, detail page and form of a record with all arrays that its kind can have. */
 it.each([
   ['/bills', '/bills-detail/3', '/bills-edit/3'],
   ['/contacts', '/contacts-detail/18', '/contacts-edit/18'],
@@ -348,16 +355,16 @@ it.each([
   ['/transportation-receipts', '/transportation-receipts-detail/11', '/transportation-receipts-edit/11'],
   ['/invoices/1/detailPayment', '/invoices/1/paymentEdit'],
   ['/settings-company'],
-])('%s: null in place of a list counts as an empty one', async (...paths) => {
+])('%s works if the service returns null in place of arrays', async (...paths) => {
   const replace = vi.spyOn(router, 'replace').mockReset().mockResolvedValue(undefined);
   const alert = vi.mocked(presentAlert).mockClear();
-  for (const areNeeded of [true, false]) {
-    vi.stubGlobal('fetch', nullLists(areNeeded));
+  for (const inRequiredFields of [true, false]) {
+    vi.stubGlobal('fetch', respondWithNull(inRequiredFields));
     await signIn(paths[0] === '/transportation-receipts' ? 'peru' : 'colombia');
     for (const path of paths) {
       const page = await open(path);
       await vi.waitUntil(() => page.find('ion-card:not(.bones)').exists(), waitOptions);
-      if (!areNeeded && path === paths.at(-1)) {
+      if (!inRequiredFields && path === paths.at(-1)) {
         await page.findAll('ion-header ion-button, ion-footer ion-button').at(-1)!.trigger('click');
         await vi.waitUntil(() => replace.mock.calls.length || alert.mock.calls.length, waitOptions);
       }

@@ -1,7 +1,7 @@
 import { type CodeRow, codes } from '@/codes/labelOf';
 import { internalVouchers, stampedStates } from './shared';
 
-/** How an invoice is paid, as it is sent. */
+/** How an invoice is paid. These codes are sent. */
 export const paymentMethodListCRI = codes({
   cash: 'Efectivo',
   card: 'Tarjeta débito/crédito',

@@ -1,6 +1,5 @@
 import { codes } from '@/codes/labelOf';
 
-/** How an invoice is paid. */
 export const paymentMethodListMEX = codes({
   cash: 'Efectivo',
   'debit-card': 'Tarjeta débito',

@@ -7,7 +7,7 @@ export const paymentTypeListDOM = codes({
   FREE: 'Gratuito',
 });
 
-/** How an invoice is paid. Two of the codes occur twice. */
+/** How an invoice is paid. "barter" and "mixed" are meant to occur twice. */
 export const paymentMethodListDOM: CodeRow[] = [
   { code: 'cash', label: 'Efectivo' },
   { code: 'check', label: 'Cheque' },

@@ -110,7 +110,7 @@ it.each<[string, (track: typeof events) => void, object]>([
     },
   ],
   [
-    'no invoice',
+    'an invoice that was rejected',
     (track) => track.trackAppInvoiceCreated('normal', { code: 1 }, 30),
     { ...noInvoice, error: { code: 1 }, first: false },
   ],
@@ -131,11 +131,11 @@ it.each<[string, (track: typeof events) => void, object]>([
 });
 
 it.each<[string, Partial<CompanyDetails>, Partial<UserSessionData> | null, object]>([
-  ['an odd user', {}, { id: 7 }, { parity: 'odd' }],
+  ['a user with an odd id', {}, { id: 7 }, { parity: 'odd' }],
   ['a user whose id is no number', {}, { id: 'x' }, { parity: 'odd' }],
   ['no user', {}, null, { idUser: null, email: null, role: null, parity: null }],
   ['a company without uuid and plan', { uuid: '', membership: undefined }, {}, { uuid: null, idCompany: 9 }],
-])('sends the right company properties for %s', async (_, companyChange, userChange, companyProperties) => {
+])('sends the company properties of %s', async (_, companyChange, userChange, companyProperties) => {
   storage.write('ledmor_companyDetails', { ...company, ...companyChange });
   if (userChange) storage.write('userSesionData', { ...user, ...userChange });
   else storage.remove('userSesionData');
@@ -166,13 +166,14 @@ it('sends events from before the end of the session in order, and none of the co
     track.trackAppReportVisited();
   });
   expect(pushed.map(({ event }) => event)).toEqual([
+    // Events before the sign-in don't wait for others.
     'app-password-update-seen',
     'app-error-triggered',
     'page-viewed',
   ]);
 });
 
-it('keeps the order and the time of each event if one waits for a count', async () => {
+it('keeps the order and the time of all events, even if the first has to wait', async () => {
   let resolveCount!: (count: number) => void;
   const count = new Promise<number>((resolve) => (resolveCount = resolve));
   const pushed = await pushedBy((track) => {

@@ -1,6 +1,6 @@
 import { isIos } from '@/device/platform';
 import type { CountryVersion, Id } from '../company';
-import type { EventFields } from './records';
+import type { EventFields } from './eventData';
 import { sendAnalyticsEvent, sendAnonymousEvent, sendCompanyEvent, sendPreLoginEvent } from './send';
 
 // One function for each event. They return nothing and never throw.
@@ -27,6 +27,7 @@ type SignInMethod = 'traditional' | 'googleAuth';
 type SignInSource = 'login' | 'register';
 
 const platform = isIos ? 'ios' : 'android';
+/** Events of the phone app have the same key as those of the web app. */
 const productKey = 'ledmor-web';
 
 /** Removes the token of a magic link, because anybody could sign in with it. */
@@ -58,7 +59,7 @@ const invoiceFields = (
 /** Where the user requested a magic link. `kind` is "login" or "signup". */
 const originOf = (kind: Text): SignInSource => (!kind || kind === 'login' ? 'login' : 'register');
 
-// The company's events
+// Events with all fields in `company`
 
 export const trackPageViewed = (location: string): void =>
   sendCompanyEvent('page-viewed', () => {
@@ -87,7 +88,7 @@ export const trackEcoTwoStepAuthenticationConfigured = (
     ...(status && { status }),
   }));
 
-// Events in a session
+// Events with `companyProperties` and `eventProperties`
 
 export const trackAppOnboardingStarted = (): void =>
   sendAnalyticsEvent('app-onboarding-started', ({ appVersion }) => ({ productKey, platform, appVersion }));
@@ -110,14 +111,14 @@ export const trackAppNewInvoiceVisited = (error: unknown): void =>
 export const trackAppInvoiceCreated = (
   typeInvoice: string,
   error: unknown,
-  count: number | Promise<number>,
+  earlierInvoices: number | Promise<number>,
   invoice?: ReportedInvoice | null,
   taxes?: ReportedTaxes,
 ): void =>
   sendAnalyticsEvent('app-invoice-created', async ({ appVersion }) => ({
     ...invoiceFields(invoice, typeInvoice, error, taxes),
     appVersion,
-    first: (await count) < 1,
+    first: (await earlierInvoices) < 1,
   }));
 export const trackAppInvoiceUpdated = (...invoice: Parameters<typeof invoiceFields>): void =>
   sendAnalyticsEvent('app-invoice-updated', () => ({ ...invoiceFields(...invoice), productKey }));

@@ -1,3 +1,3 @@
 export * from './events';
-export * from './records';
+export * from './eventData';
 export * from './sinks';

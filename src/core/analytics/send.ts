@@ -6,11 +6,17 @@ import {
   getUser,
   type UserSessionData,
 } from '../company';
-import { companyEventData, companyProperties, type EventFields, eventProperties, timestamp } from './records';
+import {
+  companyEventData,
+  companyProperties,
+  type EventFields,
+  eventProperties,
+  timestamp,
+} from './eventData';
 import { pushAnalyticsEvent, pushCompanyEvent } from './sinks';
 
 interface Versions {
-  /** The company's country version, under its name in the events. */
+  /** The company's country. Events call it `appVersion`. */
   appVersion?: CountryVersion;
   /** The installed app's version number. */
   appVersionCode: string;

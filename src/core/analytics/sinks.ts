@@ -1,5 +1,5 @@
 import type { Id } from '../company';
-import type { CompanyEventData, CompanyProperties, EventProperties } from './records';
+import type { CompanyEventData, CompanyProperties, EventProperties } from './eventData';
 
 export function pushCompanyEvent(event: string, idCompany: Id, company: CompanyEventData): void {
   window.dataLayer?.push({ event, idCompany, company });

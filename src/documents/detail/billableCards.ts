@@ -18,7 +18,7 @@ import {
 interface BillableDetails {
   /** The document type's name, such as "estimate". */
   typeName: string;
-  /** Above the lines that all documents have. */
+  /** Shown above the lines that all documents have. */
   lines?: DetailLine[];
   state?: DocumentRow['state'];
   invoices?: readonly LinkedInvoice[];

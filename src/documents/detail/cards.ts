@@ -25,7 +25,7 @@ import { sumLines } from '../totals';
 /** A document, a line or a payment, in a list or on a card. */
 export interface DocumentRow {
   title: string;
-  /** Behind the title, in grey. */
+  /** Grey text after the title. */
   aside?: string | null;
   lines: DetailLine[];
   amount?: string;
@@ -76,7 +76,7 @@ interface LinkedDocument {
   observations?: string | null;
   paymentMethod?: string;
   total?: NumberLike;
-  /** Only of payments. */
+  /** The total of a payment. */
   amount?: NumberLike;
 }
 
@@ -109,7 +109,7 @@ export const openScreen =
 const labeledName = (key: MessageKey, record?: { name?: string } | null): OptionalText =>
   labeledValue(key, record?.name && ucfirst(record.name));
 
-/** The lines below the client's name, for documents of every kind. `extraLine` is one that only this kind has. */
+/** The lines below the client's name. Only some kinds of documents have an `extraLine`. */
 export function summaryLines(document: StoredDocument, extraLine?: string): DetailLine[] {
   const { seller, dueDate, warehouse, priceList, currency } = document;
   const companyCurrency = companyCurrencyOf(getCompanyDetails()).code;
@@ -173,7 +173,7 @@ interface PaidDocument extends Pick<StoredDocument, 'currency' | 'total'> {
   balance?: NumberLike;
 }
 
-/** From a stored document's total down to the balance. */
+/** The rows from the stored total down to the balance. */
 export function balanceRows(
   document: PaidDocument,
   retained = document.retentions?.length ? document.retentionsTotalInCurrecyInvoice : undefined,

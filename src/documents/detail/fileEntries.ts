@@ -8,11 +8,10 @@ import {
   shareFileByWhatsApp,
 } from '@/services/files';
 
-/** A document's files. */
 interface DocumentFiles {
   /** Without an extension. */
   name: string;
-  /** Their URLs. If there are both, the user is asked which one to use. */
+  /** URLs. If there are both, the user chooses one. */
   pdf?: string;
   xml?: string | false;
 }

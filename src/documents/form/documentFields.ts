@@ -15,13 +15,13 @@ import { reloadList } from './documentLists';
 
 export type DocumentField = Field<DocumentContext>;
 
-interface Rated {
+interface RateContext {
   record: Pick<DocumentContext['record'], 'currencyTemp'>;
   pricing: Pick<DocumentContext['pricing'], 'companyCurrency'>;
 }
 
 /** Shows all decimals of a rate that the company's number of decimals would round. */
-export function rateText({ record, pricing }: Rated): string {
+export function rateText({ record, pricing }: RateContext): string {
   const { code, exchangeRate } = record.currencyTemp;
   const rate = Number(exchangeRate);
   const isExact = Number(rate.toFixed(getDecimalPrecision())) === rate;
@@ -29,14 +29,16 @@ export function rateText({ record, pricing }: Rated): string {
   return `1 ${code} = ${amount} ${pricing.companyCurrency}`;
 }
 
-/** The active ones, and the stored document's even if it is inactive now. */
+/** The active warehouses and the stored document's. */
 export function warehousesOf({ lists: { warehouses }, stored }: DocumentContext): Warehouse[] | undefined {
   const storedWarehouse = stored?.warehouse;
-  const selectable = warehouses?.filter((one) => isActive(one) || isSameRecord(one, storedWarehouse));
+  const selectable = warehouses?.filter(
+    (warehouse) => isActive(warehouse) || isSameRecord(warehouse, storedWarehouse),
+  );
   return selectable && includeStored(selectable, storedWarehouse);
 }
 
-/** The rows above the lines that documents have in common, in their order. */
+/** The fields above the lines, in the order of the form. */
 export const documentFields = {
   client: {
     kind: 'record',
@@ -73,7 +75,7 @@ export const documentFields = {
       choices(context.lists.priceLists, 'name') ?? (() => reloadList(context, 'priceLists')),
     fallbackText: ({ record }) => record.priceList?.name,
     onChange(context) {
-      // `null` means that the user has cleared it. A list that is just no longer offered stays `undefined`.
+      // `null`: the user has cleared it. `undefined`: the list is no longer offered.
       context.record.priceList ??= null;
       reprice(context);
     },
@@ -103,7 +105,7 @@ export const documentFields = {
   },
 } satisfies Record<string, DocumentField>;
 
-/** When money came in or went out. */
+/** The date of a payment. */
 export const paymentDay = { kind: 'day', path: 'date', label: 'date', alwaysSet: true } as const;
 
 const notes: Record<DocumentKind['notes'][number], DocumentField> = {
@@ -119,5 +121,5 @@ const notes: Record<DocumentKind['notes'][number], DocumentField> = {
   },
 };
 
-/** What can be written below the lines. */
+/** The fields for notes, below the lines. */
 export const noteFields = (kind: DocumentKind): DocumentField[] => kind.notes.map((name) => notes[name]);

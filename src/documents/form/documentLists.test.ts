@@ -4,31 +4,31 @@ import type { DocumentName } from '../kinds';
 import { contextOf, dollar, line } from '../testContext';
 import { reloadList } from './documentLists';
 
-const list = (id: number) => ({ id, name: `Lista ${id}`, status: 'active' });
+const priceList = (id: number) => ({ id, name: `Lista ${id}`, status: 'active' });
 
 vi.mock('@/services/priceLists', async (original) => ({
   ...(await original<object>()),
-  getPriceLists: () => Promise.resolve([list(1), list(2)]),
+  getPriceLists: () => Promise.resolve([priceList(1), priceList(2)]),
 }));
 vi.mock('@/services/currencies', () => ({ getCurrencies: () => Promise.resolve([dollar]) }));
 
 const notLoaded = { priceLists: undefined, currencies: undefined };
 const ana = { id: 3, name: 'Ana' };
 
-test.each<[string, DocumentName, object | undefined, object, (number | undefined)[], number[]]>([
-  ['a client with its own list', 'invoice', undefined, { ...ana, priceList: list(2) }, [2, 2], [7, 9000]],
-  ['a client without one', 'invoice', undefined, ana, [1, 1], [7, 10_000]],
+test.each<[string, (number | undefined)[], DocumentName, object | undefined, object, number[]]>([
+  ['has list 2', [2, 2], 'invoice', undefined, { ...ana, priceList: priceList(2) }, [7, 9000]],
+  ['has no list', [1, 1], 'invoice', undefined, ana, [7, 10_000]],
   [
-    'a client whose list is gone',
+    'has the deleted list 9',
+    [9, undefined],
     'remission',
     {},
-    { ...ana, priceList: list(9) },
-    [9, undefined],
+    { ...ana, priceList: priceList(9) },
     [7, 10_000],
   ],
 ])(
-  '%s decides the price list before and after the lists are loaded, and typed prices stay',
-  async (_, name, stored, client, ids, prices) => {
+  'if the client %s, the price list before and after loading the lists is %j, and typed prices stay',
+  async (_, ids, name, stored, client, prices) => {
     const context = contextOf(name, { lists: notLoaded, stored, typed: { client: client as typeof ana } });
     copyFromClient(context);
     const [before, after] = ids;

@@ -17,13 +17,14 @@ import {
   pricingOf,
 } from '../document';
 
-/** The currencies don't include the company's own. */
+/** Loads the options of the selects. The currencies don't include the company's. */
 export async function loadDocumentLists(
   { kind, country }: Pick<DocumentContext, 'kind' | 'country'>,
   visit: ScreenVisit,
 ): Promise<DocumentLists> {
   const hasImportNumbers = kind.hasImportNumbers && countryLineRules(country).importNumber;
-  const [taxes, common, kindLists] = await Promise.all([
+  // Each call handles errors in its own way.
+  const [taxes, optionalLists, customFieldList] = await Promise.all([
     loadLists<DocumentLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
     loadLists<DocumentLists>(
       {
@@ -37,7 +38,7 @@ export async function loadDocumentLists(
       ? loadLists<DocumentLists>({ customFields: getCustomFields }, { visit })
       : { customFields: [] },
   ]);
-  return { ...taxes, ...common, ...kindLists };
+  return { ...taxes, ...optionalLists, ...customFieldList };
 }
 
 export const reloadTaxes = (context: DocumentContext) => retryList(context, 'taxes', getTaxes);
@@ -50,7 +51,7 @@ const listLoaders = ({ company, record }: DocumentContext) => ({
     currencyChoices(await getCurrencies(), companyCurrencyOf(company), record.currencyTemp),
 });
 
-/** Loads a list again that had failed. Existing prices don't change. */
+/** Loads a list again after an error. The lines keep their prices. */
 export async function reloadList(
   context: DocumentContext,
   name: keyof ReturnType<typeof listLoaders>,

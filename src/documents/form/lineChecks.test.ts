@@ -26,6 +26,7 @@ test.each<[string, Partial<LineDraft>, string?, string?]>([
   ['mexico', { importRequestTemp: '10243456123456' }, 'rememberThatThePedimentoFieldMustHave15Digits'],
   ['mexico', { importRequestTemp: '10-24-3456-1234' }, notDigits],
   ['mexico', { importRequestTemp: '' }, notDigits],
+  // Sale tickets have no import numbers.
   ['mexico', { importRequestTemp: '' }, undefined, 'saleTicket'],
 ])('in %s a line with %j gets the error %s', (country, typed, message, documentInvoice = 'invoice') => {
   const document = contextOf('invoice', { country: country as 'colombia', typed: { documentInvoice } });
@@ -64,7 +65,7 @@ function checkQuantity(
   const warehouses =
     stocks && Object.entries(stocks).map(([id, stock]) => ({ ...shop, id, availableQuantity: stock }));
   const item = { ...cup, inventory: { availableQuantity, negativeSale, warehouses } };
-  const lines = others.map((one) => line({ quantity: one }, item));
+  const lines = others.map((other) => line({ quantity: other }, item));
   const document = contextOf(name, { typed: { lines, warehouse }, stored });
   const record = stored ? { ...lines[0]!, quantity } : line({ quantity }, item);
   return checkStock({ record, document });

@@ -19,15 +19,15 @@ export const canHaveImportNumbers = ({ kind, record }: DocumentContext): boolean
 const hasImportNumber = ({ record, document }: LineContext): boolean =>
   canHaveImportNumbers(document) && record.importRequestTemp !== undefined;
 
-/** The units that Argentina allows, by what a sale is about. */
-const unitsFor: Record<string, ((unit: string) => boolean) | undefined> = {
+/** Argentina: the units that each `saleConcept` allows. */
+const unitChecks: Record<string, ((unit: string) => boolean) | undefined> = {
   SERVICES: (unit) => unit === 'service',
   PRODUCTS: (unit) => unit !== 'service',
 };
 
-/** An item whose unit isn't known suits every sale. */
+/** Items without a unit are always allowed. */
 export const suitsConcept = ({ inventory }: Pick<DocumentLine, 'inventory'>, concept?: string): boolean => {
-  const isAllowed = unitsFor[concept ?? ''];
+  const isAllowed = unitChecks[concept ?? ''];
   return !isAllowed || !inventory?.unit || isAllowed(inventory.unit);
 };
 

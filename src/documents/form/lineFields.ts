@@ -12,7 +12,7 @@ import { canHaveImportNumbers } from './lineChecks';
 const showsDiscountReason = ({ record, document }: LineContext): boolean =>
   Boolean(countryLineRules(document.country).discountReason && (record.discount || record.nature));
 
-const isSold = ({ document }: LineContext): boolean => document.kind.isSale;
+const isOfSale = ({ document }: LineContext): boolean => document.kind.isSale;
 
 /** The fields and checks of a line's sheet. */
 export interface LineRules {
@@ -20,7 +20,7 @@ export interface LineRules {
   checks: readonly Check<LineContext>[];
 }
 
-/** The rows that every line has, whatever its document. */
+/** The fields that all lines have. */
 export const commonFields = {
   product: {
     kind: 'slot',
@@ -29,7 +29,7 @@ export const commonFields = {
     label: ({ document }) => label(document.kind.labels.line),
   },
   tax: {
-    // Further taxes stay as they were stored.
+    // Only the first tax can be edited. Others stay.
     kind: 'select',
     path: 'tax.0',
     label: 'tax',
@@ -45,8 +45,8 @@ export const commonFields = {
 
 export const lineFields: Field<LineContext>[] = [
   commonFields.product,
-  { kind: 'text', path: 'description', label: 'description', when: isSold },
-  { kind: 'text', path: 'reference.reference', label: 'reference', when: isSold },
+  { kind: 'text', path: 'description', label: 'description', when: isOfSale },
+  { kind: 'text', path: 'reference.reference', label: 'reference', when: isOfSale },
   {
     kind: 'amount',
     number: 'price',
@@ -79,6 +79,6 @@ export const lineFields: Field<LineContext>[] = [
     kind: 'text',
     path: 'observations',
     label: 'observations',
-    when: (context) => !isSold(context),
+    when: (context) => !isOfSale(context),
   },
 ];

@@ -30,7 +30,7 @@ import { checkStock } from './lineChecks';
 const insufficientStockText =
   'someOfYourItemsAreBeingInvoicedWithQuantitiesLowerThanThoseAvailableInInventory';
 
-/** What a new document takes over from the one that it is made from. */
+/** The document that a new one is made from. */
 export type Source = Partial<StoredDocument>;
 
 interface OpenOptions<Stored> {
@@ -40,7 +40,7 @@ interface OpenOptions<Stored> {
   source?: Promise<Source>;
 }
 
-/** The lines, with the current prices and stock of their items. A line whose item can't be loaded has neither. */
+/** Loads the lines, with the current prices and stock of their items. A line whose item can't be loaded has neither. */
 async function loadLines(document: Source, kind: DocumentKind, visit: ScreenVisit): Promise<DocumentLine[]> {
   const lines = kind.storedLines(document);
   const ids = kind.hasPriceLists ? [...new Set(lines.map(({ id }) => String(id)))] : [];
@@ -76,18 +76,19 @@ export async function openDocument<Stored extends OpenedDocument>(
   const visit = currentVisit();
   const country = getCompanyCountry();
   const kind = kindOf(name, storedRequest ? 'edit' : 'new');
-  const [stored, source, refreshed, loaded] = await Promise.all([
+  const [stored, source, newestCompany, loadedLists] = await Promise.all([
     storedRequest,
     sourceRequest,
     tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, visit }),
     loadDocumentLists({ kind, country }, visit),
   ]);
   const origin = stored ?? source ?? {};
-  const company = refreshed ?? getCompanyDetails();
+  const company = newestCompany ?? getCompanyDetails();
   const currencies =
-    loaded.currencies && currencyChoices(loaded.currencies, companyCurrencyOf(company), origin.currency);
-  const lists = markRaw({ ...loaded, currencies });
-  const opening = {
+    loadedLists.currencies &&
+    currencyChoices(loadedLists.currencies, companyCurrencyOf(company), origin.currency);
+  const lists = markRaw({ ...loadedLists, currencies });
+  const initialContext = {
     stored: stored && markRaw(stored),
     source: source && markRaw(source),
     kind: markRaw(kind),
@@ -96,11 +97,11 @@ export async function openDocument<Stored extends OpenedDocument>(
     company,
   };
 
-  const draft = stored ? draftOf(stored, opening) : newDraft(opening);
+  const draft = stored ? draftOf(stored, initialContext) : newDraft(initialContext);
   // The lines are watched as one value, because each edit brings a new list.
   const record = { ...draft, lines: shallowRef(draft.lines) };
-  const pricing = pricingOf({ ...opening, record: draft });
-  const context = reactive({ ...opening, record, pricing }) as DocumentContext & { stored?: Stored };
+  const pricing = pricingOf({ ...initialContext, record: draft });
+  const context = reactive({ ...initialContext, record, pricing }) as DocumentContext & { stored?: Stored };
   if (source) copyFromSource(context, source);
   applyListDefaults(context, listDefaults);
   context.pricing = pricingOf(context);

@@ -2,7 +2,7 @@ import { openModal } from '@/components/openModal';
 import type { CountryVersion } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
 
-/** The countries of new companies, in the order of the list. */
+/** The countries that a new company can choose, in the order shown. */
 export const countries: { value: CountryVersion; name: MessageKey }[] = [
   { value: 'colombia', name: 'countryColombia' },
   { value: 'republicaDominicana', name: 'countryRepublicaDominicana' },

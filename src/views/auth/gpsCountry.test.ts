@@ -23,7 +23,7 @@ test.each([
   [[{ countryCode: 'US' }], 'other'],
   [[{ countryCode: '' }], undefined],
   [[], undefined],
-])('a phone at %j is in %s', async (addresses, country) => {
+])('the country of a phone at %j is %s', async (addresses, country) => {
   reverseGeocode.mockResolvedValue({ addresses });
   expect(await detectGpsCountry()).toBe(country);
   expect(storage.read('gps_country')).toBe(country ?? null);
@@ -31,7 +31,7 @@ test.each([
 });
 
 test.each([getCurrentPosition, reverseGeocode])(
-  'the country is unknown if the phone doesn’t tell its position',
+  'the country is unknown if the phone can’t find its position or the address',
   async (step) => {
     step.mockRejectedValue(new Error('Denied'));
     expect(await detectGpsCountry()).toBeUndefined();

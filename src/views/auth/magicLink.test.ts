@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { storage } from '@/core/storage';
-import { endSignup, isNewAccount, linkKindAfter } from './magicLink';
+import { endSignup, isAwaitingFirstSignIn, linkKindAfter } from './magicLink';
 
 it.each([
   ['/login', 'login'],
@@ -15,9 +15,9 @@ it.each([
 it.each([
   ['ana@shop.example', false],
   ['luis@shop.example', true],
-])('after %s has signed in, the account of ana@shop.example counts as new: %s', (email, isNew) => {
+])('after %s has signed in, ana@shop.example is awaiting her first sign-in: %s', (email, isAwaiting) => {
   storage.write('typeMagicLink', 'signup');
   storage.write('emailMagicLinkSignupOrLogin', 'ana@shop.example');
   endSignup(email);
-  expect(isNewAccount('ana@shop.example')).toBe(isNew);
+  expect(isAwaitingFirstSignIn('ana@shop.example')).toBe(isAwaiting);
 });

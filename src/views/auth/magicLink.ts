@@ -11,19 +11,19 @@ export const linkKindAfter = (previousPath: unknown): LinkKind =>
   /^\/login(-with-magic-link\/|$)/.test(String(previousPath)) ? 'login' : 'signup';
 
 /** Whether the account was created by link on this phone, and the user hasn't signed in since. */
-export const isNewAccount = (email: string): boolean =>
+export const isAwaitingFirstSignIn = (email: string): boolean =>
   storage.read('typeMagicLink') === 'signup' && storage.read('emailMagicLinkSignupOrLogin') === email;
 
-/** After a sign-in without a link, the account isn't new any more: its first link may have been opened elsewhere. */
+/** Runs after a sign-in without a link. The first link may have been opened on another device. */
 export function endSignup(email: string): void {
-  if (isNewAccount(email)) storage.write('typeMagicLink', 'login');
+  if (isAwaitingFirstSignIn(email)) storage.write('typeMagicLink', 'login');
 }
 
-/** The failure rules for requesting a link. */
 export const linkRequestFailures = (email: string): FailureRules => ({
   ...accountFailures(email),
   intercept(error) {
     const { code, message } = error.body;
+    // `accountFailures` has messages for these errors.
     if (error.data === undefined || code || message === 'user not found' || isRateLimited(error))
       return false;
     void presentAlert(label('anErrorHasOccurredWithTheInformationSent'));

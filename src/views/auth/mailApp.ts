@@ -52,6 +52,7 @@ export function mailAppFor(address: string): MailApp {
   return apps.get(domain.replace(/\.[^.]+$/, '')) ?? unnamed;
 }
 
+/** Spanish in every language. */
 const notInstalled = 'La aplicación de correo electrónico no está instalada en el dispositivo.';
 
 /** Opens the mail app of an address. Returns the error message that the user saw, or an empty text. */

@@ -21,7 +21,6 @@ const newCompany = (applicationVersion: CountryVersion): CompanyDetails => ({
   applicationVersion,
 });
 
-/** Answers to all questions. */
 const answers = {
   name: 'Mi tienda',
   phoneTemp: '600 555',
@@ -33,6 +32,7 @@ const answers = {
 };
 
 describe('the wizard', () => {
+  // `missing` has the last word of each error message.
   it.each<[Profile, CountryVersion, string, string]>([
     ['entrepreneur', 'spain', 'name phone province sector', 'nombre provincia sector teléfono'],
     ['entrepreneur', 'mexico', 'name phone sector regime', 'nombre sector régimen teléfono'],
@@ -46,7 +46,7 @@ describe('the wizard', () => {
     ['accountant', 'republicaDominicana', 'managedName phone sector', 'nombre sector teléfono'],
     ['student', 'spain', 'name province study', 'nombre provincia nombre'],
     ['student', 'chile', 'study', 'nombre'],
-  ])('asks %s in %s for %s', (profile, country, fields, missing) => {
+  ])('asks the profile %s in %s for the fields "%s"', (profile, country, fields, missing) => {
     expect(Object.keys(profileFields(profile, country)).join(' ')).toBe(fields);
 
     const record: WizardForm = { ...formFrom(newCompany(country), user), profile };
@@ -60,10 +60,10 @@ describe('the wizard', () => {
     expect(missingFields.join(' ')).toBe(missing);
   });
 
-  it.each<[string, WizardContext['lists'], string]>([
-    ['are loading', {}, 'sector regime'],
-    ['are empty', { sector: [], regime: [] }, ''],
-  ])('shows these selects while the lists %s: %s', (_, lists, fields) => {
+  it.each<[string, string, WizardContext['lists']]>([
+    ['are loading', 'sector regime', {}],
+    ['are empty', '', { sector: [], regime: [] }],
+  ])('while the lists %s, shows the selects "%s"', (_, fields, lists) => {
     const record: WizardForm = { ...formFrom(newCompany('peru'), user), profile: 'freelancer/independent' };
     const context: WizardContext = { record, country: 'peru', lists };
     const shown = onboardingFields.filter(({ when }) => when?.(context));

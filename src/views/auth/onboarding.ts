@@ -134,6 +134,7 @@ export const onboardingFields: Field<WizardContext>[] = [
   },
 ];
 
+/** The messages are Spanish in every language. */
 const missing = (what: string) => () => `Recuerda que debes ${what}`;
 
 export const onboardingChecks: Check<WizardContext>[] = [
@@ -176,7 +177,7 @@ export function onboardingBody(
   );
 }
 
-/** Returns `undefined` for profiles whose answers all have fields in the company's record. */
+/** Only employees and, outside Spain, students have answers for the CRM. */
 export function crmProperties(
   { profile, role, studyCarrer }: WizardForm,
   company: CompanyDetails,

@@ -12,7 +12,7 @@ export interface Sector {
 export const getSectors = (): Promise<Sector[]> =>
   request('GET', 'sectors', { base: apiConfig.configUrl, query: { lang: storage.read('userLanguage') } });
 
-/** Answers that the company's record has no fields for. */
+/** The wizard's answers for the CRM. */
 export interface OnboardingProperties {
   idCompany?: Id;
   email?: string;

@@ -14,7 +14,7 @@ test.each([
   ['Abcd\\1234', []],
   ['Abcdefg.', ['oneNumber']],
   ['', Object.keys(passwordRules(''))],
-])('"%s" breaks %j', (password, broken) => {
+])('the password "%s" breaks the rules %j', (password, broken) => {
   const rules = Object.entries(passwordRules(password));
   expect(rules.filter(([, isMet]) => !isMet).map(([rule]) => rule)).toEqual(broken);
   expect(isGoodPassword(password)).toBe(broken.length === 0);

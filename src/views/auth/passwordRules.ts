@@ -1,4 +1,5 @@
 const rules = {
+  // The text doesn't name the maximum.
   minimum8Characters: /^[^]{8,60}$/,
   oneUppercaseLetter: /[A-Z]/,
   oneLowercaseLetter: /[a-z]/,

@@ -11,7 +11,7 @@ interface Credentials {
   email: string;
   /** Checked first, so that only the account's owner finds out that it needs a code. */
   password?: string;
-  /** Asks the service even if the general switch is off. */
+  /** Asks the service even if `endPointProdForA2F` is off. */
   alwaysCheck?: boolean;
 }
 
@@ -21,7 +21,7 @@ export async function verifySecondFactor(
   { email, password, alwaysCheck }: Credentials,
 ): Promise<'none' | 'verified' | 'stopped'> {
   if (!alwaysCheck && !release?.settings?.endPointProdForA2F) return 'none';
-  let otherwise: MessageKey = 'anErrorHasOccurredWithTheInformationSent';
+  let failureMessage: MessageKey = 'anErrorHasOccurredWithTheInformationSent';
   let isNeeded = false;
   let isPasswordValid = true;
   try {
@@ -29,7 +29,7 @@ export async function verifySecondFactor(
       const { isA2fActive, version: country } = await getTwoStepStatus(email);
       isNeeded = isA2fActive && countryFeatureFlags(release, country).activateA2F === true;
       if (!isNeeded || password === undefined) return;
-      otherwise = 'invalidUserNameOrPasswordPleaseTryAgain';
+      failureMessage = 'invalidUserNameOrPasswordPleaseTryAgain';
       isPasswordValid = (await validateTwoStepCredentials(email, password)).auth;
     });
   } catch (error) {
@@ -37,13 +37,13 @@ export async function verifySecondFactor(
       on401: 'keepSession',
       showServiceMessage: false,
       isIdempotent: true,
-      otherwise,
+      otherwise: failureMessage,
     });
     return 'stopped';
   }
   if (!isNeeded) return 'none';
   if (!isPasswordValid) {
-    await presentAlert(label(otherwise));
+    await presentAlert(label(failureMessage));
     return 'stopped';
   }
   const modalOptions = { name: label('TwoStepAuthentication'), focusField: true };

@@ -48,7 +48,7 @@ const accountSteps = (
   onSignedIn: (secondFactor) => completeSignIn(account.email, { ...details, secondFactor }),
 });
 
-/** The failure rules of passwords and Google accounts. `code` adds error codes. */
+/** For passwords and Google accounts. `code` adds rules for error codes. */
 function loginFailures(
   email: string,
   method: SignInDetails['method'],

@@ -38,10 +38,10 @@ export const signupFailures = (onRejected: NonNullable<FailureRules['code']>[num
   },
 });
 
-const wizard = '/wizard-onboarding';
+const wizardPath = '/wizard-onboarding';
 
-/** Whether the sign-up with this address got no response, so that the account may exist. */
-export const mayHaveAccount = (email: string): boolean => storage.read('signupWithoutAnswer') === email;
+/** Whether a sign-up with this address got no response. The account may exist. */
+export const hadNoSignupResponse = (email: string): boolean => storage.read('signupWithoutAnswer') === email;
 
 /**
  * Creates the account, then saves its new company with the values that the service accepts.
@@ -59,11 +59,11 @@ const createAccount = (email: string, create: () => Promise<void>, stage: Stage,
     try {
       await loadCompanyAndUser().finally(onCreated);
       const saved = await updateCompany(tidyCompany(getCompanyDetails()!, stage), true);
-      return saved && wizard;
+      return saved && wizardPath;
     } catch (error) {
       // The account exists: the wizard loads what is missing and saves the company again.
       reportFailure(error);
-      return wizard;
+      return wizardPath;
     }
   });
 
@@ -141,10 +141,10 @@ export async function signUpWithGoogle(
 
 /** If the sign-up got no response, the user hasn't seen the wizard, and the company's name is still the email address. */
 function firstPage(email: string): ScreenPath {
-  if (!mayHaveAccount(email)) return '/dashboard';
+  if (!hadNoSignupResponse(email)) return '/dashboard';
   storage.remove('signupWithoutAnswer');
   const { name = email } = getCompanyDetails() ?? {};
-  return name === email ? wizard : '/dashboard';
+  return name === email ? wizardPath : '/dashboard';
 }
 
 /** Tracks a sign-in by password or Google account, and returns the next page. */

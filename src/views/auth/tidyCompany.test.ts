@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 import { type Stage, tidyCompany } from './tidyCompany';
 
-/** The fields that are sent of a company with these stored values. */
+/** Returns what is sent for a company with these stored values. */
 function sent(stage: Stage, applicationVersion: CountryVersion, stored: Partial<CompanyDetails>) {
   const company = { id: 1, applicationVersion, ...stored };
   const { id, applicationVersion: country, seenTutorialWizard, ...rest } = tidyCompany(company, stage);
@@ -54,6 +54,6 @@ test.each<[Stage[], CountryVersion, Partial<CompanyDetails>, object]>([
   [['wizard'], 'argentina', { ivaCondition: '' }, { ivaCondition: 'IVA_RESPONSABLE' }],
   [['wizard'], 'argentina', {}, { ivaCondition: 'IVA_RESPONSABLE' }],
   [['wizard'], 'argentina', { ivaCondition: 'FINAL_CONSUMER' }, { ivaCondition: 'FINAL_CONSUMER' }],
-])('at %j in %s, of %j only %j is sent', (stages, country, stored, expected) => {
+])('in the stages %j in %s, the stored fields %j are sent as %j', (stages, country, stored, expected) => {
   for (const stage of stages) expect(sent(stage, country, stored)).toEqual(expected);
 });

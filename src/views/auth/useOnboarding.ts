@@ -35,9 +35,9 @@ const failures: FailureRules = {
   otherwise: 'anErrorHasOccurredTheCompanyHasNotBeenUpdated',
 };
 
-/** For data that the form can do without. */
-const reportAndContinue = <T>(call: Promise<T>): Promise<T | undefined> =>
-  call.catch((error: unknown) => {
+/** For requests whose failure doesn't stop the wizard. */
+const reportAndContinue = <T>(request: Promise<T>): Promise<T | undefined> =>
+  request.catch((error: unknown) => {
     reportFailure(error);
     return undefined;
   });

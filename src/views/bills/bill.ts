@@ -17,12 +17,12 @@ export interface BillDraft extends DocumentDraft {
   number: string;
   /** Dominican Republic: informal providers print no number. */
   informalProvider: boolean;
-  /** Dominican Republic. `null` if there is no answer yet. */
+  /** Dominican Republic. `null` if a stored bill has no answer. */
   subjectToProportionality: boolean | null;
 }
 
 interface BillLists extends DocumentLists {
-  /** Also the inactive ones. */
+  /** Including inactive ones. */
   retentions?: Retention[];
 }
 
@@ -39,11 +39,11 @@ export type BillCheck = Check<BillContext>;
 export interface BillCountryRules extends Pick<CountryForm<BillContext, object, object>, 'checks' | 'body'> {
   /** Further fields below the number and below the warehouse. */
   fields: { number?: BillField[]; warehouse?: BillField[] };
-  /** The label of the number, if it isn't the common one. */
+  /** The label of the number. Default: "invoiceNumber". */
   numberLabel?: string;
 }
 
-/** In addition to the values of all documents. */
+/** The initial values that only bills have. */
 export const newDraft = () => ({
   number: '',
   informalProvider: false,
@@ -92,6 +92,7 @@ export function bodyOf(context: BillContext) {
     observations,
     currency,
     number,
+    // "prexif" is the service's spelling.
     numberTemplate: { number, prexif: null, informalProvider },
     subjectToProportionality,
     informalProvider,

@@ -18,7 +18,7 @@ import { sum } from '@/documents/totals';
 import { label, sentence, t } from '@/i18n';
 import type { Bill } from './billsService';
 
-/** As printed on the provider's bill, without the country's format. */
+/** The number as printed on the provider's bill, without the country's format. */
 const fullNumber = ({ numberTemplate }: Bill): string =>
   `${numberTemplate?.prefix ?? ''}${numberTemplate?.number ?? ''}`;
 

@@ -4,7 +4,7 @@ import type { BillCheck, BillCountryRules, BillField } from './bill';
 
 const { client, date, dueDate, warehouse, currency, rate } = documentFields;
 
-/** The rows above the lines. */
+/** The form's fields above the lines. */
 export const fieldsOf = ({ fields, numberLabel }: BillCountryRules): BillField[] => [
   client,
   {

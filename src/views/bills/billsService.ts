@@ -15,7 +15,7 @@ export interface Bill extends Omit<StoredDocument, 'client'> {
   dueDate: string;
   status: 'draft' | 'open' | 'closed' | 'void';
   provider?: Contact | null;
-  /** The provider's number. The service numbers the bills of informal providers. */
+  /** The bill's number, given by the provider. For informal providers, the service assigns it. */
   numberTemplate?: { prefix?: string | null; number?: NumberLike | null; informalProvider?: boolean } | null;
   /** Dominican Republic. */
   subjectToProportionality?: 'yes' | 'no' | null;
@@ -67,6 +67,6 @@ export const searchOpenBills = ({ limit, start, number, ...filter }: BillFilter)
     },
   });
 
-/** The latest bill that contains the item, or none. */
+/** The latest bill that contains the item, in a list. */
 export const getLatestBillWithItem = (id: Id): Promise<Bill[]> =>
   request('GET', resource, { query: { item_id: id, limit: 1, ...newestFirst } });

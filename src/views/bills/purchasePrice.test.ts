@@ -27,21 +27,25 @@ const bought = (price: number | string, currency?: object, id = '7') => [
 const formerDollar = { ...dollar, exchangeRate: '3900.5' };
 
 test.each([
-  ['last', inPesos, bought('12.3456'), { price: 12.3456, code: 'COP' }],
-  ['last, for a bill in dollars', inDollars, bought(8000), { price: 8000, code: 'COP' }],
-  ['last in dollars', inPesos, bought(2, formerDollar), { price: 7801, code: 'COP' }],
+  ['pesos', 'bought for 12.3456 pesos', { price: 12.3456, code: 'COP' }, inPesos, bought('12.3456')],
+  ['dollars', 'bought for 8000 pesos', { price: 8000, code: 'COP' }, inDollars, bought(8000)],
+  ['pesos', 'bought for 2 dollars', { price: 7801, code: 'COP' }, inPesos, bought(2, formerDollar)],
   [
-    'last in dollars, for a bill in dollars',
+    'dollars',
+    'bought for 2.125 dollars',
+    { price: 2.125, code: 'USD' },
     inDollars,
     bought(2.125, formerDollar),
-    { price: 2.125, code: 'USD' },
   ],
-  ['never', inDollars, [], { price: 10_000, code: 'COP' }],
-  ['under another id', inPesos, bought(5, undefined, '8'), undefined],
-])('the suggested price of an item that was bought %s is %j', async (_, pricing, bills, suggested) => {
-  getLatestBillWithItem.mockResolvedValueOnce(bills);
-  expect(await purchasePrice(cup, pricing)).toEqual(suggested);
-});
+  ['dollars', 'never bought', { price: 10_000, code: 'COP' }, inDollars, []],
+  ['pesos', 'bought under another id', undefined, inPesos, bought(5, undefined, '8')],
+])(
+  'on a bill in %s, the suggested price of an item that was %s is %j',
+  async (_, _history, suggested, pricing, bills) => {
+    getLatestBillWithItem.mockResolvedValueOnce(bills);
+    expect(await purchasePrice(cup, pricing)).toEqual(suggested);
+  },
+);
 
 test('there is no suggested price after a failed request, nor for an account', async () => {
   getLatestBillWithItem.mockRejectedValueOnce(new Error('offline'));
@@ -50,5 +54,6 @@ test('there is no suggested price after a failed request, nor for an account', a
   expect(
     await purchasePrice({ id: 7, name: 'Arriendo', depth: 1, isACategory: true }, inPesos),
   ).toBeUndefined();
+  // There was no request for the account.
   expect(getLatestBillWithItem).toHaveBeenCalledTimes(7);
 });

@@ -20,12 +20,13 @@ const common = {
   loadFailures: { ...reportOnly, on401: 'endSession' },
   body: bodyOf,
   failures,
+  // Here, the service calls a bill `invoice`, too.
   savedDespiteError: 'invoice',
   detail: detailOf,
   alwaysReturnToParent: true,
 } as const;
 
-/** A new bill, or the one with this id. */
+/** For a new bill, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

@@ -17,7 +17,7 @@ interface Case {
   stored?: object;
   /** Replaces feature flags of Colombia. */
   flags?: object;
-  /** The values that the user enters, by the paths of the fields. Arrays are entered value by value. */
+  /** The values that the user enters, by field path. Those of an array are entered one after the other. */
   typed?: Record<string, unknown>;
 }
 
@@ -47,7 +47,7 @@ async function open(country: CountryVersion, { stored, flags, typed = {} }: Case
 await startTranslations();
 
 const onPaper = { settings: { electronicInvoicing: false, electronicInvoicingVersion: '' } };
-const older = { activateKindofPersonNationalityFE: false };
+const olderFormFlags = { activateKindofPersonNationalityFE: false };
 const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const panamaKindOfPerson = 'identificationObjectTemp.kindOfPerson';
 const withoutType = { ...onPaper, identification: '', identificationObject: { type: '', number: '' } };
@@ -120,7 +120,7 @@ it.each<[CountryVersion, string, Case, object]>([
   ],
   [
     'colombia',
-    'another NIT',
+    'a changed NIT',
     { typed: { [number]: ' 123 ' } },
     { identificationObject: { type: 'NIT', number: '123', dv: '8', kindOfPerson: 'LEGAL_ENTITY' } },
   ],
@@ -141,7 +141,7 @@ it.each<[CountryVersion, string, Case, object]>([
   ],
   [
     'colombia',
-    'no type',
+    'a company without a type',
     { stored: withoutType },
     { identificationObject: {}, name: 'Panadería La Espiga S.A.S.' },
   ],
@@ -152,42 +152,52 @@ it.each<[CountryVersion, string, Case, object]>([
     { identificationObject: { number: '900123456', nationalityKindOfPerson: undefined } },
   ],
   ['colombia', 'a regime', {}, { regime: 'COMMON_REGIME' }],
-  ['colombia', 'a regime of the older form', { flags: older }, { regime: 'Responsable del IVA' }],
+  ['colombia', 'a regime in the older form', { flags: olderFormFlags }, { regime: 'Responsable del IVA' }],
   [
     'colombia',
-    'an old regime',
+    'a regime that isn’t offered any more',
     { stored: { regime: 'Gran contribuyente' } },
     { regime: 'Gran contribuyente' },
   ],
   [
     'costaRica',
-    'an old address',
+    'an address with a place that isn’t in the list',
     { stored: { address: { department: 'Nicoya' } } },
     { address: { department: 'Nicoya', city: 'Escazú' } },
   ],
   [
     'costaRica',
-    'another province',
+    'a changed province',
     { typed: { 'address.departmentTemp': { id: 4, value: 'Heredia' } } },
     { address: { department: 'Heredia', city: null, district: null, neighborhood: null } },
   ],
-  ['mexico', 'small letters', { typed: { name: 'El Yunque' } }, { name: 'EL YUNQUE' }],
+  ['mexico', 'a name in small letters', { typed: { name: 'El Yunque' } }, { name: 'EL YUNQUE' }],
   [
     'mexico',
-    'another regime',
+    'a changed regime',
     { stored: regimes, typed: { regime: 'B' } },
     { regime: 'B', regimes: ['B', 'A'] },
   ],
-  ['mexico', 'no regime', { stored: regimes, typed: { regime: undefined } }, { regime: '', regimes: ['B'] }],
+  [
+    'mexico',
+    'a cleared regime',
+    { stored: regimes, typed: { regime: undefined } },
+    { regime: '', regimes: ['B'] },
+  ],
   [
     'peru',
-    'a number',
+    'a changed number',
     { typed: { [number]: '20' } },
     { identification: '20', regime: 'Régimen MYPE tributario' },
   ],
-  ['peru', 'a code from sign-up', { stored: { regime: 'NEW_RUS' } }, { regime: 'Nuevo RUS' }],
-  ['panama', 'a code that no field shows', { stored: { regime: 'NEW_RUS' } }, { regime: 'NEW_RUS' }],
-  ['peru', 'still no regime', { stored: { regime: '' } }, { regime: undefined }],
+  [
+    'peru',
+    'a regime that sign-up stored as a code',
+    { stored: { regime: 'NEW_RUS' } },
+    { regime: 'Nuevo RUS' },
+  ],
+  ['panama', 'a regime that no field shows', { stored: { regime: 'NEW_RUS' } }, { regime: 'NEW_RUS' }],
+  ['peru', 'a company without a regime', { stored: { regime: '' } }, { regime: undefined }],
   [
     'peru',
     'a cleared regime',
@@ -196,13 +206,13 @@ it.each<[CountryVersion, string, Case, object]>([
   ],
   [
     'argentina',
-    'no conditions',
+    'an empty IIBB condition',
     { stored: { conditionIibb: '', identificationObject: { type: '' } } },
     { conditionIibb: undefined, identificationObject: { type: 'CUIT', number: '30-71234567-1' } },
   ],
   [
     'panama',
-    'another kind of person',
+    'a changed kind of person',
     { typed: { [panamaKindOfPerson]: 'PERSON_ENTITY' } },
     {
       identificationObject: {
@@ -213,13 +223,18 @@ it.each<[CountryVersion, string, Case, object]>([
       },
     },
   ],
-  ['chile', 'activities', { stored: { economicActivities: ['1'] } }, { economicActivities: undefined }],
-  ['usa', 'an old phone', { stored: { phone: '+1305' } }, { phone: '+1305', phoneTemp: '305' }],
-  ['usa', 'another phone', { typed: { phoneTemp: '305' } }, { phone: '+1 305' }],
-  ['usa', 'no phone', { typed: { phoneTemp: '' } }, { phone: '' }],
-  ['usa', 'no cents', { stored: { decimalPrecision: 0 } }, { decimalPrecision: 0 }],
-  ['usa', 'no precision', { stored: { decimalPrecision: '' } }, { decimalPrecision: null }],
-])('in %s, %s is sent as the service expects it', async (country, _, changes, sent) => {
+  [
+    'chile',
+    'a company with activities',
+    { stored: { economicActivities: ['1'] } },
+    { economicActivities: undefined },
+  ],
+  ['usa', 'an unchanged phone', { stored: { phone: '+1305' } }, { phone: '+1305', phoneTemp: '305' }],
+  ['usa', 'a changed phone', { typed: { phoneTemp: '305' } }, { phone: '+1 305' }],
+  ['usa', 'a cleared phone', { typed: { phoneTemp: '' } }, { phone: '' }],
+  ['usa', 'a precision of 0', { stored: { decimalPrecision: 0 } }, { decimalPrecision: 0 }],
+  ['usa', 'an empty precision', { stored: { decimalPrecision: '' } }, { decimalPrecision: null }],
+])('in %s, %s (%o) is sent as %o', async (country, _, changes, sent) => {
   expect(bodyOf(await open(country, changes))).toMatchObject(sent);
 });
 
@@ -242,7 +257,7 @@ it('the type of identification and the kind of person always match, and decide w
   expect(record).toMatchObject({ kindOfPerson: 'PERSON_ENTITY', identificationObjectTemp: { type: 'NIT' } });
 });
 
-it('the name of a new company is empty while the service has the owner’s email address there', async () => {
+it('the name field is empty if the stored name is only the owner’s email address', async () => {
   const email = 'ana@sol.example';
   const { record } = await open('usa', { stored: { email, name: email } });
   expect(record).toMatchObject({ email, name: '' });

@@ -19,8 +19,8 @@ import { companyBody, type CompanyUpdate } from '@/services/company';
 import type { IdentificationType, TaxRegime } from '@/services/lookups';
 
 /**
- * The company as the form holds it, in every country: the identification in one place and its number as text,
- * a single name in `name` and a person's in `nameObject`, the phone apart from its prefix.
+ * The company in the form. In every country, the identification is in `identificationObjectTemp`,
+ * a name in parts in `nameObject`, any other name in `name`, and the phone is split into prefix and number.
  */
 export interface CompanyDraft extends Omit<CompanyDetails, 'address' | 'nameObject'> {
   nameObject: NameParts;
@@ -30,7 +30,7 @@ export interface CompanyDraft extends Omit<CompanyDetails, 'address' | 'nameObje
   phoneTemp: string;
 }
 
-/** The lists of the selects. One that failed to load is `undefined`. */
+/** The options of the selects. A list that failed to load is `undefined`. */
 export interface CompanyLists {
   types?: IdentificationType[];
   regimes?: TaxRegime[];
@@ -38,7 +38,7 @@ export interface CompanyLists {
 
 export interface CompanyContext {
   record: CompanyDraft;
-  /** As the service gave it. */
+  /** The company as it was loaded. */
   stored: CompanyDetails;
   /** The same as `stored`. Shared checks read the settings here. */
   company: CompanyDetails;
@@ -46,7 +46,7 @@ export interface CompanyContext {
   logo?: string;
   country: CountryVersion;
   countryRules: CompanyCountryRules;
-  /** The feature flags, if `countryRules.release` has loaded them. */
+  /** The feature flags. Only loaded if the form depends on them. */
   release?: ReleaseSettings;
   lists: CompanyLists;
   levels: AddressLevels;
@@ -57,7 +57,7 @@ export interface CompanyContext {
 export type CompanyField = Field<CompanyContext>;
 export type CompanyCheck = Check<CompanyContext>;
 
-/** Includes the form's temporary fields. Fields that are left out keep their stored values. */
+/** Includes the form's temporary fields. Fields that aren't sent keep their stored values. */
 export type SentCompany = CompanyUpdate & Record<string, unknown>;
 
 interface CountryFields {
@@ -68,9 +68,8 @@ interface CountryFields {
 }
 
 export interface CompanyCountryRules extends CountryForm<CompanyContext, CountryFields, SentCompany> {
-  /** Loads the feature flags, if the fields depend on them. */
-  release?: () => Promise<ReleaseSettings>;
-  /** The heading above the address, if none of its fields has that label. */
+  loadReleaseSettings?: () => Promise<ReleaseSettings>;
+  /** The heading above the address, if no field is labelled "Address". */
   addressHeading?: MessageKey;
   /** Marks the precision, although no check requires it. */
   showsPrecisionAsRequired?: (context: CompanyContext) => boolean;

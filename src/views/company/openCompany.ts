@@ -9,7 +9,7 @@ import { type CompanyContext, type CompanyLists, draftOf } from './company';
 import { regimesOf } from './companyFields';
 import { companyCountry } from './countries';
 
-/** Finds the name of a regime that sign-up has stored by its code, for forms that store names. */
+/** Sign-up stores the code of a regime. If the form stores names, this finds the name. */
 async function findRegimeName({ record, country, countryRules }: CompanyContext, visit: ScreenVisit) {
   const { regime } = record;
   const hasRegimeField = countryRules.fields.identity.some(
@@ -27,7 +27,8 @@ export async function openCompany(): Promise<CompanyContext> {
   const countryRules = await companyCountry(country);
   const [stored, release, lists] = await Promise.all([
     fetchCompanyDetails(),
-    countryRules.release && tryLoad(countryRules.release(), { ...reportOnly, on401: 'keepSession', visit }),
+    countryRules.loadReleaseSettings &&
+      tryLoad(countryRules.loadReleaseSettings(), { ...reportOnly, on401: 'keepSession', visit }),
     loadLists<CompanyLists>(countryRules.lists ?? {}, { visit }),
   ]);
   const levels = useAddressLevels(country, () => context.record.address, { unmatched: 'keep', visit });
@@ -44,7 +45,7 @@ export async function openCompany(): Promise<CompanyContext> {
   }) as CompanyContext;
   countryRules.adaptStoredRecord?.(context);
   const { record } = context;
-  // A regime may be stored by the name that is shown.
+  // The service may have the regime's name in place of its code.
   const regime = regimesOf(context).find(({ value, text }) => [value, text].includes(record.regime));
   record.regime = regime ? String(regime.value) : await findRegimeName(context, visit);
   // The lists of towns are long, so they are loaded only if the form has a field for them.

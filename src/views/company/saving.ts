@@ -5,7 +5,7 @@ import { label } from '@/i18n';
 
 const failed = 'anErrorHasOccurredTheCompanyHasNotBeenUpdated';
 const missingNameCodes = [6003, 6005];
-const repeatedIdentification = 6025;
+const repeatedIdentificationCode = 6025;
 
 function showBadRequest({ body: { code, message } }: ServiceError): Promise<void> {
   return presentAlert(
@@ -13,9 +13,9 @@ function showBadRequest({ body: { code, message } }: ServiceError): Promise<void
   );
 }
 
-/** Shows the app's message for the code, then the service's own. */
+/** If there is a code, the app's message comes before the service's. */
 async function showMessages({ body: { code, message } }: ServiceError): Promise<void> {
-  const isRepeated = Number(code) === repeatedIdentification;
+  const isRepeated = Number(code) === repeatedIdentificationCode;
   const text = label(isRepeated ? 'thisIdentificationIsAlreadyAssociatedWithAnotherAccount' : failed);
   if (!message) return presentAlert(text);
   if (code) await confirm({ message: text, yes: 'OK' });

@@ -39,7 +39,7 @@ beforeEach(() => {
   dismiss.mockClear();
 });
 
-it('shows the active contacts of all pages and returns the chosen one', async () => {
+it('the picker shows active contacts from all pages of the list, and returns the chosen one', async () => {
   const { picker, names } = await open({ records: 'mostlyInactive' });
   await vi.waitUntil(() => names().length === 6);
   await picker.findAll('ion-item')[1]!.trigger('click');
@@ -47,7 +47,7 @@ it('shows the active contacts of all pages and returns the chosen one', async ()
   expect(dismiss).toHaveBeenCalledWith(expect.objectContaining({ name: names()[1], status: 'active' }));
 });
 
-it('begins with the last search in the same document, until the user clears the search', async () => {
+it('the picker begins with the last search, until the user clears it', async () => {
   storage.write('searchContactModalQuery', 'palmas');
   const { picker, names } = await open({ country: 'peru' });
   expect(names()).toEqual(['Hotel Las Palmas']);
@@ -57,14 +57,14 @@ it('begins with the last search in the same document, until the user clears the 
   expect(storage.read('searchContactModalQuery')).toBe('null');
 });
 
-it('the picker for a receiver also offers a new contact, and can be closed', async () => {
-  const choose = async (button: string): Promise<void> => {
+it('the picker for a receiver can create a new contact, and can be closed', async () => {
+  const tap = async (button: string): Promise<void> => {
     const { picker } = await open({ country: 'peru' }, { receiver: true });
     expect(picker.find('ion-segment').exists()).toBe(false);
     await picker.find(button).trigger('click');
   };
-  await choose('ion-item');
-  await choose('ion-header ion-button');
+  await tap('ion-item');
+  await tap('ion-header ion-button');
   await vi.waitUntil(() => dismiss.mock.calls.length === 2);
   expect(dismiss.mock.calls).toEqual([[{ loadCreateModal: true }], [undefined]]);
 });

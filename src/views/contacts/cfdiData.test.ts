@@ -16,23 +16,23 @@ const complete = {
   address: { country: 'MEX', zipCode: '03100' },
 };
 
-it.each<[string, Partial<Contact>, string[], RegExp | undefined]>([
-  ['a complete client', {}, [], undefined],
-  ['one without a type', { thirdType: undefined }, ['thirdType', 'fiscalId'], /tipo de tercero/],
-  ['one from abroad', { thirdType: 'FOREIGN' }, ['fiscalId'], /todos los campos/],
+it.each<[string, string[], Partial<Contact>, RegExp | undefined]>([
+  ['a complete client', [], {}, undefined],
+  ['a client without a type', ['thirdType', 'fiscalId'], { thirdType: undefined }, /tipo de tercero/],
+  ['a foreign client', ['fiscalId'], { thirdType: 'FOREIGN' }, /todos los campos/],
   [
-    'one without an address',
-    { address: undefined },
+    'a client without an address',
     ['address.zipCode', 'address.country'],
+    { address: undefined },
     /todos los campos/,
   ],
-  ['one without a number', { identification: '' }, [number], /todos los campos/],
-  ['one with a wrong number', { identification: 'HPA' }, [], /menos de 12/],
-])('for %s, the missing fields come first', (_, more, missing, error) => {
-  const stored = { ...complete, ...more };
+  ['a client without a number', [number], { identification: '' }, /todos los campos/],
+  ['a client with an invalid number', [], { identification: 'HPA' }, /menos de 12/],
+])('for %s, the card of missing fields has %j', (_, missing, changes, error) => {
+  const stored = { ...complete, ...changes };
   const context = contextOf('mexico', mexico, { stored });
-  const first = cfdiCards(context)[0]!.map((field) => 'path' in field && field.path);
-  expect(first.sort()).toEqual(missing.sort());
+  const missingCard = cfdiCards(context)[0]!.map((field) => 'path' in field && field.path);
+  expect(missingCard.sort()).toEqual(missing.sort());
   expect(missingForCfdi(stored)).toHaveLength(missing.length);
   expect(firstProblem(context, cfdiChecks(context))?.message ?? '').toMatch(error ?? /^$/);
 });

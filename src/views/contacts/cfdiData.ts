@@ -2,15 +2,15 @@ import type { ContactCheck, ContactContext, ContactField } from './contact';
 import { cardsOf, checksOf } from './contactFields';
 import { missingForCfdi, neededForCfdi } from './pickers';
 
-/** The form's paths of the fields that electronic invoices need of a Mexican client. */
-const pathsOf = (needed: ReturnType<typeof neededForCfdi>) =>
+/** In the form, the tax number has another path. */
+const formPathsOf = (needed: ReturnType<typeof neededForCfdi>) =>
   needed.map((path) => (path === 'identification' ? 'identificationObjectTemp.number' : path));
 
-const allPaths = pathsOf(neededForCfdi({}));
+const allPaths = formPathsOf(neededForCfdi({}));
 
-/** The contact form's fields for electronic invoices: first the missing ones, then those that can be corrected. */
+/** The fields that an electronic invoice needs: first a card with the missing ones, then the others. */
 export function cfdiCards({ countryRules, stored }: ContactContext): ContactField[][] {
-  const missing: string[] = pathsOf(missingForCfdi(stored!));
+  const missing: string[] = formPathsOf(missingForCfdi(stored!));
   const fields = cardsOf(countryRules).flatMap((card) => card.fields);
   const fieldsAt = (paths: string[]) =>
     fields.filter((field) => 'path' in field && paths.includes(field.path));
@@ -22,7 +22,7 @@ export const cfdiChecks = ({ countryRules }: ContactContext): ContactCheck[] => 
   { required: 'thirdType', message: () => 'Recuerda seleccionar el tipo de tercero' },
   ...allPaths.map((required): ContactCheck => ({
     required,
-    when: ({ record }) => pathsOf(neededForCfdi(record)).includes(required),
+    when: ({ record }) => formPathsOf(neededForCfdi(record)).includes(required),
     message: () => 'Recuerda completar todos los campos',
   })),
   ...checksOf(countryRules).filter(({ required, path = required }) =>

@@ -11,11 +11,16 @@ const account = (id: string) => ({ id, name: `Account ${id}` });
 const accounts = { receivableAccounts: [account('1'), account('2')], debtsToPayProviders: [] };
 const oldPrices = { id: 4, name: 'Last season', status: 'inactive', type: 'percentage' as const };
 
-it('sends referenced records by their ids, and omits those that weren’t chosen', () => {
-  const created = { accounting: { accountReceivable: '1', debtToPay: null }, priceList: undefined };
-  const sent = { ...created, term: undefined, identification: '007', statementAttached: 'yes' };
+it('sends the seller and accounts by their ids, and omits lists and terms that weren’t chosen', () => {
+  const created = {
+    accounting: { accountReceivable: '1', debtToPay: null },
+    priceList: undefined,
+    term: undefined,
+    identification: '007',
+    statementAttached: 'yes',
+  };
   const typed = { name: 'Sol', 'identificationObjectTemp.number': '007' };
-  expect(sentFields(contextOf('usa', plain, { typed, lists: { accounts } }), sent)).toEqual(sent);
+  expect(sentFields(contextOf('usa', plain, { typed, lists: { accounts } }), created)).toEqual(created);
 
   const accounting = { accountReceivable: account('1'), debtToPay: account('2') };
   const stored = { priceList: oldPrices, seller: { id: 7, name: 'Ana' }, accounting };
@@ -32,7 +37,7 @@ it('sends referenced records by their ids, and omits those that weren’t chosen
   expect(priceListsOf(context)?.map(({ id }) => id)).toEqual([4, -1]);
 });
 
-it('fills in a contact of the phone, in the fields of the country', () => {
+it('fills the fields of the country with a contact from the phone', () => {
   const phoneContact = {
     id: '1',
     name: 'Ana Ruiz',
@@ -49,12 +54,12 @@ it('fills in a contact of the phone, in the fields of the country', () => {
     email: 'ana@sol.example',
     phonePrimary: '5',
   });
-  const other = contextOf('chile', { ...plain, street: 'description' });
+  const chilean = contextOf('chile', { ...plain, streetField: 'description' });
   // Another contact was chosen first. The mobile number was typed since then, so it stays.
-  fillFromPhone(other, { id: '2', name: 'Bruno', phones: ['6'], emails: ['bruno@sol.example'] });
-  other.record.mobile = '7';
-  fillFromPhone(other, { ...phoneContact, phones: [], address: 'Calle 1' });
-  expect(other.record).toMatchObject({ email: undefined, phonePrimary: undefined, mobile: '7' });
-  expect(other.record).toMatchObject({ name: 'Ana Ruiz', address: { description: 'Calle 1' } });
-  expect(other.record.nameObject).toBeUndefined();
+  fillFromPhone(chilean, { id: '2', name: 'Bruno', phones: ['6'], emails: ['bruno@sol.example'] });
+  chilean.record.mobile = '7';
+  fillFromPhone(chilean, { ...phoneContact, phones: [], address: 'Calle 1' });
+  expect(chilean.record).toMatchObject({ email: undefined, phonePrimary: undefined, mobile: '7' });
+  expect(chilean.record).toMatchObject({ name: 'Ana Ruiz', address: { description: 'Calle 1' } });
+  expect(chilean.record.nameObject).toBeUndefined();
 });

@@ -23,8 +23,8 @@ interface Named {
 }
 
 /**
- * A contact as the form holds it, in every country: the identification in one place and its number as text,
- * a single name in `name` and a person's in `nameObject`.
+ * A contact in the form. In every country, the identification is in `identificationObjectTemp`,
+ * a name in parts in `nameObject`, and any other name in `name`.
  */
 export interface ContactDraft extends Omit<
   Partial<Contact>,
@@ -38,7 +38,7 @@ export interface ContactDraft extends Omit<
   statementAttachedTemp: boolean;
 }
 
-/** The lists of the selects. One that failed to load is `undefined`. */
+/** The options of the selects. A list that failed to load is `undefined`. */
 export interface ContactLists {
   priceLists?: PriceList[];
   terms?: Term[];
@@ -50,15 +50,14 @@ export interface ContactLists {
 
 export interface ContactContext {
   record: ContactDraft;
-  /** The contact as the service gave it; a new one has none. */
+  /** The contact as it was loaded. `undefined` if it is new. */
   stored?: Contact;
   country: CountryVersion;
   countryRules: ContactCountryRules;
   company: CompanyDetails | null;
   lists: ContactLists;
   levels: AddressLevels;
-  /** The contact that the user last chose from the phone. */
-  fromPhone?: PhoneContact;
+  lastPhoneContact?: PhoneContact;
 }
 
 export type ContactField = Field<ContactContext>;
@@ -68,19 +67,19 @@ export type ContactCheck = Check<ContactContext>;
 export type SentFields = ContactBody & Record<string, unknown>;
 
 interface CountryFields {
-  /** The form shows the name after them, because they decide whether it has parts. */
+  /** Shown above the name, because they decide whether the name has parts. */
   identification: ContactField[];
   taxes?: ContactField[];
   address: ContactField[];
 }
 
 export interface ContactCountryRules extends CountryForm<ContactContext, CountryFields, SentFields> {
-  /** Whether a stored place is cleared if its list lacks it. By default it stays. */
+  /** Clears stored places that the lists don't have. By default they stay. */
   unmatched?: 'empty';
   /** The field of the address that holds the street. Default: `address`. */
-  street?: 'description' | 'street';
-  /** Further fields of contacts that are imported from the phone. */
-  imported?: ContactBody;
+  streetField?: 'description' | 'street';
+  /** For contacts that are imported from the phone. */
+  importDefaults?: ContactBody;
   detail: CountryDetailRows;
 }
 
@@ -161,20 +160,22 @@ export function bodyOf(context: ContactContext): SentFields {
   };
 }
 
-/** Fills in a contact of the phone. Fields that it lacks stay, unless they came from a contact that was chosen before. */
+/** Fills the form from the phone. Fields that this contact lacks stay, unless `lastPhoneContact` filled them. */
 export function fillFromPhone(context: ContactContext, phoneContact: PhoneContact): void {
-  const { record, countryRules, fromPhone } = context;
+  const { record, countryRules, lastPhoneContact } = context;
   const fieldsFrom = ({ name, emails, phones, address }: PhoneContact) => ({
     name,
     email: emails[0],
     phonePrimary: phones[0],
-    [`address.${countryRules.street ?? 'address'}`]: address,
+    [`address.${countryRules.streetField ?? 'address'}`]: address,
   });
-  const previousFields: Record<string, string | undefined> = fromPhone ? fieldsFrom(fromPhone) : {};
+  const previousFields: Record<string, string | undefined> = lastPhoneContact
+    ? fieldsFrom(lastPhoneContact)
+    : {};
   for (const [path, value] of Object.entries(fieldsFrom(phoneContact)))
     if (value || (previousFields[path] && previousFields[path] === valueAt(record, path)))
       setAt(record, path, value);
   const { givenName: firstName, middleName: secondName, familyName: lastName } = phoneContact;
   if (record.nameObject) record.nameObject = { firstName, secondName, lastName };
-  context.fromPhone = phoneContact;
+  context.lastPhoneContact = phoneContact;
 }

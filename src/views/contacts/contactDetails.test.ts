@@ -43,6 +43,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
       'Address | Corregimiento / Distrito / Provincia: | Bella Vista, Panamá, Panamá',
     ],
   ],
+  // Some old records have "Array" in place of a number.
   [
     'argentina',
     { identificationObject: { type: 'PASSPORT', number: 'Array' }, ivaCondition: 'IVA_EXEMPT' },
@@ -69,7 +70,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
   ['mexico', { address: { street: 'Sur', country: 'MEX' } }, ['Address | Calle: Sur | País: México']],
   ['usa', { address: { province: 'Central' }, email: 'a@b.example' }, ['Email address | a@b.example']],
   ['usa', { phonePrimary: '1', phoneSecondary: '2' }, ['Phone | 1', 'Phone 2 | 2']],
-])('in %s, shows a contact with %j', async (country, contact, rows) => {
+])('in %s, a contact with %j is shown as %j', async (country, contact, rows) => {
   const { detail } = await contactCountry(country);
   expect(textsOf(detailRows(contact as Contact, detail))).toEqual(rows);
 });
@@ -98,7 +99,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
       'Include account statement | Yes',
     ],
   ],
-])('in %s, shows the terms of business with %j', async (country, contact, rows) => {
+])('in %s, the terms of business for a contact with %j are shown as %j', async (country, contact, rows) => {
   const { detail } = await contactCountry(country);
   expect(textsOf(commercialRows(contact as Contact, detail, 'Consumo'))).toEqual(rows);
 });

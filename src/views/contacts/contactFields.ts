@@ -24,7 +24,7 @@ const nameFields: ContactField[] = [
     kind: 'text',
     path: 'nameObject.secondLastName',
     label: 'lastName',
-    // New contacts have both last names in `lastName`. This field is for a second one that was stored apart.
+    // New contacts have both last names in `lastName`. In older ones, the second may be stored separately.
     when: (context) => hasNameParts(context) && Boolean(context.stored?.nameObject?.secondLastName),
   },
 ];

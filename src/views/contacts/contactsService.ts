@@ -13,7 +13,7 @@ interface Account {
   name: string;
 }
 
-/** A person to reach at the contact. */
+/** A person who works for the client or provider. */
 export interface InternalContact {
   id: Id;
   name?: string;
@@ -67,7 +67,7 @@ export interface Contact extends ContactFields {
   internalContacts?: InternalContact[];
 }
 
-/** A contact as it is sent: other records by their ids, name and number in the country's own shape. */
+/** A contact as it is sent. The country decides which fields have its name and tax number. */
 export interface ContactBody extends ContactFields {
   id?: Id;
   name?: string | NameParts;
@@ -79,10 +79,10 @@ export interface ContactBody extends ContactFields {
   seller?: Id;
   accounting?: { accountReceivable?: Id | null; debtToPay?: Id | null };
   fiscalResponsabilities?: string[];
-  /** Mexico: sent along by companies that invoice electronically. */
+  /** Mexico: only sent by companies that invoice electronically. */
   regimeObject?: string[];
   statementAttached?: 'yes' | 'no';
-  /** The user has confirmed a second contact with the same number. */
+  /** The user wants a second contact with the same tax number. */
   ignoreRepeated?: boolean;
 }
 
@@ -107,7 +107,7 @@ export async function searchContacts(query: string): Promise<Contact[]> {
 
 export const getContactById = (id: Id): Promise<Contact> => request('GET', [resource, id]);
 
-/** The accounts that contacts can be booked on. Some companies have none. */
+/** For debts of clients and debts to providers. Some companies have no accounts. */
 export const getContactAccounts = async (): Promise<NonNullable<AccountingSettings['contacts']>> =>
   (await getAccountingSettings()).contacts ?? {};
 

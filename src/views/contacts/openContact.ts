@@ -18,15 +18,15 @@ import { getContactAccounts, getContactById } from './contactsService';
 import { contactCountry } from './countries';
 
 async function listsOf({ lists = {} }: ContactCountryRules, visit: ScreenVisit): Promise<ContactLists> {
-  const [common, accounts, countryLists] = await Promise.all([
+  const [pricesAndTerms, accounts, countryLists] = await Promise.all([
     loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, { ...reportOnly, visit }),
     loadLists<ContactLists>({ accounts: getContactAccounts }, { otherwise: 'silent', visit }),
     loadLists<ContactLists>(lists, { visit }),
   ]);
-  return { ...common, ...accounts, ...countryLists };
+  return { ...pricesAndTerms, ...accounts, ...countryLists };
 }
 
-/** Loads everything that the form needs for a new contact, or for the one with this id. */
+/** Loads everything that the form needs. Without an id, the contact is new. */
 export async function openContact(id?: Id): Promise<ContactContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();

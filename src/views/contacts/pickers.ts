@@ -5,7 +5,7 @@ import { label } from '@/i18n';
 import { pickRecord } from '@/lists/pickRecord';
 import type { Contact } from './contactsService';
 
-/** `receiver`: asks for the receiver of transported goods. */
+/** `receiver`: the user chooses who receives transported goods. */
 export const pickContact = (props?: { receiver?: boolean }): Promise<Contact | undefined> =>
   pickRecord(
     {
@@ -24,6 +24,6 @@ export const neededForCfdi = ({ thirdType }: Pick<Contact, 'thirdType'>) => [
 export const missingForCfdi = (contact: Contact) =>
   neededForCfdi(contact).filter((path) => isEmpty(valueAt(contact, path)));
 
-/** Asks for the missing fields. Returns the saved contact, or `undefined` if the user closes the sheet. */
+/** Asks for the fields that a CFDI needs. Returns `undefined` if the user closes the sheet. */
 export const completeContact = (id: Id): Promise<Contact | undefined> =>
   openModal(() => import('./CfdiDataSheet.vue'), { id }, { name: label('EditContact') });

@@ -9,19 +9,19 @@ import { createContact, updateContact } from './contactsService';
 
 type Send = (body: SentFields) => Promise<void>;
 
-const repeatedIdentification = 2006;
+const repeatedIdentificationCode = 2006;
 
 /** The service's messages, which may be in one of two fields or in both. */
-export function reasonsOf({ body }: ServiceError, failed: string): string[] {
+export function reasonsOf({ body }: ServiceError, defaultText: string): string[] {
   const { message, error } = body as { message?: string; error?: { message?: string } };
   const reasons = [message, error?.message].filter((text) => text !== undefined);
-  return reasons.length ? reasons : [failed];
+  return reasons.length ? reasons : [defaultText];
 }
 
-const failuresOf = (forbidden: MessageKey, failed: () => string): FailureRules => ({
+const failuresOf = (noPermission: MessageKey, notSaved: () => string): FailureRules => ({
   on401: 'keepSession',
-  status: { 402: failed, 403: forbidden },
-  otherwise: { run: (error) => presentAlert(reasonsOf(error, failed())[0]!) },
+  status: { 402: notSaved, 403: noPermission },
+  otherwise: { run: (error) => presentAlert(reasonsOf(error, notSaved())[0]!) },
 });
 
 async function confirmDuplicate(
@@ -40,11 +40,11 @@ async function confirmDuplicate(
 
 const notCreated = () => 'Ha ocurrido un error, el contacto no se ha podido crear';
 
-/** For a rejected new contact: shows up to two messages, or asks whether to create a duplicate. */
+/** If a new contact is rejected, shows up to two messages, or asks whether to create a duplicate. */
 function creationFailures(body: SentFields, send: Send): FailureRules {
   const rules = failuresOf('YouDoNotHavePermissionToCreateContact', notCreated);
   async function run(error: ServiceError): Promise<void> {
-    if (Number(error.body.code) === repeatedIdentification) return confirmDuplicate(error, body, send);
+    if (Number(error.body.code) === repeatedIdentificationCode) return confirmDuplicate(error, body, send);
     for (const reason of reasonsOf(error, notCreated())) await presentAlert(reason);
   }
   return { ...rules, status: { ...rules.status, 400: { run } } };

@@ -16,9 +16,9 @@ import { checksOf } from './contactFields';
 import type { Contact } from './contactsService';
 
 interface Case {
-  /** The values that the user has entered, by the paths of the fields. */
+  /** The values that the user has entered, by field path. */
   typed?: Record<string, unknown>;
-  /** The contact that is edited; without one it is new. */
+  /** The edited contact. Without it, the contact is new. */
   stored?: Partial<Contact>;
   settings?: CompanySettings;
   lists?: Partial<ContactLists>;

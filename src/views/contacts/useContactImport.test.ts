@@ -10,7 +10,7 @@ const createContact = vi.hoisted(() => vi.fn());
 vi.mock('@/core/dialogs', () => ({ presentAlert }));
 vi.mock('./contactsService', () => ({ createContact }));
 vi.mock('./countries', () => ({
-  contactCountry: () => Promise.resolve({ imported: { address: { country: 'MEX' } } }),
+  contactCountry: () => Promise.resolve({ importDefaults: { address: { country: 'MEX' } } }),
 }));
 
 await startTranslations();
@@ -31,11 +31,11 @@ it.each([
   ],
   [{ phones: ['1'] }, { name: '1', mobile: '1', phonePrimary: '1' }],
   [{ emails: ['a@x.example'] }, { name: 'a@x.example', email: 'a@x.example' }],
-])('sends %j as a contact', (fields, body) => {
+])('a phone contact with %j is sent as %j', (fields, body) => {
   expect(JSON.parse(JSON.stringify(importedBody(contact(fields))))).toEqual(body);
 });
 
-it('a stopped import ends on its own while another one runs', async () => {
+it('an import that stopped after an error still shows its final result, even while another import runs', async () => {
   const requests: { resolve: () => void; reject: (error: ServiceError) => void }[] = [];
   createContact.mockImplementation(
     () => new Promise<void>((resolve, reject) => requests.push({ resolve, reject })),

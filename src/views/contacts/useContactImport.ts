@@ -15,6 +15,7 @@ export const nameOf = ({ name, phones, emails }: PhoneContact): string =>
 
 export const importedBody = (contact: PhoneContact): ContactBody => {
   const [first, second] = contact.phones;
+  // It isn't known which number is the mobile one.
   return {
     name: nameOf(contact),
     mobile: first,
@@ -38,7 +39,7 @@ function reasonOf(error: unknown): string {
   return reasonsOf(error as ServiceError, label('AnErrorHasOcurredTheContactCouldNotBeCreated'))[0]!;
 }
 
-/** Creates contacts from those of the phone, all at once. Sent requests continue after the user has stopped or left. */
+/** Imports contacts from the phone, all at once. Requests that were sent continue after the user stops or leaves. */
 export function useContactImport() {
   const shownImport = shallowRef<Import>();
 
@@ -60,13 +61,13 @@ export function useContactImport() {
     countryRules: ReturnType<typeof contactCountry>,
   ): Promise<void> {
     try {
-      const { imported } = await countryRules;
-      await createContact({ ...imported, ...importedBody(contact) });
+      const { importDefaults } = await countryRules;
+      await createContact({ ...importDefaults, ...importedBody(contact) });
       currentImport.created++;
     } catch (error) {
       reportFailure(error);
       (currentImport.failed[reasonOf(error)] ??= []).push(nameOf(contact));
-      // For the last one, the result is shown below.
+      // Shows the first failure at once, unless the result follows below.
       if (shownImport.value === currentImport && currentImport.settled + 1 < currentImport.total)
         await stop();
     }
@@ -79,7 +80,7 @@ export function useContactImport() {
   function start(contacts: PhoneContact[]): void {
     const currentImport = reactive({ total: contacts.length, settled: 0, created: 0, failed: {} });
     shownImport.value = currentImport;
-    // All wait for the same file, so the requests are sent in order.
+    // One promise for all contacts, so that the requests are sent in order.
     const countryRules = contactCountry(getCompanyCountry());
     for (const contact of contacts) void send(currentImport, contact, countryRules);
   }

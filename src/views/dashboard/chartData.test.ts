@@ -6,19 +6,23 @@ import type { Period } from './periods';
 const seriesOf = (...rows: [date: string, value: number][]) =>
   toChartSeries(rows.map(([date, value]) => ({ date, value })).reverse());
 
-const chart = (period: Period, series = seriesOf(), monthsSeen = series.months) =>
-  chartData(period, series, monthsSeen, (key) => key);
+const chart = (period: Period, series = seriesOf(), monthOrder = series.months) =>
+  chartData(period, series, monthOrder, (key) => key);
 
-it('adds up the days of a month, whatever the year and time zone', () => {
+it('adds up the days of the same month, even of different years, in any time zone', () => {
   const series = seriesOf(['2025-12-01', 5], ['2026-01-31', 2], ['2026-12-01', 1]);
   expect(series.monthSums).toEqual([2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 6]);
   expect(series.months).toEqual([11, 0]);
 });
 
 describe('a chart', () => {
-  it('of a day shows the amount between two points without a name', () => {
+  it('of a day shows its amount between two points without a name', () => {
     const day = (value: number) => chart('today', seriesOf(['2027-01-01', value]));
-    expect(day(120)).toEqual({ labels: ['0', '', '1'], points: [0, 120, 1], names: ['', '01/01/2027', ''] });
+    expect(day(120)).toEqual({
+      labels: ['0', '', '1'],
+      points: [0, 120, 1],
+      pointNames: ['', '01/01/2027', ''],
+    });
     expect(day(0).points).toEqual([0, 0, 0]);
     expect(chart('yesterday').points).toEqual([0, 0, 0]);
   });
@@ -28,17 +32,17 @@ describe('a chart', () => {
     expect([labels[0], labels[6], points]).toEqual(['monday', 'sunday', [1, 2]]);
   });
 
-  it('of a month labels every fifth day and names them all', () => {
+  it('of a month has a label for every fifth day and a name for each', () => {
     const days = Array.from({ length: 31 }, (_, day): [string, number] => [
       `2027-01-${String(day + 1).padStart(2, '0')}`,
       day,
     ]);
-    const { labels, points, names } = chart('month', seriesOf(...days));
+    const { labels, points, pointNames } = chart('month', seriesOf(...days));
     expect(labels.filter(Boolean)).toEqual(['0', '5', '10', '15', '20', '25', '30']);
-    expect([labels[30], points[30], names[30]]).toEqual(['30', 30, '31/01/2027']);
+    expect([labels[30], points[30], pointNames[30]]).toEqual(['30', 30, '31/01/2027']);
   });
 
-  it('of recent months has the order of both series', () => {
+  it('of recent months shows the given months in their order, with 0 for those without amounts', () => {
     const series = seriesOf(['2026-12-31', 7], ['2027-01-01', 3]);
     expect(chart('semester', series, [11, 0, 6])).toMatchObject({
       labels: ['december', 'january', 'july'],

@@ -56,39 +56,40 @@ export function toChartSeries(newestFirst: SeriesRow[]): ChartSeries {
 export interface ChartData {
   labels: string[];
   points: number[];
-  /** The name of each point, for tooltips and screen readers. Empty if the point isn't an amount. */
-  names: string[];
+  /** For tooltips and screen readers. Empty if the point isn't an amount. */
+  pointNames: string[];
 }
 
-/** `monthsSeen` are the months of both series, so that both charts have the same order. */
+/** `monthOrder`: the months of both series, in the order for both charts. */
 export function chartData(
   period: Period,
   { days, labels, points, monthSums }: ChartSeries,
-  monthsSeen: number[],
+  monthOrder: number[],
   label: (key: MessageKey) => string,
 ): ChartData {
   const withNames = (keys: MessageKey[], amounts: number[]): ChartData => {
     const names = keys.map(label);
-    return { labels: names, points: amounts, names };
+    return { labels: names, points: amounts, pointNames: names };
   };
   switch (periodRow(period).chart) {
     case 'year':
       return withNames(monthKeys, monthSums);
     case 'recentMonths':
       return withNames(
-        monthsSeen.map((month) => monthKeys[month]!),
-        monthsSeen.map((month) => monthSums[month]!),
+        monthOrder.map((month) => monthKeys[month]!),
+        monthOrder.map((month) => monthSums[month]!),
       );
     case 'week':
       return withNames(weekdayKeys, points);
     case 'month':
-      return { labels, points, names: days.map(filters.dateFormat) };
+      return { labels, points, pointNames: days.map(filters.dateFormat) };
     case 'day': {
       const [amount = 0] = points;
+      // A line needs several points, so the amount is between two others.
       return {
         labels: ['0', '', '1'],
         points: [0, amount, amount > 0 ? 1 : 0],
-        names: ['', filters.dateFormat(days[0]), ''],
+        pointNames: ['', filters.dateFormat(days[0]), ''],
       };
     }
   }

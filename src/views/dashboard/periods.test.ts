@@ -18,7 +18,7 @@ it.each<[Period, string, string, string]>([
   ['semester', '2027-01-01', '2026-08-01', '2027-01-01'],
   ['year', '2027-01-01', '2027-01-01', '2027-12-31'],
   ['lastyear', '2028-02-29', '2027-01-01', '2027-12-31'],
-])('%s on %s runs from %s to %s', (period, today, from, to) => {
+])('the period "%s", chosen on %s, is from %s to %s', (period, today, from, to) => {
   expect(periodRange(period, today)).toEqual({ from, to });
 });
 

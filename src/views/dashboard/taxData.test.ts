@@ -13,7 +13,7 @@ const release = { settings: { country: { colombia: { activateModalUpdateDataDian
 
 it.each([
   ['all conditions are met', true, {}, release],
-  ['the switch is missing', false, {}, { settings: {} }],
+  ['the feature flag is missing', false, {}, { settings: {} }],
   ['the release settings could not be loaded', false, {}, undefined],
   ['it is another country', false, { applicationVersion: 'peru' }, release],
   ['invoices are on paper', false, { settings: { hasSeenFAJ43b: false } }, release],

@@ -9,8 +9,7 @@ import { chartData, type ChartSeries, toChartSeries } from './chartData';
 import { type DayRange, type Period, periodRange, periodRow, periodTitle } from './periods';
 import { getExpenseSeries, getIncomeSeries } from './seriesService';
 
-/** The differences of the two charts. */
-const kinds = [
+const chartSettings = [
   { getSeries: getIncomeSeries, heading: 'incomes', colour: 'rgb(45, 211, 111)' },
   { getSeries: getExpenseSeries, heading: 'expenseOut', colour: 'rgb(235, 68, 90)' },
 ] as const;
@@ -39,7 +38,7 @@ export async function showFailures(failures: unknown[]): Promise<void> {
   }
 }
 
-/** Income and expenses of a period, for the first page. */
+/** Income and expenses of a period, for the home screen. */
 export function useCharts() {
   const selectedPeriod = ref<Period>('semester');
   /** Not set until the user's permissions are known. */
@@ -48,35 +47,35 @@ export function useCharts() {
   const hasFailed = ref(false);
   /** Both series, or none: figures of the last period must not appear below a new title. */
   const series = shallowRef<ChartSeries[]>([]);
-  let chosenOn: string | undefined;
+  let periodChosenOn: string | undefined;
   /** The order of the months, the same in both charts. It stays until the next visit or day. */
-  let monthsSeen: number[] = [];
+  let monthOrder: number[] = [];
   const startLoad = trackRequests();
 
   const charts = computed(() => {
     const { markers } = periodRow(selectedPeriod.value);
     const title = range.value && periodTitle(range.value);
-    return kinds.map(({ heading, colour }, index) => {
+    return chartSettings.map(({ heading, colour }, index) => {
       const chartSeries = series.value[index];
-      const data = chartSeries && chartData(selectedPeriod.value, chartSeries, monthsSeen, label);
+      const data = chartSeries && chartData(selectedPeriod.value, chartSeries, monthOrder, label);
       return { heading: label(heading), title, colour, markers, data };
     });
   });
 
   function choosePeriod(period: Period): void {
-    if (isOutdated()) monthsSeen = [];
+    if (isOutdated()) monthOrder = [];
     selectedPeriod.value = period;
-    chosenOn = today();
-    range.value = periodRange(period, chosenOn);
+    periodChosenOn = today();
+    range.value = periodRange(period, periodChosenOn);
     series.value = [];
     hasFailed.value = false;
   }
 
   /** Whether the period was chosen before today, and has other days now. */
-  const isOutdated = (): boolean => chosenOn !== today();
+  const isOutdated = (): boolean => periodChosenOn !== today();
 
   function reset(): void {
-    monthsSeen = [];
+    monthOrder = [];
     hasPermission.value = may('reports', 'view-dashboard-info');
     choosePeriod('semester');
   }
@@ -88,23 +87,23 @@ export function useCharts() {
     const { from, to } = range.value;
     const loaded: ChartSeries[] = [];
     const failures: unknown[] = [];
-    let allowed = true;
-    for (const { getSeries } of kinds) {
+    let isAllowed = true;
+    for (const { getSeries } of chartSettings) {
       if (!isLatest()) return [];
       try {
         loaded.push(toChartSeries(await getSeries(from, to)));
-        allowed = true;
+        isAllowed = true;
       } catch (error) {
         failures.push(error);
         if (hasStatus(error, 401)) break;
-        if (hasStatus(error, 403)) allowed = false;
+        if (hasStatus(error, 403)) isAllowed = false;
       }
     }
     await loadLineChart().catch((error) => failures.push(error));
     if (!isLatest()) return [];
     if (selectedPeriod.value === 'semester')
-      monthsSeen = [...new Set([monthsSeen, ...loaded.map(({ months }) => months)].flat())];
-    hasPermission.value = allowed;
+      monthOrder = [...new Set([monthOrder, ...loaded.map(({ months }) => months)].flat())];
+    hasPermission.value = isAllowed;
     hasFailed.value = failures.length > 0;
     series.value = hasFailed.value ? [] : loaded;
     return failures;

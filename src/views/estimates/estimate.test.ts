@@ -21,11 +21,21 @@ test('an estimate can always be edited, mailed and converted, but deleted only w
 });
 
 test.each([
-  ['client', 'Choose a client', {}, undefined],
-  ['line', 'Add at least one product or service to your document', { client }, undefined],
-  ['due date', 'Select the due date', { client, lines: [line()], dueDate: '' }, undefined],
-  ['due date, if it is stored,', undefined, { client, lines: [line()], dueDate: '' }, stored],
-])('an estimate without a %s gets the error %s', (_, message, typed, before) => {
+  ['a new estimate without a client', 'Choose a client', {}, undefined],
+  [
+    'a new estimate without a line',
+    'Add at least one product or service to your document',
+    { client },
+    undefined,
+  ],
+  [
+    'a new estimate without a due date',
+    'Select the due date',
+    { client, lines: [line()], dueDate: '' },
+    undefined,
+  ],
+  ['a stored estimate without a due date', undefined, { client, lines: [line()], dueDate: '' }, stored],
+])('%s gets the error %s', (_, message, typed, before) => {
   const context = contextOf('estimate', { typed, stored: before });
   expect(firstProblem(context, estimateChecks)?.message).toBe(message);
 });

@@ -12,7 +12,7 @@ import type { Estimate } from './estimatesService';
 
 const { client, date, dueDate, warehouse, priceList, currency, rate, seller } = documentFields;
 
-/** The rows above the lines. */
+/** The form's fields above the lines. */
 export const estimateFields: DocumentField[] = [
   client,
   { ...date, showAsRequired: () => true },
@@ -48,14 +48,14 @@ export const actionsOf = (): EstimateAction[] => [
 
 interface Texts {
   empty: string;
-  refused: string;
+  noAccess: string;
 }
 
 /** Countries with another word for estimates. These texts are in Spanish for every user. */
 const countryTexts: Partial<Record<CountryVersion, Texts>> = {
   argentina: {
     empty: 'No tienes ningún presupuesto creado',
-    refused: 'No tienes permiso para ver los presupuestos',
+    noAccess: 'No tienes permiso para ver los presupuestos',
   },
 };
 
@@ -63,7 +63,7 @@ const countryTexts: Partial<Record<CountryVersion, Texts>> = {
 export const placeholderTexts = (): Texts =>
   countryTexts[getCompanyCountry()] ?? {
     empty: label('youHaveNoQuoteCreated'),
-    refused: label('youDoNotHavePermissionToViewQuotes'),
+    noAccess: label('youDoNotHavePermissionToViewQuotes'),
   };
 
 /** An estimate in the list. */

@@ -21,7 +21,7 @@ const common = {
   alwaysReturnToParent: true,
 } as const;
 
-/** A new estimate, or the one with this id. */
+/** For a new estimate, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

@@ -82,7 +82,7 @@ test('a stored expense is sent with all stored fields except the number of its n
   expect(sent(expense)).not.toHaveProperty('bankAccount');
 });
 
-test('typed amounts are the same again after the currency and its rate were changed and the currency restored', () => {
+test('typed amounts come back with their currency, even if the rate of the other one was changed', () => {
   const expense = expenseOf({ lines: [rentLine()] });
   const { record, lists } = expense;
   record.retentions = [rememberEnteredAmount(withheld, expense.pricing)];
@@ -117,8 +117,8 @@ test.each([
   [45.905, { id: '5074', name: 'Gastos generales', price: 45.91, quantity: 1, tax: [] }, []],
   [0, { name: 'Arriendo' }, [withheld]],
 ])(
-  'after a receipt of %d there is one line, and the retentions stay only with the old lines',
-  (total, left, retentions) => {
+  'after scanning a receipt with the total %d, there is one line; the retentions stay only with the old line',
+  (total, remaining, retentions) => {
     const expense = expenseOf({
       lines: [rentLine()],
       retentions: [withheld],
@@ -126,7 +126,7 @@ test.each([
     });
     const { record } = expense;
     Object.assign(record, valuesFromScan(expense, { name: 'X', date: '', total }));
-    expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [left] });
+    expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [remaining] });
     expect(record.retentions).toEqual(retentions);
   },
 );
@@ -149,32 +149,36 @@ const saveSheet = (expense: ExpenseContext, edits: object): void => {
 };
 
 test.each<[string, (expense: ExpenseContext) => void, object[]]>([
-  ['removes the line of the previous one', () => undefined, []],
-  ['removes that line if the user has saved it unchanged', (expense) => saveSheet(expense, {}), []],
+  ['removes the line of the previous receipt', () => undefined, []],
   [
-    'removes only that line if there is another one',
+    'removes the line of the previous receipt if the user has saved it unchanged',
+    (expense) => saveSheet(expense, {}),
+    [],
+  ],
+  [
+    'removes only the line of the previous receipt if there is another one',
     (expense) => saveLine(expense, rentLine()),
     [{ name: 'Arriendo' }],
   ],
   [
-    'keeps that line if the user has changed its price',
+    'keeps the line of the previous receipt if the user has changed its price',
     (expense) => saveSheet(expense, { price: 90 }),
     [{ price: 90 }],
   ],
   [
-    'keeps that line if the user has added a tax',
+    'keeps the line of the previous receipt if the user has added a tax',
     (expense) => saveSheet(expense, { tax: [iva] }),
     [{ price: 4000, tax: [iva] }],
   ],
   [
-    'removes that line if only the currency was changed',
+    'removes the line of the previous receipt if only the currency was changed',
     (expense) => {
       expense.record.currencyTemp = dollar;
       reprice(expense);
     },
     [],
   ],
-])('a receipt without an amount %s', (_, change, left) => {
+])('a receipt without an amount %s', (_, change, remaining) => {
   const expense = expenseOf({});
   const { record } = expense;
   const scanned = { name: 'X', date: '2027-03-09', total: 4000 };
@@ -182,6 +186,6 @@ test.each<[string, (expense: ExpenseContext) => void, object[]]>([
   const [line] = record.lines;
   change(expense);
   const { lines } = valuesFromScan(expense, { ...scanned, total: 0 }, { line });
-  expect(lines).toMatchObject(left);
-  expect(lines).toHaveLength(left.length);
+  expect(lines).toMatchObject(remaining);
+  expect(lines).toHaveLength(remaining.length);
 });

@@ -20,7 +20,7 @@ export interface ExpenseDraft extends DocumentDraft, StoredFields {
 }
 
 interface ExpenseLists extends DocumentLists {
-  /** Also the inactive ones. */
+  /** Including inactive ones. */
   retentions?: Retention[];
   bankAccounts?: BankAccount[];
 }
@@ -31,11 +31,11 @@ export interface ExpenseContext extends DocumentContext {
   lists: ExpenseLists;
 }
 
-/** The newest first. */
+/** The attachments, newest first. */
 export const filesOf = ({ attachments = [] }: Pick<Expense, 'attachments'>) =>
   [...attachments].sort((a, b) => Number(b.id) - Number(a.id));
 
-/** The values that differ from those of other documents. */
+/** The initial values that differ from those of other documents. */
 export const newDraft = (): Partial<ExpenseDraft> => ({ seller: undefined, retentions: [] });
 
 interface DraftSource {
@@ -44,7 +44,7 @@ interface DraftSource {
   lists: Pick<ExpenseLists, 'bankAccounts'>;
 }
 
-/** The stored account, unless the company has closed it. */
+/** The stored bank account, unless the company has closed it. */
 export const bankAccountOf = ({
   stored,
   lists,

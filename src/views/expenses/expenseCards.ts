@@ -17,7 +17,7 @@ import { label, type MessageKey, sentence, t } from '@/i18n';
 import type { Expense } from './expensesService';
 import { totalRows } from './totals';
 
-/** The bills that were paid with it. Empty for an expense, which is booked to accounts. */
+/** The bills that were paid. Empty for an expense, which is booked to accounts. */
 const paidBills = ({ bills }: Expense): NonNullable<Expense['bills']> => bills ?? [];
 
 /** The title if there is no client. */
@@ -41,14 +41,18 @@ function lineCard(line: DocumentLine, currencySymbol: string): DocumentRow {
 
 function billCard(bill: NonNullable<Expense['bills']>[number], currencySymbol: string): DocumentRow {
   const { id, number, date, totalPaid, balance, total } = bill;
-  const sum = (word: MessageKey, amount: typeof total): AmountRow[] =>
+  const nonZeroAmount = (key: MessageKey, amount: typeof total): AmountRow[] =>
     Number(amount ?? 0) === 0
       ? []
-      : [{ label: label(word), amount: filters.currency(amount, currencySymbol) }];
+      : [{ label: label(key), amount: filters.currency(amount, currencySymbol) }];
   return {
     title: `${label('bill')}: ${number || id}`,
     lines: [`${label('date')}: ${filters.dateFormat(date)}`],
-    sums: [...sum('amountPaid', totalPaid), ...sum('missingAmount', balance), ...sum('total', total)],
+    sums: [
+      ...nonZeroAmount('amountPaid', totalPaid),
+      ...nonZeroAmount('missingAmount', balance),
+      ...nonZeroAmount('total', total),
+    ],
   };
 }
 

@@ -17,13 +17,14 @@ import { generalData } from './sections';
 /** Everything that the form needs for a new expense, or for the one with this id. */
 export async function openExpense(id?: Id): Promise<ExpenseContext> {
   const rules = { ...reportOnly, visit: currentVisit() };
-  const calls = { retentions: getRetentions, bankAccounts: getBankAccounts };
+  const loaders = { retentions: getRetentions, bankAccounts: getBankAccounts };
   const [document, expenseLists] = await Promise.all([
     openDocument('expense', { stored: id === undefined ? undefined : getExpenseById(id) }),
-    loadLists<{ retentions: Retention[]; bankAccounts: BankAccount[] }>(calls, rules),
+    loadLists<{ retentions: Retention[]; bankAccounts: BankAccount[] }>(loaders, rules),
   ]);
   const { record, stored, pricing } = document;
-  // A payment of bills or invoices has no lines to edit, so its detail page opens instead of the form.
+  // A payment of bills or invoices has no lines to edit, so its detail page opens instead. The promise
+  // never resolves, so that the form doesn't appear.
   if ((stored?.bills?.length || stored?.invoices?.length) && rules.visit.isActive) {
     void returnTo(detailOf(stored));
     return new Promise(() => undefined);

@@ -12,13 +12,13 @@ test.each<[paid: string[], totals: string[], amount: number]>([
   [['$ 45.90'], ['$ 45.90', '$ 45.90'], 45.9],
   [['$ 120.00'], ['$ 150.00'], 120],
   [['$ 10.00', '$ 20.00'], ['20.00', '$ 20.00'], 20],
-  // If there are several texts, only one that looks like money.
+  // Several texts: only one that looks like money is used.
   [['USD 20', '$ 30.50'], [], 30.5],
   [['USD 20', '20,5'], [], 0],
   [[], ['7 items', '$ 23.750'], 23750],
   [[], ['7 items', '1.250,75€'], 1250.75],
   [[], ['1,250.75'], 1250.75],
-  // A single text always.
+  // A single text is always used.
   [[], ['COP 45.900'], 45900],
   [[], ['S/. 120.00'], 120],
   [[], ['B/. 12.50'], 12.5],
@@ -53,7 +53,7 @@ test.each<[text: string, date: string, country?: CountryVersion]>([
   ['06 marzo 2023', ''],
   ['ayer', ''],
   ['', ''],
-])('"%s" is the day "%s"', (text, date, country = 'colombia') => {
+])('"%s" is read as the date "%s"', (text, date, country = 'colombia') => {
   expect(readScan(rows('INVOICE_RECEIPT_DATE', [text]), country).date).toBe(date);
 });
 

@@ -31,7 +31,7 @@ export function parseAmount(text: string): number {
   return /\.\d\d$/.test(plain) ? parseFloat(plain) : Number(plain.replaceAll('.', ''));
 }
 
-/** Prefers an amount that the receipt has both as paid and as a total. */
+/** Prefers an amount that is both the amount paid and a total. */
 function selectAmountText(paid: string[], totals: string[]): string | undefined {
   if (paid.length && totals.length) return paid.find((text) => totals.includes(text)) ?? paid[0];
   const texts = paid.length ? paid : totals;
@@ -83,7 +83,7 @@ export function readScan(texts: readonly OcrDetection[], country: CountryVersion
   return { name: name.trim(), date: parseDate(date, country), total: parseAmount(amount ?? '') || 0 };
 }
 
-/** The account of every scanned receipt. */
+/** Every scanned receipt is booked to this account. */
 const generalExpensesAccount = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
 
 /** For comparing lines. `price` also changes with the currency, and a typed price is in `enteredPrice`, too. */
@@ -117,6 +117,7 @@ export function valuesFromScan(
     date,
     client: client ?? (record.client === previous.client ? null : record.client),
     paymentMethod: 'cash',
+    // If it is missing, the user has to choose one.
     bankAccount: lists.bankAccounts?.find(({ name }) => name === 'Banco 1'),
     lines: total ? [rememberEnteredPrice(line, pricing)] : keptLines,
     // Calculated from all lines, so they are removed with any of them.

@@ -13,7 +13,7 @@ import { bankAccountOf, type ExpenseContext, type ExpenseDraft } from './expense
 
 type Section = DataSection<ExpenseContext>;
 
-const provider: Section = {
+const clientSection: Section = {
   heading: 'client',
   button: () => sentence(t('selectSimple'), t('client')),
   async edit({ record }) {
@@ -65,7 +65,7 @@ export const generalData: Section = {
   ],
 };
 
-export const sections: Section[] = [provider, generalData];
+export const sections: Section[] = [clientSection, generalData];
 
 /** Only the first check that fails shows its message. */
 export const expenseChecks: Check<ExpenseContext>[] = [

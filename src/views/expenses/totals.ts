@@ -13,7 +13,7 @@ type LinesAndRetentions = Pick<DocumentDraft, 'lines' | 'retentions'>;
 
 type PricedLine = Pick<LineDraft, 'price' | 'quantity'> & Pick<DocumentLine, 'tax'>;
 
-/** With taxes. */
+/** The total of a line, including taxes. */
 export function lineTotal({ price, quantity, tax }: PricedLine): number {
   const net = Number(price) * Number(quantity);
   return net + sum(tax.map((lineTax) => taxOn(net, lineTax)));

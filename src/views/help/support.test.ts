@@ -15,7 +15,7 @@ test.each<[CountryVersion, string, boolean, boolean]>([
   ['spain', defaultHours, false, false],
   ['other', defaultHours, false, false],
 ])(
-  'in %s the hours are %s, with phone support: %s, with a number in the app: %s',
+  'in %s, the hours are %s, there is phone support: %s, the app shows its number: %s',
   (country, hours, hasPhone, isShown) => {
     const supportPhone = '(601) 555-0100';
     expect(supportOf({ applicationVersion: country, interfaceSettings: { supportPhone } })).toEqual({

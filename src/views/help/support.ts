@@ -7,7 +7,7 @@ interface Support {
   /** The support hours, and the heading above them. */
   hours: MessageKey;
   heading: MessageKey;
-  /** The phone number, as it is stored in the company's record. */
+  /** The number of the phone support, from the company's settings. */
   phone?: string;
   /** Whether the company can use the chat. */
   chat: boolean;
@@ -41,7 +41,7 @@ export function supportOf({
   };
 }
 
-/** The sections of the help site, as in its URLs. */
+/** The part of the help site's URL for each country. */
 const sections: Partial<Record<CountryVersion, string>> = {
   colombia: 'colombia',
   mexico: 'méxico',

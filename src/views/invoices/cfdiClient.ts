@@ -8,7 +8,7 @@ import { completeContact, missingForCfdi } from '@/views/contacts/pickers';
 import { isTicket } from './countries/shared';
 import { type InvoiceContext, type InvoiceField, willBeStamped } from './invoice';
 
-/** The client's data that the Mexican tax authority requires in an invoice. */
+/** Mexican electronic invoices (CFDI) contain data of the client. Version 4.0 requires more of it. */
 
 export const willBeCfdi4 = (context: InvoiceContext): boolean =>
   willBeStamped(context) && context.record.stamp?.version === '4.0';
@@ -30,17 +30,21 @@ async function completeClient(context: InvoiceContext): Promise<void> {
   applyClientData(context);
 }
 
-/** By the length of the client's number: 12 characters are a company's, 13 a person's. */
-const kindsByLength: Record<number, TaxRegime['kindOfPerson']> = { 12: 'LEGAL_ENTITY', 13: 'PERSON_ENTITY' };
+/** Tax numbers of companies have 12 characters, those of persons 13. */
+const kindsByTaxNumberLength: Record<number, TaxRegime['kindOfPerson']> = {
+  12: 'LEGAL_ENTITY',
+  13: 'PERSON_ENTITY',
+};
 
 function isAllowedRegime(
   { key, kindOfPerson }: TaxRegime,
   client: InvoiceContext['record']['client'],
 ): boolean {
   const { identification, regime = '' } = client ?? {};
+  // Without a tax number, these two regimes can't be changed.
   if (!identification) return !['NO_REGIME', 'SIMPLIFIED_REGIME'].includes(regime) || key === regime;
-  const kind = kindsByLength[identification.length];
-  return kind ? !kindOfPerson || kindOfPerson === kind : key === 'NO_REGIME';
+  const clientKind = kindsByTaxNumberLength[identification.length];
+  return clientKind ? !kindOfPerson || kindOfPerson === clientKind : key === 'NO_REGIME';
 }
 
 export const cfdiClientFields: InvoiceField[] = [

@@ -11,22 +11,22 @@ it.each<[object, string]>([
   [{ identification: 'A1', email: '' }, 'email'],
   [{ email: 'a@b.c' }, 'identification'],
   [{ applicationVersion: 'colombia', identificationObject: { number: '1' }, email: 'a@b.c' }, ''],
-  // The user's address is used if the company's was never set.
+  // The user's e-mail address is used if the company's was never set.
   [{ identification: 'A1', email: null }, ''],
   [{ applicationVersion: 'peru', email: 'a@b.c' }, ''],
   [{ applicationVersion: 'other', email: '' }, 'email'],
-])('a company with %o lacks: %s', (fields, missing) => {
+])('the missing data of a company with %o: "%s"', (fields, missing) => {
   storage.write('userSesionData', { id: 1, email: 'user@b.c' });
   expect(missingData(company(fields)).join(' ')).toBe(missing);
 });
 
-const record = { type: 'NIT', number: '1', dv: '3' };
+const taxNumber = { type: 'NIT', number: '1', dv: '3' };
 
 it.each<[object, CompanyData, object]>([
   [{ email: null }, { identification: 'A1' }, { identification: 'A1', email: 'user@b.c' }],
   [{ email: 'a@b.c' }, { email: '' }, { email: '' }],
   [
-    { applicationVersion: 'colombia', identificationObject: record, email: 'a@b.c' },
+    { applicationVersion: 'colombia', identificationObject: taxNumber, email: 'a@b.c' },
     { identification: '9' },
     { identificationObject: { number: '9', dv: '3' }, email: 'a@b.c' },
   ],
@@ -40,7 +40,7 @@ it.each<[object, CompanyData, object]>([
     { email: 'x@y.z' },
     { decimalPrecision: 2, identificationObject: {}, email: 'x@y.z' },
   ],
-])('a company with %o, completed with %o, is sent with %o', (fields, entered, sent) => {
+])('if the user completes a company with %o by entering %o, it is sent with %o', (fields, entered, sent) => {
   const stored = company(fields);
   const before = structuredClone(stored);
   const body: unknown = JSON.parse(JSON.stringify(companyWith(stored, entered)));

@@ -38,12 +38,13 @@ export function missingData(company: CompanyDetails): (keyof CompanyData)[] {
   ];
 }
 
-/** The complete company with the entered data, which may be empty. */
+/** The request body: all of the company's data, including what the user has entered. */
 export function companyWith(
   company: CompanyDetails,
   { identification, email = emailOf(company) }: CompanyData,
 ): CompanyUpdate {
   const { applicationVersion, identificationObject } = company;
+  // Without `type`, because the entered number may be of another type.
   const taxNumber =
     taxNumberFormats[applicationVersion] === 'object'
       ? { identificationObject: { ...identificationObject, number: identification, type: undefined } }

@@ -16,7 +16,7 @@ const periodDays: Record<string, number | undefined> = {
   SEMIANNUALLY: 180,
 };
 
-/** Equal instalments, the first due one period from today. Without a regular period, all are due today at first. */
+/** Equal instalments, due after one period, two periods and so on. Without a regular period, all are due today. */
 export const planInstalments = (
   count: number,
   periodicity = '',

@@ -27,7 +27,7 @@ test.each([
 test('if the user removes the seller, null is sent', () => {
   const context = contextOf('spain', plain, { stored: { seller: { id: 4, name: 'Eva' } } });
   changeField(context, 'seller', undefined);
-  expect(sentFields(context, { seller: 0 })).toEqual({ seller: null });
+  expect(sentFields(context, ['seller'])).toEqual({ seller: null });
 });
 
 test('the form shows the current contact record of the stored client, until the user chooses another client', () => {

@@ -65,8 +65,8 @@ export interface InvoiceLists extends DocumentLists {
   costCenters?: CostCenter[];
   /** Mexico. */
   regimes?: TaxRegime[];
-  /** Features that are switched on remotely, for the countries that use them. */
-  release?: ReleaseSettings;
+  /** The feature flags, for the countries that use them. */
+  releaseSettings?: ReleaseSettings;
 }
 
 export interface InvoiceContext extends DocumentContext {
@@ -85,7 +85,7 @@ export type InvoiceField = Field<InvoiceContext>;
 export type InvoiceCheck = Check<InvoiceContext>;
 
 /** Where a country can add fields among the common ones. */
-type Place = 'top' | 'client' | 'terms' | 'operation' | 'payment' | 'closing';
+type Place = 'top' | 'afterClient' | 'afterDate' | 'afterWarehouse' | 'afterCurrency';
 
 type Conditions = Partial<Record<Path<InvoiceDraft>, (context: InvoiceContext) => boolean>>;
 
@@ -98,8 +98,8 @@ export interface InvoiceCountryRules extends Omit<CountryParts, 'initialValues'>
   hidden?: Conditions;
   locked?: Conditions;
   showAsRequired?: Conditions;
-  /** How long the texts below the lines can get. */
-  limits?: Partial<Record<Path<InvoiceDraft>, number>>;
+  /** Of the texts below the lines. */
+  maxLengths?: Partial<Record<Path<InvoiceDraft>, number>>;
   /** The terms to choose from, if they depend on another field. */
   availableTerms?: (context: InvoiceContext) => Term[] | undefined;
   /** Also runs when a new invoice opens with a client, such as that of an estimate. */
@@ -107,27 +107,26 @@ export interface InvoiceCountryRules extends Omit<CountryParts, 'initialValues'>
   onDateChange?: (context: InvoiceContext) => unknown;
   /** Runs only if the number templates are loaded later than the form. */
   onNumberTemplatesLoaded?: (context: InvoiceContext) => void;
-  /** The text after a save, if it differs from the usual one. */
+  /** If it differs from the usual one. */
   successMessage?: (saved: Invoice, context: InvoiceContext) => SuccessMessage | undefined;
   /** Doesn't run while an invoice opens. */
   onTotalChange?: (context: InvoiceContext) => void;
   /** A component below the lines. It gets the `form` and decides itself whether it is visible. */
   card?: Component;
-  /** For errors of a save, by error code. */
+  /** How to handle errors of a save, by error code. */
   failures?: FailureRules['code'];
   numberTemplateRules?: Partial<NumberTemplateRules>;
   actions?: ActionRules;
   detail?: CountryDetail;
 }
 
-/** Whether the country hides or locks the common field now, or marks it as required. */
 export const countryRuleApplies = (
   context: InvoiceContext,
   condition: 'hidden' | 'locked' | 'showAsRequired',
   path: Path<InvoiceDraft>,
 ): boolean => context.countryRules[condition]?.[path]?.(context) ?? false;
 
-/** Whether the new invoice will be sent to the tax authority: its checkbox is visible and ticked. */
+/** Whether the new invoice will be sent to the tax authority: the checkbox is visible and ticked. */
 export const willBeStamped = (context: InvoiceContext): boolean =>
   !context.stored &&
   Boolean(context.record.stamp?.generateStamp) &&
@@ -157,21 +156,21 @@ export function applyTerm(context: InvoiceContext): void {
 }
 
 /**
- * If the due date is hidden, the invoice is due on its date, unless its dates and payment form are as stored. The form
- * keeps the agreed due date, in case the field becomes visible again.
+ * If the due date is hidden, the invoice is due on its date, unless its stored dates and payment form are unchanged. The
+ * form keeps the agreed due date, in case the field becomes visible again.
  */
 function dueDateOf(context: InvoiceContext): string | undefined {
   const { record, stored } = context;
-  const isAsStored = (['date', 'dueDate', 'paymentForm'] as const).every(
+  const isUnchanged = (['date', 'dueDate', 'paymentForm'] as const).every(
     (name) => record[name] === stored?.[name],
   );
-  return countryRuleApplies(context, 'hidden', 'dueDate') && !isAsStored ? record.date : record.dueDate;
+  return countryRuleApplies(context, 'hidden', 'dueDate') && !isUnchanged ? record.date : record.dueDate;
 }
 
 export const storedNumberTemplate = ({ stored, lists }: InvoiceContext) =>
   stored && completeNumberTemplate(stored.numberTemplate, lists.numberTemplates);
 
-/** A stored invoice has its type from its number template, a new one from the user. */
+/** The number template decides on the type of a stored invoice, the user on that of a new one. */
 function invoiceTypeOf(context: InvoiceContext): InvoiceType {
   const { record, stored, countryRules } = context;
   return stored
@@ -182,7 +181,7 @@ function invoiceTypeOf(context: InvoiceContext): InvoiceType {
     : record;
 }
 
-/** The number template to select. A stored invoice keeps its template and number while its type is as stored. */
+/** The number template to select. A stored invoice keeps its template and number, unless its type changes. */
 export function numberTemplateFor(context: InvoiceContext): InvoiceDraft['numberTemplate'] {
   const { record, stored, lists, countryRules } = context;
   if (stored && isSameInvoiceType(invoiceTypeOf(context), record)) return storedNumberTemplate(context);
@@ -199,8 +198,8 @@ export const numberTemplateDefaults: ListDefaults<InvoiceContext> = {
 };
 
 /**
- * Stored invoices and those from an estimate keep their dates, whatever term the client has. The term that fits these
- * dates is undefined until the terms are loaded.
+ * Stored invoices and those from an estimate keep their dates. Their term follows from the dates, not from the client, and
+ * is undefined until the terms are loaded.
  */
 export const termDefaults: ListDefaults<InvoiceContext> = {
   term: (context) =>
@@ -222,8 +221,8 @@ const draftOf = ({ status, costCenter, remissions }: Invoice): Partial<InvoiceDr
   remissionsTemp: remissions?.length ? remissions : undefined,
 });
 
-/** Adds the invoice's own fields to the record, which already has those of all documents. */
-export function fillIn(context: InvoiceContext): void {
+/** The record already has the fields that all documents have. */
+export function addInvoiceFields(context: InvoiceContext): void {
   const { record, stored, countryRules } = context;
   Object.assign(
     record,
@@ -237,8 +236,8 @@ export function fillIn(context: InvoiceContext): void {
 }
 
 /**
- * The remissions that the invoice bills. If the user removes all lines of a remission, it isn't billed any more. If no
- * stored line named the remission, it always stays.
+ * The remissions that the invoice bills. If the user removes all lines of a remission, it isn't billed any more. A stored
+ * remission that never had lines stays.
  */
 export function billedRemissions({ record, stored }: InvoiceContext) {
   return record.remissionsTemp?.filter((remission) => {
@@ -261,6 +260,7 @@ export function bodyOf(context: InvoiceContext) {
     total: stored && totalsOf(context).total,
     remissionsTemp: remissions,
     remissions: remissions?.map(({ id }) => Number(id)),
+    // Only the form uses these two.
     documentInvoice: undefined,
     invoiceTypeCRI: undefined,
     ...countryRules.body?.(context),

@@ -12,15 +12,15 @@ interface Case {
   stamp?: DocumentStamp;
   type?: string;
   isElectronic?: boolean;
-  electronic?: boolean;
+  hasElectronicInvoicing?: boolean;
   hasStampDeadline?: boolean;
   mayEdit?: boolean;
-  hasReceipt?: boolean;
+  hasTransportationReceipt?: boolean;
 }
 
 it.each<[CountryVersion, Case, string]>([
   ['colombia', { status: 'draft' }, 'open openAndStamp edit files'],
-  ['colombia', { status: 'draft', electronic: false }, 'open edit files'],
+  ['colombia', { status: 'draft', hasElectronicInvoicing: false }, 'open edit files'],
   ['colombia', { status: 'draft', stamp: waiting }, 'open openAndStamp files'],
   ['colombia', {}, 'email pay edit files'],
   ['colombia', { mayEdit: false }, 'email pay files'],
@@ -36,19 +36,33 @@ it.each<[CountryVersion, Case, string]>([
   ['peru', {}, 'email openAndStamp edit files'],
   ['peru', { hasStampDeadline: true }, 'email edit files'],
   ['peru', { hasStampDeadline: true, isElectronic: true }, 'email openAndStamp edit files'],
-  ['peru', { stamp: accepted }, 'email pay transport files'],
-  ['peru', { stamp: { legalStatus: 'STAMPED_AND_ACCEPTED_WITH_OBSERVATIONS' } }, 'email pay transport files'],
-  ['peru', { stamp: waiting }, 'email pay openAndStamp transport'],
-  ['peru', { stamp: { legalStatus: 'STAMPED_AND_REJECTED' } }, 'email pay openAndStamp transport files'],
-  ['peru', { stamp: accepted, hasReceipt: true }, 'email pay files'],
+  ['peru', { stamp: accepted }, 'email pay transportationReceipt files'],
+  [
+    'peru',
+    { stamp: { legalStatus: 'STAMPED_AND_ACCEPTED_WITH_OBSERVATIONS' } },
+    'email pay transportationReceipt files',
+  ],
+  ['peru', { stamp: waiting }, 'email pay openAndStamp transportationReceipt'],
+  [
+    'peru',
+    { stamp: { legalStatus: 'STAMPED_AND_REJECTED' } },
+    'email pay openAndStamp transportationReceipt files',
+  ],
+  ['peru', { stamp: accepted, hasTransportationReceipt: true }, 'email pay files'],
   ['peru', { type: 'saleTicket', status: 'void' }, 'pay files'],
 ])(
-  'in %s, an invoice with %o has the actions: %s',
+  'in %s, an invoice with %o has the actions "%s"',
   async (country, { status = 'open', stamp, type = 'invoice', ...more }, expected) => {
-    const { isElectronic = false, electronic = true, ...given } = more;
+    const { isElectronic = false, ...given } = more;
     const numberTemplate = { id: 1, documentType: type, isElectronic };
     const invoice = { status, stamp, numberTemplate } as Invoice;
-    const situation = { electronic, hasStampDeadline: false, mayEdit: true, hasReceipt: false, ...given };
+    const situation = {
+      hasElectronicInvoicing: true,
+      hasStampDeadline: false,
+      mayEdit: true,
+      hasTransportationReceipt: false,
+      ...given,
+    };
     const { actions } = await invoiceCountry(country);
     expect(actionsOf(invoice, actions, situation).join(' ')).toBe(expected);
   },

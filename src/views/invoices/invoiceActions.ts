@@ -1,18 +1,25 @@
 import type { Invoice } from './invoicesService';
 
 /** The actions of the detail page, in their order. */
-const actions = ['email', 'pay', 'open', 'openAndStamp', 'stamp', 'edit', 'transport', 'files'] as const;
+const actions = [
+  'email',
+  'pay',
+  'open',
+  'openAndStamp',
+  'stamp',
+  'edit',
+  'transportationReceipt',
+  'files',
+] as const;
 
 export type InvoiceAction = (typeof actions)[number];
 
 interface Situation {
-  /** The company invoices electronically. */
-  electronic: boolean;
-  /** Electronic invoices have to be stamped by the day after the sale. */
+  hasElectronicInvoicing: boolean;
+  /** Electronic invoices have to be stamped at most one day after the sale. */
   hasStampDeadline: boolean;
   mayEdit: boolean;
-  /** There is a transportation receipt for the invoice already. */
-  hasReceipt: boolean;
+  hasTransportationReceipt: boolean;
 }
 
 /** Where a country differs from the default rules. */
@@ -30,8 +37,7 @@ export interface ActionRules {
 const isPending = ({ stamp }: Invoice): boolean =>
   ['PENDING', 'STAMPED_AND_WAITING_RESPONSE'].includes(stamp?.legalStatus ?? '');
 
-/** Whether a transportation receipt can be made from the invoice. */
-export const isTransportable = (
+export const canMakeTransportationReceipt = (
   { status, stamp }: Invoice,
   { hasTransportationReceipts }: ActionRules = {},
 ): boolean => Boolean(hasTransportationReceipts && stamp) && status === 'open';
@@ -42,12 +48,12 @@ export const isEditable = ({ status, stamp }: Pick<Invoice, 'status' | 'stamp'>)
 
 export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: Situation): InvoiceAction[] {
   const { status } = invoice;
-  const { electronic, mayEdit, hasReceipt } = situation;
+  const { hasElectronicInvoicing, mayEdit, hasTransportationReceipt } = situation;
   const { canStampOpenInvoice, stampsSeparately = false, isPayable } = rules;
   const isDraft = status === 'draft';
   const isOpen = status === 'open';
   const canBeStamped =
-    electronic && (isDraft || (isOpen && Boolean(canStampOpenInvoice?.(invoice, situation))));
+    hasElectronicInvoicing && (isDraft || (isOpen && Boolean(canStampOpenInvoice?.(invoice, situation))));
   const isAvailable: Record<InvoiceAction, boolean> = {
     email: isOpen,
     pay: isPayable?.(invoice) ?? isOpen,
@@ -55,7 +61,7 @@ export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: 
     openAndStamp: canBeStamped && !stampsSeparately,
     stamp: canBeStamped && stampsSeparately,
     edit: mayEdit && isEditable(invoice),
-    transport: isTransportable(invoice, rules) && !hasReceipt,
+    transportationReceipt: canMakeTransportationReceipt(invoice, rules) && !hasTransportationReceipt,
     files: isDraft || !isPending(invoice),
   };
   return actions.filter((action) => isAvailable[action]);

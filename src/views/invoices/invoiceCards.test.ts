@@ -100,7 +100,7 @@ it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]
     const cards = await cardsOf(country, changes);
     expect([cards.title, cards.stamp]).toEqual([title, stamp]);
     const due = { text: 'Expiration date: 31/01/2027', tone: 'danger' };
-    const [number, ...extraLines] = lines;
-    expect(cards.summary.lines).toEqual([number ?? [], due, ...extraLines, 'Cost center: Norte'].flat());
+    const [number, ...extraTexts] = lines;
+    expect(cards.summary.lines).toEqual([number ?? [], due, ...extraTexts, 'Cost center: Norte'].flat());
   },
 );

@@ -24,17 +24,17 @@ const documentNames = {
 
 /** Where a country's detail page differs from the common one. */
 export interface CountryDetail {
-  /** An invoice or a sale ticket, in countries with both. Other documents get no title. */
+  /** Whether it is an invoice or a sale ticket, in countries with both. Other documents get no title. */
   invoiceOrTicket?: (type: InvoiceNumberTemplate['documentType']) => keyof typeof documentNames | undefined;
   /** The line with the number, below the client's name. */
   numberText?: (invoice: Invoice, documentName: string) => string | undefined;
   /** The tax authority's own words for a legal status. */
   legalStatusText?: (status?: string) => string;
   /** Fields that only this country has. */
-  extraLines?: (invoice: Invoice) => OptionalText[];
+  extraTexts?: (invoice: Invoice) => OptionalText[];
 }
 
-/** The words of most countries. An unknown status is shown as its code. */
+/** Most countries use the same words as Panama. An unknown status is shown as its code. */
 const defaultLegalStatusText = (status?: string): string | undefined =>
   filters.legalStatusPAN(status) || status;
 
@@ -92,7 +92,7 @@ export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): Doc
     documentName && (country.numberText?.(invoice, documentName) ?? `${ucfirst(documentName)}: ${number}`);
   const formatAmount = (amount: Invoice['balance']) =>
     filters.currency(amount, documentCurrencySymbol(invoice));
-  const extraLines = [...(country.extraLines?.(invoice) ?? []), labeledValue('costcenter', costCenter?.name)];
+  const extraTexts = [...(country.extraTexts?.(invoice) ?? []), labeledValue('costcenter', costCenter?.name)];
   return {
     title: documentName ? sentence(documentName, number) : '',
     date: filters.dateFormat(date),
@@ -101,7 +101,7 @@ export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): Doc
       lines: [
         ...[numberText].filter(isNonEmptyText),
         ...summaryLines(invoice),
-        ...extraLines.filter(isNonEmptyText),
+        ...extraTexts.filter(isNonEmptyText),
       ],
       amount: formatAmount(total),
       balance: { label: label('toPay'), amount: formatAmount(balance) },

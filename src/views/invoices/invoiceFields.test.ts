@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { contextOf, line } from '@/documents/testContext';
+import { contextOf as documentContext, line } from '@/documents/testContext';
 import { createChangeQueue } from '@/forms/changeQueue';
 import { firstProblem } from '@/forms/checks';
 import { type ReloadList, stateOf } from '@/forms/fields';
@@ -10,7 +10,7 @@ import peru from './countries/peru';
 import plain from './countries/plain';
 import type { InvoiceContext, InvoiceCountryRules, InvoiceDraft, InvoiceField } from './invoice';
 import { checksOf, fieldsOf, numberTemplateFields, selectNumberTemplate } from './invoiceFields';
-import { changeField, contextOf as countryContext, errorOf } from './testContext';
+import { changeField, contextOf, errorOf } from './testContext';
 
 vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: vi.fn() }));
 vi.mock('@/services/terms', () => ({ getTerms: vi.fn() }));
@@ -23,7 +23,7 @@ function invoice(
   countryRules: InvoiceCountryRules = plain,
 ): InvoiceContext {
   const filled = { client: { id: 3, name: 'Ana' }, lines: [line()], numberTemplate: manual };
-  const context = contextOf('invoice', { typed: { ...filled, ...typed } }) as InvoiceContext;
+  const context = documentContext('invoice', { typed: { ...filled, ...typed } }) as InvoiceContext;
   Object.assign(context.lists, { terms: [], numberTemplates: [], costCenters: [] });
   return { ...context, countryRules };
 }
@@ -44,16 +44,16 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
 });
 
 test.each([
-  ['number if its number template is active', 1, 'numberTemplate.number'],
-  ['number template if that is inactive', 2, 'numberTemplate'],
-])('a draft without a number has an error at the %s', (_, id, path) => {
+  ['field for the number, if its number template is active', 1, 'numberTemplate.number'],
+  ['field for the number template, if that is inactive', 2, 'numberTemplate'],
+])('a draft without a number has its error at the %s', (_, id, path) => {
   const template = { name: '', documentType: 'invoice', autoincrement: true } as const;
   const numberTemplates = [
     { ...template, id: 1, status: 'active' },
     { ...template, id: 2, status: 'inactive' },
   ];
   const stored = { status: 'draft', numberTemplate: { id, number: null } } as const;
-  const context = countryContext('spain', plain, { stored, lists: { numberTemplates } });
+  const context = contextOf('spain', plain, { stored, lists: { numberTemplates } });
   const text = label('RememberThatTheFieldNumberIsRequired');
   expect(firstProblem(context, checksOf(context))).toMatchObject({ message: text, path });
   changeField(context, 'numberTemplate', { ...template, id: 3, status: 'active', nextInvoiceNumber: '9' });
@@ -67,7 +67,7 @@ test.each([
 test('number templates that failed to load are loaded again from their field', async () => {
   const template = { id: 1, name: 'Factura', documentType: 'invoice', status: 'active', isDefault: true };
   vi.mocked(getNumberTemplates).mockResolvedValue([template as NumberTemplate]);
-  const context = countryContext('colombia', plain, { lists: { numberTemplates: undefined } });
+  const context = contextOf('colombia', plain, { lists: { numberTemplates: undefined } });
   expect(firstProblem(context, checksOf(context))?.message).toMatch('couldNotBeLoadedTryAgain');
   const [field] = numberTemplateFields;
   expect(field!.when!(context)).toBe(true);
@@ -80,20 +80,23 @@ test.each<[string, string, InvoiceDraft['term']]>([
   ['2026-08-07', '2026-09-06', 30],
   ['2026-09-06 00:00:00', '2026-09-06 00:00:00', 0],
   ['2026-09-06', '2026-10-05', 'manual'],
-])('from %s to %s, the term is %s even if a day in Chile has only 23 hours', (date, dueDate, term) => {
-  vi.stubEnv('TZ', 'America/Santiago');
-  const context = countryContext('chile', plain, { stored: { date, dueDate } });
-  vi.unstubAllEnvs();
-  expect(context.record.term).toBe(term);
-});
+])(
+  'from %s to %s, the term is %s, although one of the days in Chile has only 23 hours',
+  (date, dueDate, term) => {
+    vi.stubEnv('TZ', 'America/Santiago');
+    const context = contextOf('chile', plain, { stored: { date, dueDate } });
+    vi.unstubAllEnvs();
+    expect(context.record.term).toBe(term);
+  },
+);
 
 test.each([
   ['moves the due date', {}, '2027-03-31'],
   ['keeps a due date that the user has entered', { dueDate: '2027-03-15' }, '2027-03-15'],
-])('a term that is loaded after the user has changed the date %s', async (_, entered, due) => {
+])('after the user has changed the date, a term that is loaded late %s', async (_, entered, due) => {
   vi.mocked(getTerms).mockResolvedValue([{ id: 2, name: '30 días', days: '30' }]);
   const stored = { date: '2027-01-01', dueDate: '2027-01-31' };
-  const context = countryContext('spain', plain, { stored, lists: { terms: undefined } });
+  const context = contextOf('spain', plain, { stored, lists: { terms: undefined } });
   for (const [path, day] of Object.entries({ date: '2027-03-01', ...entered }))
     changeField(context, path, day);
   const termField = fieldsOf(plain).find((field) => field.kind === 'select' && field.path === 'term');
@@ -105,14 +108,18 @@ const withTerm = { id: 4, name: 'Luz', term: { id: 2, name: '30 días', days: '3
 const withoutTerm = { id: 5, name: 'Eva' };
 
 test.each<[string, string, object[]]>([
-  ['a client with a term, then one without', '2027-01-20', [{ client: withTerm }, { client: withoutTerm }]],
+  [
+    'a client with a term, then a client without a term',
+    '2027-01-20',
+    [{ client: withTerm }, { client: withoutTerm }],
+  ],
   [
     'a client with a term, another date, then a client without a term',
     '2027-01-20',
     [{ client: withTerm }, { date: '2027-01-11' }, { client: withoutTerm }],
   ],
   [
-    'a later date, a client with a term, one without, then the original date',
+    'a later date, a client with a term, a client without a term, then the original date',
     '2027-01-20',
     [{ date: '2027-02-01' }, { client: withTerm }, { client: withoutTerm }, { date: '2027-01-10' }],
   ],
@@ -137,7 +144,7 @@ test.each<[string, string, object[]]>([
     [{ term: 30 }, { date: '2027-01-11' }, { client: withoutTerm }],
   ],
 ])('after %s, an invoice with the manual due date 2027-01-20 is due on %s', (_, due, steps) => {
-  const context = countryContext('spain', plain, { stored: { dueDate: '2027-01-20' } });
+  const context = contextOf('spain', plain, { stored: { dueDate: '2027-01-20' } });
   for (const [path, value] of steps.flatMap(Object.entries)) changeField(context, path, value);
   expect(context.record.dueDate).toBe(due);
 });
@@ -145,12 +152,12 @@ test.each<[string, string, object[]]>([
 const pathsOf = (context: InvoiceContext, fields: InvoiceField[]) =>
   fields.flatMap((field) => ('path' in field && (field.when?.(context) ?? true) ? field.path : []));
 
-test('a country can add fields, and move, hide, lock or mark the common ones', () => {
+test('a country can add fields, and move, hide, lock or mark common fields as required', () => {
   const always = () => true;
   const countryRules: InvoiceCountryRules = {
     fields: {
       top: numberTemplateFields,
-      terms: [{ kind: 'text', path: 'observations', label: 'observations' }],
+      afterDate: [{ kind: 'text', path: 'observations', label: 'observations' }],
     },
     hidden: { client: always },
     locked: { term: always },
@@ -179,7 +186,7 @@ test('a country can add fields, and move, hide, lock or mark the common ones', (
   });
 });
 
-test('another document type gets its own number template, and the stored type gets the stored number back', () => {
+test('a new document type selects its number template, and the stored type restores the stored number', () => {
   const template = { status: 'active', autoincrement: true, name: '' };
   const lists = {
     numberTemplates: [
@@ -188,7 +195,7 @@ test('another document type gets its own number template, and the stored type ge
     ],
   };
   const numberTemplate = { id: 1, documentType: 'invoice', number: '3' } as const;
-  const context = countryContext('peru', peru, { stored: { numberTemplate }, lists });
+  const context = contextOf('peru', peru, { stored: { numberTemplate }, lists });
   context.record.documentInvoice = 'saleTicket';
   selectNumberTemplate(context);
   expect(context.record.numberTemplate).toMatchObject({ id: 2, number: 5 });

@@ -28,7 +28,7 @@ import {
 import type { InvoiceNumberTemplate } from './invoicesService';
 import { numberTemplatesFor, withDefaultRules, withNextNumber } from './numberTemplateRules';
 
-/** Common fields, which countries can hide, lock or mark as required. */
+/** Lets countries hide common fields, lock them or mark them as required. */
 const withCountryRules = (...fields: InvoiceField[]): InvoiceField[] =>
   fields.map((field) =>
     'path' in field
@@ -83,7 +83,7 @@ const term: InvoiceField = {
   fallbackText: ({ record }) =>
     typeof record.term === 'number' ? record.client?.term?.name : record.term && label('manualExpiration'),
   onChange(context) {
-    // Otherwise "manual" or a client without a term would bring back an earlier due date.
+    // Otherwise choosing "manual" or a client without a term would bring back an earlier due date.
     context.autoDueDate = undefined;
     moveDueDate(context);
   },
@@ -134,6 +134,7 @@ export const numberTemplateFields = withCountryRules(
     kind: 'select',
     path: 'numberTemplate',
     label: 'numeration',
+    // If the list isn't loaded, this field offers to load it.
     when: (context) => availableNumberTemplates(context).length > 0 || !context.lists.numberTemplates?.length,
     options: (context) =>
       context.lists.numberTemplates
@@ -202,25 +203,23 @@ const commonFields = {
 export function fieldsOf({ fields }: InvoiceCountryRules): InvoiceField[] {
   const countryFields = {
     top: [],
-    client: [],
-    terms: [],
-    operation: [],
-    payment: [],
-    closing: [],
+    afterClient: [],
+    afterDate: [],
+    afterWarehouse: [],
+    afterCurrency: [],
     ...fields,
   };
   const fieldsInOrder = [
     ...countryFields.top,
     ...commonFields.client,
-    ...countryFields.client,
+    ...countryFields.afterClient,
     ...commonFields.date,
-    ...countryFields.terms,
+    ...countryFields.afterDate,
     ...commonFields.due,
-    ...countryFields.operation,
-    ...countryFields.payment,
+    ...countryFields.afterWarehouse,
     ...commonFields.number,
     ...commonFields.prices,
-    ...countryFields.closing,
+    ...countryFields.afterCurrency,
     ...commonFields.last,
   ];
   return [...new Set(fieldsInOrder)];
@@ -233,9 +232,9 @@ const termsConditions: InvoiceField = {
 };
 
 /** The fields that the user can unfold below the lines. */
-export const notesOf = ({ kind, countryRules: { limits = {} } }: InvoiceContext): InvoiceField[] => [
+export const notesOf = ({ kind, countryRules: { maxLengths = {} } }: InvoiceContext): InvoiceField[] => [
   ...[...noteFields(kind), termsConditions].map((field) =>
-    field.kind === 'multiline' ? { ...field, max: limits[field.path] } : field,
+    field.kind === 'multiline' ? { ...field, max: maxLengths[field.path] } : field,
   ),
   {
     kind: 'check',
@@ -276,7 +275,7 @@ const checks: InvoiceCheck[] = [
     path: 'numberTemplate.number',
     isInvalid(context) {
       const { number } = context.record.numberTemplate ?? {};
-      // Less strict if the user can't type the number and so can't correct it.
+      // Less strict if the user can't correct the number.
       return canTypeNumber(context) ? /\D/.test(String(number)) : !(Number(number ?? 0) >= 0);
     },
     message: 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here',

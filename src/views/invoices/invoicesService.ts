@@ -4,7 +4,7 @@ import { attachFile } from '@/core/upload';
 import type { NumberLike, StoredDocument } from '@/documents/stored';
 import type { NumberTemplate } from '@/services/numberTemplates';
 
-/** The response to a request with `metadata`: one page of rows, and the number of all rows. */
+/** The response to a request with `metadata`: one page of records, and the number of all records. */
 export interface PagedList<Row> {
   metadata: { total: number };
   data: Row[];
@@ -22,7 +22,7 @@ export interface InvoiceNumberTemplate extends Partial<NumberTemplate> {
 export interface DocumentStamp {
   generateStamp?: boolean;
   legalStatus?: string;
-  /** Mexico. */
+  /** Of the Mexican CFDI, such as "4.0". */
   version?: string;
 }
 
@@ -97,7 +97,7 @@ export interface Invoice extends StoredDocument, TaxFields {
   xml?: string;
 }
 
-/** The search fields of the list. Missing ones are ignored. */
+/** The search fields of the list. `startDate` is the invoice's date, `endDate` its due date. */
 export interface InvoiceSearchFilter {
   limit?: number;
   start?: number;
@@ -150,16 +150,16 @@ export const createInvoice = (invoice: object): Promise<Invoice> =>
 export const updateInvoice = (id: Id, invoice: object): Promise<Invoice> =>
   request('PUT', [resource, id], { body: invoice });
 
-const stamp = (generateStamp: boolean) => ({ body: { stamp: { generateStamp } } });
+const stampOptions = (generateStamp: boolean) => ({ body: { stamp: { generateStamp } } });
 
 /** Turns a draft into an open invoice, without sending it to the tax authority. */
 export const openInvoiceWithoutStamp = (id: Id): Promise<Invoice> =>
-  request('POST', [resource, id, 'open'], stamp(false));
+  request('POST', [resource, id, 'open'], stampOptions(false));
 
 export const openAndStampInvoice = (id: Id): Promise<Invoice> =>
-  request('POST', [resource, id, 'open'], stamp(true));
+  request('POST', [resource, id, 'open'], stampOptions(true));
 
-export const stampInvoice = (id: Id): Promise<Invoice> => request('PUT', [resource, id], stamp(true));
+export const stampInvoice = (id: Id): Promise<Invoice> => request('PUT', [resource, id], stampOptions(true));
 
 export const sendInvoiceByEmail = (id: Id, emails: string[], sendCopyToUser: boolean): Promise<unknown> =>
   request('POST', [resource, id, 'email'], { body: { emails, sendCopyToUser } });

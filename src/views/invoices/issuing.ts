@@ -17,7 +17,6 @@ export function exceedsStock(
   return available <= 0 || Number(quantity) > available;
 }
 
-/** Loads each item only once. */
 async function hasLineAboveStock({ items: lines = [] }: Invoice): Promise<boolean> {
   const ids = [...new Set(lines.map(({ id }) => String(id)))];
   const items = await Promise.all(ids.map(getItemById));
@@ -26,7 +25,7 @@ async function hasLineAboveStock({ items: lines = [] }: Invoice): Promise<boolea
 
 const notAllowedCode = 901;
 
-const openingFailures: FailureRules = {
+const openFailures: FailureRules = {
   code: { [notAllowedCode]: 'thisActionIsNotAllowedForTheCurrentUser' },
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 };
@@ -43,7 +42,7 @@ const stampFailures: FailureRules = {
 
 type Reload = () => Promise<void>;
 
-async function send(
+async function sendAndReload(
   request: () => Promise<unknown>,
   successMessage: string,
   failures: FailureRules,
@@ -83,16 +82,16 @@ export async function openDraft(invoice: Invoice, reload: Reload): Promise<void>
   } catch (error) {
     return handleLoadError(error);
   }
-  await send(() => openInvoiceWithoutStamp(invoice.id), openedMessage(), openingFailures, reload);
+  await sendAndReload(() => openInvoiceWithoutStamp(invoice.id), openedMessage(), openFailures, reload);
 }
 
 /** Opens the invoice and sends it to the tax authority, without checking the stock. */
 export const openAndStamp = ({ id }: Invoice, reload: Reload): Promise<void> =>
-  send(() => openAndStampInvoice(id), openedMessage(), openingFailures, reload);
+  sendAndReload(() => openAndStampInvoice(id), openedMessage(), openFailures, reload);
 
 export function stamp({ id, contingency, numberTemplate }: Invoice, reload: Reload): Promise<void> {
   const successMessage = contingency
     ? `Tu factura electrónica por contingencia ${numberTemplate.number} ya se encuentra emitida`
     : 'La factura fué emitida';
-  return send(() => stampInvoice(id), successMessage, stampFailures, reload);
+  return sendAndReload(() => stampInvoice(id), successMessage, stampFailures, reload);
 }

@@ -53,7 +53,7 @@ export interface Mailing {
   sendCopyToUser: boolean;
 }
 
-/** Each ticked address once, then the typed one as it is. */
+/** The ticked addresses without duplicates, then the typed one, even if it is also ticked. */
 export function addressesOf({ ticked, otherEmail }: Mailing, recipients: readonly Recipient[]): string[] {
   const tickedEmails = ticked.flatMap(
     (id) => recipients.find((recipient) => recipient.id === id)?.email ?? [],

@@ -29,7 +29,7 @@ function clientProblem({ identificationObject }: Contact): string | undefined {
   if (!type) return 'El cliente seleccionado no cuenta con tipo de documento';
   if (!number) return 'El cliente seleccionado no cuenta con número de documento';
   if (type === 'NIT') return 'El cliente seleccionado no puede tener tipo de documento NIT';
-  // This number stands for an anonymous client.
+  // The number of an anonymous client.
   if (type === 'CC' && number === '222222222222') {
     return 'El cliente no es valido para facturar en días sin IVA';
   }
@@ -40,10 +40,11 @@ function clientProblem({ identificationObject }: Contact): string | undefined {
 export function noVatDayProblem(client: Contact, lines: readonly DocumentLine[]): string | undefined {
   const marked = lines.filter(({ hasNoIvaDays }) => hasNoIvaDays);
   if (!marked.length) return undefined;
-  const units = (category?: string) =>
+  // A quantity below 1 counts as 1.
+  const countUnits = (category?: string) =>
     marked
       .filter(({ noIvaDaysCategory }) => noIvaDaysCategory === category)
       .reduce((sum, { quantity }) => sum + Math.max(quantity, 1), 0);
-  const categoryError = categoryErrors.find((_, index) => units(categories[index]) > 3);
+  const categoryError = categoryErrors.find((_, index) => countUnits(categories[index]) > 3);
   return clientProblem(client) ?? (categoryError && label(categoryError));
 }

@@ -49,7 +49,7 @@ export const isSameInvoiceType = (first: InvoiceType, second: InvoiceType): bool
   (first.documentInvoice !== 'invoice' || first.invoiceTypeCRI === second.invoiceTypeCRI);
 
 /**
- * The active number templates that the invoice can use, and always the one of a stored invoice. They are copies,
+ * The active number templates that the invoice can use, and always the stored invoice's own. They are copies,
  * because the user may type a number into the selected one.
  */
 export function numberTemplatesFor(
@@ -78,7 +78,7 @@ export function completeNumberTemplate(
   return { subDocumentType, ...stored, name, status, autoincrement, number: parseNumber(stored.number) };
 }
 
-/** A stored invoice that changes to this number template gets its next number, if numbers are automatic. */
+/** If a stored invoice changes to this number template, it gets the template's next number. */
 export const withNextNumber = (template: InvoiceNumberTemplate): InvoiceNumberTemplate => ({
   ...template,
   number: parseNumber((template.autoincrement && template.nextInvoiceNumber) || template.number),

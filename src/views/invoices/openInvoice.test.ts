@@ -15,7 +15,7 @@ vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(a
 
 beforeEach(() => void vi.mocked(presentAlert).mockClear());
 
-test('an invoice from an estimate keeps its dates, seller, price list and prices', async () => {
+test('an invoice from an estimate has the dates, seller, price list and prices of the estimate', async () => {
   await signIn('colombia');
   const context = await openInvoice({ estimateId: 6 });
   const { record, lists } = context;

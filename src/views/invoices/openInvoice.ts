@@ -10,17 +10,17 @@ import { getTerms } from '@/services/terms';
 import { getContactById } from '@/views/contacts/contactsService';
 import { fromEstimate, fromRemission } from './conversions';
 import { invoiceCountry } from './countries';
-import { fillIn, type InvoiceContext, type InvoiceLists, type InvoiceSource } from './invoice';
+import { addInvoiceFields, type InvoiceContext, type InvoiceLists, type InvoiceSource } from './invoice';
 import { getInvoiceById } from './invoicesService';
 
-interface Opening {
+interface OpenOptions {
+  /** Missing for a new invoice, which can be made from an estimate or a remission. */
   id?: Id;
-  /** A new invoice can be made from an estimate or a remission. */
   estimateId?: Id;
   remissionId?: Id;
 }
 
-function sourceOf({ estimateId, remissionId }: Opening): Promise<InvoiceSource> | undefined {
+function sourceOf({ estimateId, remissionId }: OpenOptions): Promise<InvoiceSource> | undefined {
   if (estimateId !== undefined) return fromEstimate(estimateId);
   return remissionId === undefined ? undefined : fromRemission(remissionId);
 }
@@ -35,8 +35,8 @@ function loadStored(id: Id, visit: ScreenVisit) {
   return { invoice, contact };
 }
 
-/** Loads everything that the form needs for a new invoice, or for the one with this id. */
-export async function openInvoice({ id, ...source }: Opening = {}): Promise<InvoiceContext> {
+/** Loads everything that the form needs. */
+export async function openInvoice({ id, ...source }: OpenOptions = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
   const rulesPromise = invoiceCountry(getCompanyCountry());
   const stored = id === undefined ? undefined : loadStored(id, visit);
@@ -59,7 +59,7 @@ export async function openInvoice({ id, ...source }: Opening = {}): Promise<Invo
     lists: markRaw({ ...document.lists, ...lists, ...countryLists }),
   }) as InvoiceContext;
   void stored?.contact.then((contact = null) => (context.contact = contact));
-  // Only if the user is still on the page, because `fillIn` may show a message.
-  if (visit.isActive) fillIn(context);
+  // Only if the user is still on the page, because `addInvoiceFields` may show a message.
+  if (visit.isActive) addInvoiceFields(context);
   return context;
 }

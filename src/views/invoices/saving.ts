@@ -61,7 +61,6 @@ function createOptions() {
   } as const;
 }
 
-/** A new invoice, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? createOptions()

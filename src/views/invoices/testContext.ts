@@ -1,14 +1,20 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 import { contextOf as documentContext, line } from '@/documents/testContext';
 import { firstProblem, setAt } from '@/forms/checks';
-import { bodyOf, fillIn, type InvoiceContext, type InvoiceCountryRules, type InvoiceLists } from './invoice';
+import {
+  addInvoiceFields,
+  bodyOf,
+  type InvoiceContext,
+  type InvoiceCountryRules,
+  type InvoiceLists,
+} from './invoice';
 import { checksOf, fieldsOf } from './invoiceFields';
 import type { Invoice } from './invoicesService';
 
 interface Case {
   /** What the user has entered, by field path. */
   typed?: Record<string, unknown>;
-  /** The invoice that is edited; without one it is new. */
+  /** The edited invoice. Without it, the form creates a new one. */
   stored?: Partial<Invoice>;
   company?: Partial<CompanyDetails>;
   lists?: Partial<InvoiceLists>;
@@ -34,6 +40,7 @@ export function contextOf(
   const terms = [0, 30].map((days) => ({ id: days, name: `${days}`, days }));
   const document = documentContext('invoice', {
     country,
+    // A stored client replaces the default one.
     typed: { documentInvoice: 'invoice', client: { id: 3, name: 'Ana' }, lines: [line()], ...stored },
     stored: stored && {
       status: 'open',
@@ -45,7 +52,7 @@ export function contextOf(
     lists: { numberTemplates, terms, costCenters: [], regimes: [], ...lists },
   } as Parameters<typeof documentContext>[1]);
   const context = { ...document, countryRules } as InvoiceContext;
-  fillIn(context);
+  addInvoiceFields(context);
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;
 }
@@ -54,10 +61,11 @@ export function contextOf(
 export const errorOf = (context: InvoiceContext): string | undefined =>
   firstProblem(context, checksOf(context))?.message;
 
-/** The fields of the request that `expected` has. Missing ones are undefined. */
-export function sentFields(context: InvoiceContext, expected: object): object {
+/** The request's fields that `expected` has or lists by name. Missing ones are undefined. */
+export function sentFields(context: InvoiceContext, expected: object | string[]): object {
   const body: Record<string, unknown> = bodyOf(context);
-  return Object.fromEntries(Object.keys(expected).map((name) => [name, body[name]]));
+  const names = Array.isArray(expected) ? expected : Object.keys(expected);
+  return Object.fromEntries(names.map((name: string) => [name, body[name]]));
 }
 
 /** Sets a field as the user would, and runs its `onChange`. */

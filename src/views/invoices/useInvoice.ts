@@ -8,22 +8,22 @@ import { refreshCompany } from '@/services/company';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTransportationReceiptsByInvoice } from '@/views/transportation-receipts/receiptsService';
 import { invoiceCountry } from './countries';
-import { isTransportable } from './invoiceActions';
+import { canMakeTransportationReceipt } from './invoiceActions';
 import { getInvoiceById, type Invoice } from './invoicesService';
 
-/** The invoice of the detail page, and what its actions depend on. `load` only waits for the invoice itself. */
+/** The invoice of the detail page, and what its actions depend on. `load` only waits for the invoice. */
 export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
-  const hasReceipt = ref(false);
-  const { release, flags, load: loadRelease } = useFeatureFlags();
-  let settings = Promise.resolve();
-  let receipt = Promise.resolve();
-  /** Responses that belong to an earlier loaded version of the invoice are ignored. */
+  const hasTransportationReceipt = ref(false);
+  const { release: releaseSettings, flags: featureFlags, load: loadFeatureFlags } = useFeatureFlags();
+  let featureFlagsRequest = Promise.resolve();
+  let receiptRequest = Promise.resolve();
+  /** If the invoice is loaded again, later responses for the old one are ignored. */
   let latestInvoice: Invoice | undefined;
 
   async function checkForReceipt(invoice: Invoice): Promise<void> {
     const receipts = getTransportationReceiptsByInvoice(0, 30, invoice.numberTemplate.fullNumber);
     const found = await tryLoad(receipts, reportOnly);
-    if (invoice === latestInvoice) hasReceipt.value = Boolean(found?.length);
+    if (invoice === latestInvoice) hasTransportationReceipt.value = Boolean(found?.length);
   }
 
   async function loadDocumentType(invoice: Invoice): Promise<void> {
@@ -50,7 +50,8 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
       onLoaded({ invoice, countryRules }) {
         latestInvoice = invoice;
         onLoaded(invoice);
-        if (isTransportable(invoice, countryRules.actions)) receipt = checkForReceipt(invoice);
+        if (canMakeTransportationReceipt(invoice, countryRules.actions))
+          receiptRequest = checkForReceipt(invoice);
         if (countryRules.detail?.invoiceOrTicket && !invoice.numberTemplate.documentType)
           void loadDocumentType(invoice);
       },
@@ -58,13 +59,22 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
   );
 
   function open(): Promise<void> {
-    settings = loadRelease();
+    featureFlagsRequest = loadFeatureFlags();
     refreshCompany();
     return load();
   }
 
-  /** Resolves when everything is loaded that the menu's actions depend on. */
-  const whenActionsKnown = () => Promise.all([settings, receipt]);
+  /** Waits for the data that the menu's actions depend on. */
+  const waitForActions = () => Promise.all([featureFlagsRequest, receiptRequest]);
 
-  return { record, state, load: open, reload, release, switches: flags, whenActionsKnown, hasReceipt };
+  return {
+    record,
+    state,
+    load: open,
+    reload,
+    releaseSettings,
+    featureFlags,
+    waitForActions,
+    hasTransportationReceipt,
+  };
 }

@@ -22,8 +22,8 @@ interface OpenedModal {
 }
 const openedModals: OpenedModal[] = [];
 
-/** Signs in to a new company and opens the item picker. */
-async function pick(options: Parameters<typeof pickItem>[0]) {
+/** Signs in to a new company first. */
+async function openPicker(options: Parameters<typeof pickItem>[0]) {
   const response = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
@@ -70,7 +70,7 @@ beforeEach(() => {
 
 it('shows the prices of a document and returns the chosen item with its price', async () => {
   const documentFields = { warehouse: { id: 2 }, priceList: wholesale, currency: dollar };
-  const { picked, texts, tap } = await pick({ for: 'invoice', ...documentFields });
+  const { picked, texts, tap } = await openPicker({ for: 'invoice', ...documentFields });
   const prices = Object.fromEntries(texts('h2').map((name, index) => [name, texts('.amount')[index]]));
   // The first item has a lower price in the document's price list, the second has no price there.
   expect(prices).toMatchObject({ 'Country loaf': 'US$2.22', 'Oat biscuits': 'US$3.95' });
@@ -84,7 +84,7 @@ it('shows the prices of a document and returns the chosen item with its price', 
 });
 
 it('offers accounts for a bill, but no services', async () => {
-  const { picker, picked, texts, tap } = await pick({ for: 'bill' });
+  const { picker, picked, texts, tap } = await openPicker({ for: 'bill' });
   expect(texts('h2')).toContain('Country loaf');
   expect(texts('h2')).not.toContain('Home delivery');
   const event = new CustomEvent('ionChange', { detail: { value: 'categories' } });
@@ -97,7 +97,7 @@ it('offers accounts for a bill, but no services', async () => {
 });
 
 it('returns an item that was created for the document', async () => {
-  const { picked, texts, tap } = await pick({ for: 'transportationReceipt' });
+  const { picked, texts, tap } = await openPicker({ for: 'transportationReceipt' });
   expect(texts('.amount')).toEqual([]);
   await tap('New product/service');
   await vi.waitUntil(() => openedModals.length === 2);
@@ -108,7 +108,10 @@ it('returns an item that was created for the document', async () => {
 
 it('repeats the last search of the document’s form, and returns `undefined` if the user closes the picker', async () => {
   storage.write('searchItemModalQuery', 'loaf');
-  const { picker, picked, texts } = await pick({ for: 'estimate', currency: { code: 'COP', symbol: '$' } });
+  const { picker, picked, texts } = await openPicker({
+    for: 'estimate',
+    currency: { code: 'COP', symbol: '$' },
+  });
   expect(texts('h2')).toEqual(['Country loaf']);
   expect(texts('.amount')).toEqual(['$10,000.00']);
   await picker.find('ion-header ion-button').trigger('click');

@@ -25,14 +25,17 @@ it.each([
   [{ type: 'date' }, entry(null), null],
   [{ type: 'date', defaultValue: '05/01/2024' }, entry(null), null],
   [{ type: 'text', defaultValue: 'Rojo', settings: { isRequired: true } }, entry(null), 'Rojo'],
-] as const)('the field %o with the stored value %o starts with %o', async (field, stored, value) => {
-  const customFields = stored && [stored];
-  const context = await contextOf('colombia', {
-    stored: customFields && { customFields },
-    lists: { customFields: [customField(field)] },
-  });
-  expect(context.record.custom).toEqual({ 7: value });
-});
+] as const)(
+  'the field %o with the stored value %o has the initial value %o',
+  async (field, stored, value) => {
+    const customFields = stored && [stored];
+    const context = await contextOf('colombia', {
+      stored: customFields && { customFields },
+      lists: { customFields: [customField(field)] },
+    });
+    expect(context.record.custom).toEqual({ 7: value });
+  },
+);
 
 it('names all missing fields in one alert', async () => {
   const required = { settings: { isRequired: true } };
@@ -73,6 +76,6 @@ it('sends back stored values that the form doesn’t show', async () => {
     { id: '3', value: 'old' },
     { key: 'barcode', value: '0770' },
   ]);
-  // An item without any values stays without them.
+  // An item that had no custom values gets none.
   expect(await sent({})).toEqual([]);
 });

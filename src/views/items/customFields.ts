@@ -13,10 +13,10 @@ const separateKeys = ['barcode', 'importRequest'];
 const withoutSeparateKeys = (fields: readonly CustomField[]): CustomField[] =>
   fields.filter(({ key = '' }) => !separateKeys.includes(key));
 
-const isFor = ({ id, key }: ItemCustomField, field: CustomField): boolean =>
+const belongsTo = ({ id, key }: ItemCustomField, field: CustomField): boolean =>
   id === undefined ? key === field.key : String(id) === String(field.id);
 
-/** The fields that the form shows. A stored item without any values stays without them. */
+/** The fields that the form shows: none for a stored item without values, so that a save adds none. */
 export const shownFields = (fields: readonly CustomField[], stored?: Item): CustomField[] =>
   stored && !stored.customFields?.length ? [] : fields.filter(({ status }) => status === 'active');
 
@@ -34,11 +34,12 @@ const isRequired = ({ settings }: CustomField): boolean => Boolean(settings?.isR
 /** The item's value, or the company's default. An optional value that was cleared stays empty. */
 function valueOf(field: CustomField, item?: Item): CustomValue {
   const { type, defaultValue } = field;
-  const stored = item?.customFields?.find((entry) => isFor(entry, field));
-  const wantsDefault = isEmpty(stored?.value) && (!stored || isRequired(field));
-  const value = wantsDefault ? defaultValue : stored?.value;
+  const stored = item?.customFields?.find((entry) => belongsTo(entry, field));
+  const usesDefault = isEmpty(stored?.value) && (!stored || isRequired(field));
+  const value = usesDefault ? defaultValue : stored?.value;
   // A stored item without a date stays without one.
   if (type === 'date') return dayOf(String(value ?? '')) ?? (item ? null : formatDay(dayjs()));
+  // Any default ticks the checkbox, even "0".
   if (type === 'boolean') return Boolean(value);
   if (isEmpty(value)) return null;
   return type === 'int' || type === 'decimal' ? asNumber(value) : value;
@@ -65,7 +66,7 @@ export function customFieldsBody({ record, stored, lists }: ItemContext): ItemCu
   const fields = lists.customFields;
   return [
     ...withoutSeparateKeys(fields).map((field) => ({ ...field, value: custom[field.id] ?? null })),
-    ...(stored?.customFields ?? []).filter((entry) => !fields.some((field) => isFor(entry, field))),
+    ...(stored?.customFields ?? []).filter((entry) => !fields.some((field) => belongsTo(entry, field))),
     ...(barcode ? [{ key: 'barcode', value: barcode }] : []),
     ...(importRequest ? [{ key: 'importRequest', value: true }] : []),
   ];

@@ -4,58 +4,62 @@ import { startTranslations } from '@/i18n';
 import { bodyOf, taxChoices, taxesOf } from './item';
 import type { ItemInventory } from './itemsService';
 import { recalculatePrices } from './priceLists';
-import { freeWarehouses } from './stock';
-import { contextOf, fill, firstError } from './testContext';
+import { addableWarehouses } from './stock';
+import { contextOf, changeField, firstError } from './testContext';
 
 await startTranslations();
 
-const service = { name: 'Pan', basePrice: 10 };
+const validItem = { name: 'Pan', basePrice: 10 };
 const warehouse = (id: number, status = 'active') => ({ id, name: `Bodega ${id}`, status });
-const [oneWarehouse, twoWarehouses] = [
+const [oneActiveWarehouse, twoActiveWarehouses] = [
   { warehouses: [warehouse(1), warehouse(3, 'inactive')] },
   { warehouses: [warehouse(1), warehouse(2), warehouse(3, 'inactive')] },
 ];
-const inventoried = { ...service, isInventariable: true };
+const inventoriedItem = { ...validItem, isInventariable: true };
 const code = { key: '01010101', name: '01010101 - Pan' };
 
-it.each<[CountryVersion, Record<string, unknown>, string | undefined, object?]>([
+it.each<[CountryVersion, typed: Record<string, unknown>, error: string | undefined, context?: object]>([
   ['usa', { basePrice: 10 }, 'name'],
   ['usa', { name: 'Pan' }, 'price'],
   ['usa', { name: 'Pan', basePrice: 0 }, 'price'],
   ['usa', { name: 'Pan', basePrice: -1 }, 'greater than or equal to 0'],
-  ['usa', service, undefined],
-  ['usa', { ...service, 'inventory.unit': undefined }, undefined],
-  ['usa', service, 'only add inventoried', { for: 'bill' }],
-  ['usa', service, undefined, { for: 'invoice' }],
+  ['usa', validItem, undefined],
+  ['usa', { ...validItem, 'inventory.unit': undefined }, undefined],
+  ['usa', validItem, 'only add inventoried', { documentKind: 'bill' }],
+  ['usa', validItem, undefined, { documentKind: 'invoice' }],
   [
     'usa',
-    { ...inventoried, 'inventory.unit': undefined },
+    { ...inventoriedItem, 'inventory.unit': undefined },
     'unit of the inventoried',
-    { lists: oneWarehouse },
+    { lists: oneActiveWarehouse },
   ],
-  ['usa', inventoried, 'cost', { lists: oneWarehouse }],
-  ['usa', { ...inventoried, 'inventory.unitCost': 0 }, 'initial quantity', { lists: oneWarehouse }],
+  ['usa', inventoriedItem, 'cost', { lists: oneActiveWarehouse }],
+  ['usa', { ...inventoriedItem, 'inventory.unitCost': 0 }, 'initial quantity', { lists: oneActiveWarehouse }],
   [
     'usa',
-    { ...inventoried, 'inventory.unitCost': 0, 'inventory.initialQuantity': 0 },
+    { ...inventoriedItem, 'inventory.unitCost': 0, 'inventory.initialQuantity': 0 },
     undefined,
-    { lists: oneWarehouse },
+    { lists: oneActiveWarehouse },
   ],
   [
     'usa',
-    { ...inventoried, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
+    { ...inventoriedItem, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
     'by warehouse',
-    { lists: twoWarehouses },
+    { lists: twoActiveWarehouses },
   ],
   [
     'usa',
-    { ...inventoried, 'inventory.unitCost': 1, 'inventory.warehouses': [{ id: 2, initialQuantity: null }] },
+    {
+      ...inventoriedItem,
+      'inventory.unitCost': 1,
+      'inventory.warehouses': [{ id: 2, initialQuantity: null }],
+    },
     'each warehouse',
-    { lists: twoWarehouses },
+    { lists: twoActiveWarehouses },
   ],
   [
     'usa',
-    { ...inventoried, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
+    { ...inventoriedItem, 'inventory.unitCost': 1, 'inventory.initialQuantity': 5 },
     'could not be loaded',
     { lists: { warehouses: undefined } },
   ],
@@ -68,30 +72,30 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, object?]>(
       stored: { inventory: { unit: 'unit', unitCost: 1, initialQuantity: 5 } },
     },
   ],
-  // A distributed item keeps its quantities by warehouse, even if there is only one.
+  // An item with quantities by warehouse keeps them, even if there is only one warehouse.
   [
     'usa',
-    { ...inventoried, 'inventory.unitCost': 1, 'inventory.warehouses': [{ id: 1, initialQuantity: 4 }] },
+    { ...inventoriedItem, 'inventory.unitCost': 1, 'inventory.warehouses': [{ id: 1, initialQuantity: 4 }] },
     undefined,
-    { lists: oneWarehouse },
+    { lists: oneActiveWarehouse },
   ],
-  ['peru', { ...service, 'inventory.unit': undefined }, 'unit'],
-  ['argentina', { ...service, 'inventory.unit': undefined }, 'unit'],
-  ['costaRica', { ...service, 'inventory.unit': undefined }, 'unit'],
-  ['costaRica', { ...service, 'reference.reference': 'PAN' }, 'select its type'],
-  ['costaRica', { ...service, tariffHeading: '19059090000' }, '12'],
-  ['costaRica', { ...service, tariffHeading: '1905-9090000' }, '12'],
-  ['costaRica', { ...service, tariffHeading: '190590900000' }, undefined],
+  ['peru', { ...validItem, 'inventory.unit': undefined }, 'unit'],
+  ['argentina', { ...validItem, 'inventory.unit': undefined }, 'unit'],
+  ['costaRica', { ...validItem, 'inventory.unit': undefined }, 'unit'],
+  ['costaRica', { ...validItem, 'reference.reference': 'PAN' }, 'select its type'],
+  ['costaRica', { ...validItem, tariffHeading: '19059090000' }, '12'],
+  ['costaRica', { ...validItem, tariffHeading: '1905-9090000' }, '12'],
+  ['costaRica', { ...validItem, tariffHeading: '190590900000' }, undefined],
   [
     'costaRica',
-    { ...inventoried, tariffHeading: '1', 'inventory.unitCost': 1, 'inventory.initialQuantity': 1 },
+    { ...inventoriedItem, tariffHeading: '1', 'inventory.unitCost': 1, 'inventory.initialQuantity': 1 },
     undefined,
   ],
-  ['mexico', service, 'unit'],
-  ['mexico', { ...service, unitTemp: code }, undefined],
-  ['mexico', { ...service, unitTemp: code }, 'key', { settings: { stampVersion: '3.3' } }],
-])('in %s, an item with %o gets the error %s', async (country, typed, message, options) => {
-  const error = firstError(await contextOf(country, { typed, ...options }));
+  ['mexico', validItem, 'unit'],
+  ['mexico', { ...validItem, unitTemp: code }, undefined],
+  ['mexico', { ...validItem, unitTemp: code }, 'key', { settings: { stampVersion: '3.3' } }],
+])('in %s, saving %o shows the error "%s"', async (country, typed, message, context) => {
+  const error = firstError(await contextOf(country, { typed, ...context }));
   if (message) expect(error).toContain(message);
   else expect(error).toBeUndefined();
 });
@@ -109,7 +113,7 @@ it.each([
   [undefined, undefined],
   ['', undefined],
   ['0101', ''],
-])('a stored product key of %s is sent as %s if the form has none', async (stored, productKey) => {
+])('the stored product key %j is sent as %j if the form has no product key', async (stored, productKey) => {
   const context = await contextOf('mexico', { stored: { productKey: stored } });
   expect(bodyOf(context)).toMatchObject({ id: 1, productKey });
 });
@@ -122,33 +126,33 @@ const stock: ItemInventory = {
 };
 const row = { ...warehouse(1), initialQuantity: 40, availableQuantity: 32 };
 
-it.each<[string, ItemInventory | undefined, Record<string, unknown>, object]>([
-  ['a new service', undefined, {}, { unit: 'unit' }],
+it.each<[string, object, ItemInventory | undefined, Record<string, unknown>]>([
+  ['a new service', { unit: 'unit' }, undefined, {}],
   [
     'a new product',
+    { unit: 'unit', unitCost: 2, initialQuantity: 5, availableQuantity: 5 },
     undefined,
     { isInventariable: true, 'inventory.unitCost': 2, 'inventory.initialQuantity': 5 },
-    { unit: 'unit', unitCost: 2, initialQuantity: 5, availableQuantity: 5 },
   ],
-  ['an unchanged product', stock, {}, { unit: 'box', initialQuantity: 40, availableQuantity: '32' }],
-  ['a product with another cost', stock, { 'inventory.unitCost': 13 }, { unitCost: 13 }],
-  ['a product whose cost is changed to 0', stock, { 'inventory.unitCost': 0 }, { unitCost: 0 }],
-  ['a product whose cost was 0 before', { ...stock, unitCost: 0 }, {}, { unitCost: 0 }],
+  ['an unchanged product', { unit: 'box', initialQuantity: 40, availableQuantity: '32' }, stock, {}],
+  ['a product with another cost', { unitCost: 13 }, stock, { 'inventory.unitCost': 13 }],
+  ['a product whose cost is changed to 0', { unitCost: 0 }, stock, { 'inventory.unitCost': 0 }],
+  ['a product whose cost was 0 before', { unitCost: 0 }, { ...stock, unitCost: 0 }, {}],
   [
     'a product that is no longer inventoried',
+    { unit: 'box', unitCost: null, initialQuantity: null },
     stock,
     { isInventariable: false },
-    { unit: 'box', unitCost: null, initialQuantity: null },
   ],
   [
     'a product that is distributed to warehouses',
+    { availableQuantity: '32', warehouses: [row] },
     { ...stock, warehouses: [row] },
     {},
-    { availableQuantity: '32', warehouses: [row] },
   ],
-])('sends the right inventory of %s', async (_, inventory, typed, sent) => {
+])('%s is sent with the inventory %j', async (_, sent, inventory, typed) => {
   const stored = inventory && { inventory };
-  const body = bodyOf(await contextOf('colombia', { stored, typed, lists: oneWarehouse })).inventory!;
+  const body = bodyOf(await contextOf('colombia', { stored, typed, lists: oneActiveWarehouse })).inventory!;
   expect(body).toMatchObject(sent);
   if (!('unitCost' in sent)) expect(body.unitCost).toBeUndefined();
 });
@@ -159,38 +163,41 @@ it.each<[CountryVersion, string, unknown[]]>([
 ])(
   'in %s, the inventory is unchanged after the user has changed %s and changed it back',
   async (country, path, values) => {
-    const lists = { ...oneWarehouse, units: [{ key: 'box', value: 'Caja', itemType: 'product' as const }] };
+    const lists = {
+      ...oneActiveWarehouse,
+      units: [{ key: 'box', value: 'Caja', itemType: 'product' as const }],
+    };
     const stored = { itemType: 'product' as const, inventory: stock };
     const context = await contextOf(country, { stored, lists });
     const untouched = bodyOf(context);
-    for (const value of values) await fill(context, path, value);
+    for (const value of values) await changeField(context, path, value);
     expect(bodyOf(context)).toEqual(untouched);
   },
 );
 
 it('offers active warehouses that the item doesn’t have yet, if there are several', async () => {
-  const free = async (rows: object[], lists: object) =>
-    freeWarehouses(await contextOf('colombia', { typed: { 'inventory.warehouses': rows }, lists }));
-  expect(await free([], oneWarehouse)).toEqual([]);
-  expect(await free([{ id: '3' }], twoWarehouses)).toEqual([warehouse(1), warehouse(2)]);
-  expect(await free([{ id: '2' }, { id: '3' }], twoWarehouses)).toEqual([warehouse(1)]);
+  const offered = async (rows: object[], lists: object) =>
+    addableWarehouses(await contextOf('colombia', { typed: { 'inventory.warehouses': rows }, lists }));
+  expect(await offered([], oneActiveWarehouse)).toEqual([]);
+  expect(await offered([{ id: '3' }], twoActiveWarehouses)).toEqual([warehouse(1), warehouse(2)]);
+  expect(await offered([{ id: '2' }, { id: '3' }], twoActiveWarehouses)).toEqual([warehouse(1)]);
 });
 
 const tax = (id: number, status = 'active') => ({ id, name: `IVA ${id}`, percentage: '19.00', status });
 
 it.each([
-  ['a new item with a tax', undefined, 2, [{ id: 2 }]],
-  ['a new item without a tax', undefined, '', undefined],
-  ['a stored item without a tax', [], '', [{ id: null }]],
+  ['a new item with a tax', [{ id: 2 }], undefined, 2],
+  ['a new item without a tax', undefined, undefined, ''],
+  ['a stored item without a tax', [{ id: null }], [], ''],
   [
-    'an unchanged item with two taxes, the first inactive',
+    'an unchanged item with an inactive and an active tax',
+    [tax(9, 'inactive'), tax(1)],
     [tax(9, 'inactive'), tax(1)],
     undefined,
-    [tax(9, 'inactive'), tax(1)],
   ],
-  ['an item whose first tax is changed', [tax(9, 'inactive'), tax(1)], 2, [tax(2), tax(1)]],
-  ['an item whose first tax is removed', [tax(9), tax(1)], '', [{ id: null }, tax(1)]],
-])('sends the right taxes of %s', async (_, stored, chosen, sent) => {
+  ['an item whose first tax is changed', [tax(2), tax(1)], [tax(9, 'inactive'), tax(1)], 2],
+  ['an item whose first tax is removed', [{ id: null }, tax(1)], [tax(9), tax(1)], ''],
+])('%s is sent with the taxes %j', async (_, sent, stored, chosen) => {
   const typed = chosen === undefined ? undefined : { taxIdTemp: chosen };
   const lists = { taxes: [tax(1), tax(2)] };
   const context = await contextOf('colombia', { stored: stored && { tax: stored }, typed, lists });
@@ -198,7 +205,7 @@ it.each([
   expect(taxesOf(context)).toHaveLength((sent ?? []).filter(({ id }) => id !== null).length);
 });
 
-it('offers the first tax of an item, even if inactive, and the active ones that the item doesn’t have', async () => {
+it('offers the first tax of an item, even if inactive, and active taxes that the item doesn’t have', async () => {
   const lists = { taxes: [tax(1), tax(2), tax(3, 'inactive')] };
   const context = await contextOf('colombia', { stored: { tax: [tax(9, 'inactive'), tax(1)] }, lists });
   expect(taxChoices(context).map(({ id }) => id)).toEqual([9, 2]);
@@ -217,7 +224,7 @@ it.each([
     });
     const stored = unit && { inventory: { unit } };
     const context = await contextOf('republicaDominicana', { stored, lists: { units } });
-    await fill(context, 'itemType', itemType);
+    await changeField(context, 'itemType', itemType);
     expect(context.record.inventory.unit).toBe(expected);
   },
 );

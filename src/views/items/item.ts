@@ -9,7 +9,7 @@ import type { Warehouse } from '@/services/warehouses';
 import { type CustomValue, customFieldsBody, customValues, separateValue } from './customFields';
 import type { ItemDetail } from './itemDetails';
 import type { Item, ItemBody, ItemPrice, ItemReference } from './itemsService';
-import type { ItemsFor } from './pickerContext';
+import type { ItemDocumentKind } from './pickerContext';
 import { isInventoried, inventoryBody, type StockDraft, stockOf } from './stock';
 
 /** A code with the text that is shown for it. */
@@ -56,7 +56,7 @@ export interface ItemContext {
   /** `undefined` for a new item. */
   stored?: Item;
   /** The document that a new item is for. */
-  for?: ItemsFor;
+  documentKind?: ItemDocumentKind;
   country: CountryVersion;
   countryRules: ItemCountryRules;
   company: CompanyDetails | null;
@@ -70,17 +70,12 @@ export type ItemCheck = Check<ItemContext>;
 export type SentItem = ItemBody & Record<string, unknown>;
 
 interface CountryFields {
-  /** Above the name. */
-  first?: ItemField[];
-  /** Below the reference. */
-  reference?: ItemField[];
-  /** Below the price. */
-  codes?: ItemField[];
-  /** Below the barcode. */
-  last?: ItemField[];
+  aboveName?: ItemField[];
+  belowReference?: ItemField[];
+  belowPrice?: ItemField[];
+  belowBarcode?: ItemField[];
   unit: ItemField[];
-  /** In the card of the stock. */
-  stock?: ItemField[];
+  inStockCard?: ItemField[];
 }
 
 export interface ItemCountryRules extends CountryForm<ItemContext, CountryFields, Partial<SentItem>> {
@@ -127,7 +122,7 @@ export function draftOf(stored: Item, { customFields }: ItemLists): ItemDraft {
   };
 }
 
-/** The options for the item's first tax: its present one, even if inactive, and the active ones that it lacks. */
+/** The options for the item's first tax: the current tax, even if inactive, and active taxes that the item lacks. */
 export function taxChoices({ lists, stored }: ItemContext): Tax[] {
   const itemTaxes = stored?.tax ?? [];
   const isItemTax = ({ id }: Tax) => itemTaxes.some((tax) => String(tax.id) === String(id));

@@ -44,22 +44,22 @@ it.each([
   // Each row is rounded separately, and the total is the sum of the unrounded amounts.
   [0.125, [tax('IVA', '10'), tax('INC', '10')], ['$0.13', '+ $0.01', '+ $0.01', '$0.15']],
   [100, [], ['Price | $100.00']],
-])('shows the total of a price of %s with its taxes', (price, taxes, rows) => {
+])('a price of %s with the taxes %j has the rows %j', (price, taxes, rows) => {
   const shown = amountTexts(priceRows(price, taxes));
   expect(shown).toEqual(rows.map((row) => expect.stringContaining(row) as string));
 });
 
-it.each<[string, ItemInventory | undefined, string[]]>([
+it.each<[string, string[], ItemInventory | undefined]>([
   [
     'in two warehouses',
-    { unitCost: 0, availableQuantity: '31.0', warehouses },
     ['Main | 32', 'Shop | -1', 'Quantity available | 31'],
+    { unitCost: 0, availableQuantity: '31.0', warehouses },
   ],
-  ['without a total quantity', { unitCost: 0, warehouses }, ['Main | 32', 'Shop | -1']],
-  ['sold out', { unitCost: '12.5', availableQuantity: 0 }, ['Quantity available | 0']],
-  ['no longer inventoried', { unit: 'unit', unitCost: null, availableQuantity: 0 }, []],
-  ['never inventoried', undefined, []],
-])('shows the available quantities of an item %s', (_, inventory, rows) => {
+  ['without a total quantity', ['Main | 32', 'Shop | -1'], { unitCost: 0, warehouses }],
+  ['that is sold out', ['Quantity available | 0'], { unitCost: '12.5', availableQuantity: 0 }],
+  ['that is no longer inventoried', [], { unit: 'unit', unitCost: null, availableQuantity: 0 }],
+  ['that was never inventoried', [], undefined],
+])('an item %s has the stock rows %j', (_, rows, inventory) => {
   expect(amountTexts(stockRows(item({ inventory })))).toEqual(rows);
 });
 
@@ -119,7 +119,7 @@ it.each<[CountryVersion, Partial<Item>, string[]]>([
       'Custom fields | Fragile: No | Best before: 06/30/2027 | Units: 0',
     ],
   ],
-])('in %s shows the right rows for an item with %j', async (country, overrides, rows) => {
+])('in %s, the details of an item with %j are %j', async (country, overrides, rows) => {
   storage.write('ledmor_companyDetails', { applicationVersion: country } as CompanyDetails);
   const { detail } = await itemCountry(country);
   expect(detailTexts(detailRows(item(overrides), detail))).toEqual(rows);
@@ -140,7 +140,7 @@ it('shows the type of each price list', () => {
     { name: 'Wholesale', type: 'percentage', price: '90.00', value: '10' },
   ] as const;
   expect(priceListRows(item({ price: [...price] }))).toEqual([
-    { name: 'General', kind: 'Specific value', price: '$100.00' },
-    { name: 'Wholesale', kind: 'Percentage (10%)', price: '$90.00' },
+    { name: 'General', type: 'Specific value', price: '$100.00' },
+    { name: 'Wholesale', type: 'Percentage (10%)', price: '$90.00' },
   ]);
 });

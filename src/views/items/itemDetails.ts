@@ -10,10 +10,10 @@ import { type Tax, taxOn } from '@/services/taxes';
 import { getAllUnits } from '@/services/units';
 import { referenceText } from './item';
 import type { Item, ItemCustomField, ItemPrice } from './itemsService';
-import { kindText } from './priceLists';
+import { priceTypeText } from './priceLists';
 import { isInventoried } from './stock';
 
-/** Where a country's detail page differs from the common one. */
+/** How a country's detail page differs from the others. */
 export interface ItemDetail {
   /** The rows after the reference, such as its type or the tax authority's codes. Default: the product key. */
   codes?: (item: Item) => DetailRow[];
@@ -29,15 +29,15 @@ const formatQuantity = (quantity: OptionalNumber): string => String(Number(quant
 /** The price, its taxes and the total. */
 export function priceRows(price: OptionalNumber, taxes: readonly Tax[] = []): AmountRow[] {
   const base = Number(price ?? NaN);
-  const added = taxes.map((tax) => taxOn(base, tax));
-  const total = added.reduce((sum, amount) => sum + amount, base);
+  const taxAmounts = taxes.map((tax) => taxOn(base, tax));
+  const total = taxAmounts.reduce((sum, amount) => sum + amount, base);
   const rows = [{ label: label('price'), amount: filters.currency(base) }];
   if (!taxes.length) return rows;
   return [
     ...rows,
     ...taxes.map((tax, index) => ({
       label: taxName(tax),
-      amount: `+ ${filters.currency(added[index])}`,
+      amount: `+ ${filters.currency(taxAmounts[index])}`,
     })),
     { label: sentence(t('price'), t('total')), amount: filters.currency(total) },
   ];
@@ -60,7 +60,7 @@ export function stockRows({ inventory }: Item): AmountRow[] {
 const unitRow = ({ unit, inventory }: Item): DetailRow[] =>
   optionalRow(label('unit'), unit || inventory?.unit);
 
-function customText({ type, value }: ItemCustomField): string {
+function customFieldText({ type, value }: ItemCustomField): string {
   if (type === 'boolean') return label(value ? 'yes' : 'no');
   const text = String(value ?? '');
   return type === 'date' && text ? filters.dateFormat(text) : text;
@@ -76,18 +76,19 @@ export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] 
     ...(status === 'inactive' ? [{ heading: label('status'), lines: [inactive] }] : []),
     ...optionalRow(label('reference'), referenceText(item) || label('anyF')),
     ...(codes?.(item) ?? optionalRow(label('productKey'), productKey)),
-    ...optionalRow(label('Barcode'), barcode && customText(barcode)),
+    ...optionalRow(label('Barcode'), barcode && customFieldText(barcode)),
     ...optionalRow(
       label('importRequest'),
       importRequest && label(importRequest.value ? 'activatedM' : 'inactivatedM'),
     ),
     ...optionalRow(label('description'), description || label('anyF')),
     ...optionalRow(label('tax'), ...tax.map(taxName)),
+    // If there is stock, `inventoryRows` shows the unit.
     ...(Number(inventory?.availableQuantity) ? [] : unitRow(item)),
     ...optionalRow(
       label('customFields'),
       ...others.map((field) => {
-        const text = customText(field);
+        const text = customFieldText(field);
         return text && `${field.name}: ${text}`;
       }),
     ),
@@ -97,11 +98,10 @@ export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] 
 export const priceListRows = ({ price = [] }: Item) =>
   price.map((row) => ({
     name: row.name,
-    kind: ucfirst(kindText(row)),
+    type: ucfirst(priceTypeText(row)),
     price: filters.currency(String(row.price)),
   }));
 
-/** Only users with the permission see the unit cost. */
 export function inventoryRows(item: Item): DetailRow[] {
   const { unitCost, warehouses = [] } = item.inventory ?? {};
   if (unitCost === undefined) return [];
@@ -128,8 +128,7 @@ export async function findUnitName(
   return units.find((row) => row.key === key)?.value;
 }
 
-/** The product key with its name. */
-export async function findProductKey({ productKey }: Item): Promise<string | undefined> {
+export async function findProductKeyText({ productKey }: Item): Promise<string | undefined> {
   if (!productKey) return undefined;
   const found = await searchProductKeys(productKey, getCompanyCountry());
   const named = found.find(({ key }) => key === productKey);

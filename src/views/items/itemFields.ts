@@ -18,10 +18,10 @@ import { recalculatePrices } from './priceLists';
 import { hasOneQuantity, isInventoried, needsWarehouseList, stockChecks } from './stock';
 
 export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
-  ...(fields.first ?? []),
+  ...(fields.aboveName ?? []),
   { kind: 'text', path: 'name', label: 'name' },
   { kind: 'text', path: 'reference.reference', label: 'reference' },
-  ...(fields.reference ?? []),
+  ...(fields.belowReference ?? []),
   {
     kind: 'amount',
     number: 'itemPrice',
@@ -37,9 +37,9 @@ export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
     label: 'tax',
     when: (context) => Boolean(context.record.basePrice) && taxesOf(context).length > 0,
   },
-  ...(fields.codes ?? []),
+  ...(fields.belowPrice ?? []),
   { kind: 'slot', slot: 'barcode', path: 'barcode', label: 'Barcode', when: hasField('barcode') },
-  ...(fields.last ?? []),
+  ...(fields.belowBarcode ?? []),
 ];
 
 export const otherFields = ({ fields }: ItemCountryRules): ItemField[] => [
@@ -78,7 +78,7 @@ export const otherFields = ({ fields }: ItemCountryRules): ItemField[] => [
 ];
 
 export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
-  ...(fields.stock ?? []),
+  ...(fields.inStockCard ?? []),
   { kind: 'amount', number: 'itemPrice', path: 'inventory.unitCost', label: 'costUnit' },
   {
     kind: 'amount',
@@ -87,6 +87,7 @@ export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
     label: 'initialQuantity',
     when: hasOneQuantity,
   },
+  // Only offers to load the warehouses again.
   {
     kind: 'select',
     path: 'inventory.initialQuantity',
@@ -107,7 +108,7 @@ export const categoryFields: ItemField[] = [
   },
 ];
 
-const isForBill = (context: ItemContext): boolean => context.for === 'bill';
+const isForBill = (context: ItemContext): boolean => context.documentKind === 'bill';
 
 export const checksOf = ({ countryRules, lists }: ItemContext): ItemCheck[] => [
   { required: 'name', message: 'RememberToEnterTheNameOfTheItem' },

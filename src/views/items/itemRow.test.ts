@@ -9,8 +9,18 @@ describe('an item in a picker', () => {
   it.each([
     ['the base price if the document has no price list', rows, {}, 100],
     ['the price in the document’s price list', rows, { priceList: { id: 2 } }, 80],
-    ['that price in the document’s currency', rows, { priceList: { id: 2 }, rate: 40 }, 2],
-    ['the base price if the item has no price in that list', rows, { priceList: { id: 3 } }, 100],
+    [
+      'the price list’s price, converted to the document’s currency',
+      rows,
+      { priceList: { id: 2 }, rate: 40 },
+      2,
+    ],
+    [
+      'the base price if the item has no price in the document’s price list',
+      rows,
+      { priceList: { id: 3 } },
+      100,
+    ],
     ['a converted price without rounding', [{ price: 10 }], { rate: 3 }, 10 / 3],
   ])('shows %s', (_what, price, context, shown) => {
     expect(withDocumentPrice({ ...item, price }, context).priceToshow).toBe(shown);

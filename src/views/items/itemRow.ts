@@ -4,8 +4,8 @@ import { referenceText } from './item';
 import type { Item } from './itemsService';
 import type { PickerContext } from './pickerContext';
 
-/** An item with its price in the document that it is chosen for. An item that was just created has none. */
 export interface PickedItem extends Item {
+  /** The price in the document that the item is chosen for. Missing if the item was just created. */
   priceToshow?: number;
 }
 

@@ -38,7 +38,7 @@ export interface ItemWarehouse extends Warehouse {
 
 export interface ItemInventory {
   unit?: string;
-  /** Only inventoried items have one. Sent as null, it ends the inventory; without it, nothing changes. */
+  /** Only inventoried items have one. In a request, null ends the inventory; a missing cost changes nothing. */
   unitCost?: NumberLike | null;
   /** The sum of all warehouses. */
   initialQuantity?: NumberLike | null;
@@ -77,7 +77,7 @@ export interface Item extends ItemFields {
   tax?: Tax[];
   /** "service" for items without stock, which bills can't contain. */
   type?: string;
-  /** The newest is the last. */
+  /** The newest image is the last. */
   images?: { name: string; url: string }[];
   /** The unit's name, if the service knows it. */
   unit?: string;
@@ -98,17 +98,17 @@ export interface ItemBody extends ItemFields {
 const resource = 'items';
 
 /** The types that can be sold, and a field that the service returns only on request. */
-const details = { type: 'simple,kit,variant', fields: 'negativeSale' };
+const itemQuery = { type: 'simple,kit,variant', fields: 'negativeSale' };
 
 /** Warehouse 0 means all warehouses. */
 export const getItems = (start = 0, limit = 30, idWarehouse?: Id | null): Promise<Item[]> =>
-  request('GET', resource, { query: { order_direction: 'asc', limit, start, idWarehouse, ...details } });
+  request('GET', resource, { query: { order_direction: 'asc', limit, start, idWarehouse, ...itemQuery } });
 
 export const searchItems = (query: string, idWarehouse?: Id | null): Promise<Item[]> =>
-  request('GET', [resource, 'query'], { query: { query, idWarehouse, ...details } });
+  request('GET', [resource, 'query'], { query: { query, idWarehouse, ...itemQuery } });
 
 export const getItemById = (id: Id): Promise<Item> =>
-  request('GET', [resource, id], { reportedQuery: { fields: details.fields } });
+  request('GET', [resource, id], { reportedQuery: { fields: itemQuery.fields } });
 
 export const createItem = (item: ItemBody): Promise<Item> => request('POST', resource, { body: item });
 

@@ -50,6 +50,7 @@ it('doesn’t wait for lists and names, which don’t count as unsaved changes w
   await resolveKeys([bread]);
   expect(context.lists.taxes).toEqual([tax]);
   expect(record.productKeyTemp?.name).toBe('0101 - Bread');
+  // The JSON of a code is only its key.
   expect(JSON.stringify(record)).toBe(opened);
 });
 

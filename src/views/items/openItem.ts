@@ -20,15 +20,15 @@ const loadOptionLists = (
   loadLists<ItemLists>({ warehouses: getWarehouses }, { ...reportOnly, visit }),
 ];
 
-type OpenOptions = Pick<ItemContext, 'for'> & { asModal?: boolean };
+type OpenOptions = Pick<ItemContext, 'documentKind'> & { asModal?: boolean };
 
 /**
- * What the form needs for a new item, or for the one with this id. Waits only for the item and the custom fields. The
- * options of the other fields and the names of codes may arrive later.
+ * Loads the data of the form. Waits only for the stored item and the custom fields. The options of the other fields and
+ * the names of codes may arrive later.
  */
 export async function openItem(
   id: Id | undefined,
-  { asModal, for: kind }: OpenOptions = {},
+  { asModal, documentKind }: OpenOptions = {},
 ): Promise<ItemContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
@@ -41,7 +41,7 @@ export async function openItem(
   ]);
   const lists = { taxes: [], units: [], warehouses: [], customFields: shownFields(customFields, stored) };
   const context = reactive({
-    for: kind,
+    documentKind,
     record: stored ? draftOf(stored, lists) : newDraft(lists, countryRules, asModal),
     stored: stored && markRaw(stored),
     country,

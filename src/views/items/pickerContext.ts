@@ -3,7 +3,7 @@ import { storage } from '@/core/storage';
 import type { Currency } from '@/services/currencies';
 
 /** The documents that contain items. */
-export type ItemsFor = 'invoice' | 'estimate' | 'remission' | 'bill' | 'transportationReceipt';
+export type ItemDocumentKind = 'invoice' | 'estimate' | 'remission' | 'bill' | 'transportationReceipt';
 
 /** The fields of a document that decide on prices and stock in the item list. */
 export interface PickerDocument {
@@ -12,7 +12,7 @@ export interface PickerDocument {
   currency?: Currency | null;
 }
 
-/** These fields, converted for the item list. */
+/** A `PickerDocument`, converted for the item list. */
 export interface PickerContext {
   /** 0 means the stock of all warehouses together. `undefined`: the request names no warehouse. */
   idWarehouse?: Id;

@@ -2,23 +2,29 @@ import { storage } from '@/core/storage';
 import type { PlacedCategory } from '@/lists/categoryRows';
 import { pickRecord } from '@/lists/pickRecord';
 import type { PickedItem } from './itemRow';
-import { isForeign, type ItemsFor, noValue, type PickerDocument, storeContext } from './pickerContext';
+import {
+  isForeign,
+  type ItemDocumentKind,
+  noValue,
+  type PickerDocument,
+  storeContext,
+} from './pickerContext';
 
 export type { PickerDocument } from './pickerContext';
 
-/** An account, which a bill's line can have in place of an item. */
+/** A ledger account (category), which a bill's line can have in place of an item. */
 export type PickedCategory = PlacedCategory & { isACategory: true };
 
 /** Shows the items with the document's prices. For a bill, the user can also choose an account. */
 export function pickItem({
-  for: kind,
+  for: documentKind,
   ...document
-}: PickerDocument & { for: ItemsFor }): Promise<PickedItem | PickedCategory | undefined> {
+}: PickerDocument & { for: ItemDocumentKind }): Promise<PickedItem | PickedCategory | undefined> {
   storeContext(document);
   const { currency } = document;
   return pickRecord(
     { list: () => import('./ItemsPage.vue'), create: () => import('./ItemFormPage.vue') },
-    { for: kind },
+    { for: documentKind },
     { currencySymbol: isForeign(currency) ? (currency.symbol ?? `${currency.code} `) : undefined },
   );
 }

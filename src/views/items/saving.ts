@@ -4,12 +4,12 @@ import type { FailureRules } from '@/core/failures';
 import type { SentItem } from './item';
 import { createItem, updateItem } from './itemsService';
 
-const failed = 'AnErrorTheProductServiceCouldNotCreateHasOccurred';
+const failureText = 'AnErrorTheProductServiceCouldNotCreateHasOccurred';
 
 const failures: FailureRules = {
-  status: { 402: failed, 403: 'YouDoNotHavePermissionToCreateProductsServices' },
+  status: { 402: failureText, 403: 'YouDoNotHavePermissionToCreateProductsServices' },
   code: { 1013: 'TheUnitOfMeasurementIsInvalidRememberToSelectOneFromTheList' },
-  otherwise: failed,
+  otherwise: failureText,
 };
 
 /** How to save a new item, or the one with this id. */

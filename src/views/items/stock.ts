@@ -36,17 +36,16 @@ const activeWarehouses = ({ lists }: ItemContext): Warehouse[] =>
 export const needsWarehouseList = ({ lists, record, stored }: ItemContext): boolean =>
   !lists.warehouses && !record.inventory.warehouses.length && !isInventoried(stored);
 
-/** One quantity is enough if there is only one warehouse and nothing was distributed. */
+/** Whether the user enters one total quantity, not one for each warehouse. */
 export const hasOneQuantity = (context: ItemContext): boolean =>
   activeWarehouses(context).length <= 1 &&
   !context.record.inventory.warehouses.length &&
   !needsWarehouseList(context);
 
-/** The warehouses that can still be added to the item. */
-export function freeWarehouses(context: ItemContext): Warehouse[] {
+export function addableWarehouses(context: ItemContext): Warehouse[] {
   const active = activeWarehouses(context);
-  const taken = context.record.inventory.warehouses.map(({ id }) => String(id));
-  return active.length > 1 ? active.filter(({ id }) => !taken.includes(String(id))) : [];
+  const usedIds = context.record.inventory.warehouses.map(({ id }) => String(id));
+  return active.length > 1 ? active.filter(({ id }) => !usedIds.includes(String(id))) : [];
 }
 
 /** The service calculates the available quantity, except for new stock. */
@@ -68,36 +67,42 @@ export function inventoryBody(context: ItemContext): ItemInventory {
   };
 }
 
-const isStocked = ({ record }: ItemContext): boolean => record.isInventariable;
-const isStockedInOnePlace = (context: ItemContext): boolean => isStocked(context) && hasOneQuantity(context);
-const isDistributed = (context: ItemContext): boolean => isStocked(context) && !hasOneQuantity(context);
+const willBeInventoried = ({ record }: ItemContext): boolean => record.isInventariable;
+const needsOneQuantity = (context: ItemContext): boolean =>
+  willBeInventoried(context) && hasOneQuantity(context);
+const needsWarehouseQuantities = (context: ItemContext): boolean =>
+  willBeInventoried(context) && !hasOneQuantity(context);
 
 export const stockChecks: ItemCheck[] = [
-  { required: 'inventory.unit', when: isStocked, message: 'RememberToSelectTheUnitForTheInventoryItem' },
+  {
+    required: 'inventory.unit',
+    when: willBeInventoried,
+    message: 'RememberToSelectTheUnitForTheInventoryItem',
+  },
   {
     required: 'inventory.unitCost',
-    when: isStocked,
+    when: willBeInventoried,
     message: 'RememberThatTheUnitCostOfTheItemMustBeGreaterThanOrEqualTo0',
   },
   {
     path: 'inventory.initialQuantity',
-    when: (context) => isStocked(context) && needsWarehouseList(context),
+    when: (context) => willBeInventoried(context) && needsWarehouseList(context),
     message: () => `${label('warehouse')}: ${t('couldNotBeLoadedTryAgain')}`,
   },
   {
     required: 'inventory.initialQuantity',
-    when: isStockedInOnePlace,
+    when: needsOneQuantity,
     message: 'RememberThatTheInitialAmountOfTheItemMustBeGreaterThanOrEqualTo0',
   },
   {
-    when: isDistributed,
+    when: needsWarehouseQuantities,
     path: 'inventory.warehouses',
     isInvalid: ({ record }) => !record.inventory.warehouses.length,
     message:
       'RememberThatIfTheItemIsInventoriedMustDistributeAtLeastWarehoseWithTheirRespectiveInitialAmount',
   },
   {
-    when: isDistributed,
+    when: needsWarehouseQuantities,
     findInvalidLine: ({ record }) => record.inventory.warehouses.find((row) => row.initialQuantity === null),
     message: 'RememberThatTheAmountOfTheItemInEachWarehouseMustBeGreaterThanOrEqualTo0',
   },

@@ -10,11 +10,11 @@ import type { Item } from './itemsService';
 interface Case {
   /** The values that the user has typed, by field path. */
   typed?: Record<string, unknown>;
-  /** The edited item. Missing for a new one. */
+  /** Missing for a new item. */
   stored?: Partial<Item>;
   settings?: CompanySettings;
   lists?: Partial<ItemLists>;
-  for?: ItemContext['for'];
+  documentKind?: ItemContext['documentKind'];
 }
 
 export const customField = (field: Partial<CustomField>): CustomField => ({
@@ -28,7 +28,7 @@ export const customField = (field: Partial<CustomField>): CustomField => ({
 /** The form of a country, without requests to the service. */
 export async function contextOf(
   country: CountryVersion,
-  { typed = {}, stored, settings, lists, for: kind }: Case = {},
+  { typed = {}, stored, settings, lists, documentKind }: Case = {},
 ): Promise<ItemContext> {
   const countryRules = await itemCountry(country);
   const item: Item | undefined = stored && {
@@ -43,7 +43,7 @@ export async function contextOf(
   const context: ItemContext = {
     record: item ? draftOf(item, all) : newDraft(all, countryRules),
     stored: item,
-    for: kind,
+    documentKind,
     country,
     countryRules,
     company: { id: 1, applicationVersion: country, settings },
@@ -53,8 +53,7 @@ export async function contextOf(
   return context;
 }
 
-/** Sets a field of the form and runs its `onChange`. */
-export async function fill(context: ItemContext, path: string, value: unknown): Promise<void> {
+export async function changeField(context: ItemContext, path: string, value: unknown): Promise<void> {
   setAt(context.record, path, value);
   const fields = [...mainFields(context.countryRules), ...otherFields(context.countryRules)];
   const field = fields.find((candidate) => 'path' in candidate && candidate.path === path);

@@ -4,8 +4,8 @@ import { choices, type Field } from '@/forms/fields';
 import type { NumberTemplate, NumberTemplateBody } from '@/services/numberTemplates';
 
 /**
- * In Argentina, a CAEA point of sale is a number template for invoices while the tax authority can't be reached. It
- * replaces a normal electronic one, its `parent`.
+ * In Argentina, a CAEA point of sale is a number template that replaces an electronic one, its `parent`, while the tax
+ * authority can't be reached.
  */
 export interface CaeaContext {
   record: Partial<NumberTemplate> & { parent?: NumberTemplate };
@@ -14,7 +14,7 @@ export interface CaeaContext {
 
 export const isCaea = ({ documentType }: NumberTemplate): boolean => documentType === 'contingency';
 
-/** Only companies that invoice electronically already need this fallback. */
+/** Only companies with electronic invoicing need this fallback. */
 export const offersCaea = (company: Readonly<CompanyDetails> | null): boolean => {
   const {
     canStampInvoices,

@@ -125,24 +125,24 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
   ['argentina', { ...debitNotes, nextInvoiceNumber: '123456789' }, 'máximo 8 dígitos'],
   ['argentina', { ...debitNotes, nextInvoiceNumber: '0' }, undefined],
   ['argentina', { document: 'invoice', subtype: 'INVOICE_A', name: 'A', prefix: '1' }, undefined],
-  // A letter belongs to its document.
+  // The letter of an invoice doesn't apply to credit notes.
   [
     'argentina',
     { document: 'creditNote' },
     'seleccionar el tipo',
     { stored: { subDocumentType: 'INVOICE_A' } },
   ],
-])('in %s, a template with %o has the error: %s', async (country, typed, expected, given) => {
+])('in %s, after the user has entered %o, the error is: %s', async (country, typed, expected, given) => {
   const context = await filledForm(country, typed, given);
   const error = firstProblem(context, context.countryRules.checks)?.message;
   if (expected) expect(error).toContain(expected);
   else expect(error).toBeUndefined();
 });
 
-const nothing = { value: null, name: '' };
+const noDocumentType = { value: null, name: '' };
 
 it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
-  ['mexico', { nextInvoiceNumber: '1' }, { documentType: undefined, documentTypeTemp: nothing }],
+  ['mexico', { nextInvoiceNumber: '1' }, { documentType: undefined, documentTypeTemp: noDocumentType }],
   [
     'mexico',
     {},
@@ -152,7 +152,7 @@ it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
   [
     'peru',
     { document: 'estimate' },
-    { documentType: 'estimate', documentTypeTemp: nothing, isElectronic: undefined },
+    { documentType: 'estimate', documentTypeTemp: noDocumentType, isElectronic: undefined },
   ],
   ['peru', { document: 'estimate' }, { isElectronic: false }, { stored: { isElectronic: true } }],
   ['peru', { document: 'saleTicket' }, { isElectronic: false }, { stored: { isElectronic: false } }],
@@ -186,6 +186,7 @@ it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
   ],
   [
     'republicaDominicana',
+    // The key and the code of this type have different numbers.
     { subtype: 'INVOICE_E47' },
     { subDocumentType: 'INVOICE_E47', subDocumentTypeTemp: { code: 'E46' }, isDefault: false },
   ],
@@ -231,9 +232,12 @@ it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
     { subDocumentType: null, isElectronic: false, invoiceText: null },
     { stored: { subDocumentType: 'INVOICE_A', isElectronic: true, invoiceText: 'CAI 7' } },
   ],
-])('in %s, a template with %o is sent as %o', async (country, typed, sent, given) => {
-  expect(bodyOf(await filledForm(country, typed, given))).toMatchObject(sent);
-});
+])(
+  'in %s, after the user has entered %o, the template is sent with %o',
+  async (country, typed, sent, given) => {
+    expect(bodyOf(await filledForm(country, typed, given))).toMatchObject(sent);
+  },
+);
 
 it.each([
   ['transactionIn', false],

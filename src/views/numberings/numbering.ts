@@ -8,7 +8,7 @@ import { type Message, textOf, ucfirst } from '@/i18n';
 import type { NumberTemplate, NumberTemplateBody } from '@/services/numberTemplates';
 
 /** A document type as the user chooses it. The service stores an export invoice as an invoice with a subtype. */
-export type DocumentId = NumberTemplate['documentType'] | 'exportInvoice';
+export type DocumentTypeOption = NumberTemplate['documentType'] | 'exportInvoice';
 
 /** For example "INVOICE_A" in Argentina, or "INVOICE_B01" in the Dominican Republic. */
 type Subtype = NumberTemplate['subDocumentType'];
@@ -17,7 +17,7 @@ export interface NumberTemplateDraft extends Omit<
   Partial<NumberTemplate>,
   'documentType' | 'subDocumentType'
 > {
-  document?: DocumentId;
+  document?: DocumentTypeOption;
   subtype?: Subtype;
 }
 
@@ -43,9 +43,9 @@ export interface NumberTemplateCountryRules extends CountryForm<
   documents?: {
     label: Message;
     /** The document types to choose from, in their order. */
-    offered: Partial<Record<DocumentId, Message>>;
+    offered: Partial<Record<DocumentTypeOption, Message>>;
     /** The name of a stored document type, which may not be offered any more. */
-    name: (document: DocumentId | undefined) => string;
+    name: (document: DocumentTypeOption | undefined) => string;
   };
   subtypes?: {
     label: Message;
@@ -81,7 +81,6 @@ export const draftOf = ({
   subtype: subDocumentType,
 });
 
-/** The form's context for a new number template, or for this one. */
 export function contextOf(
   countryRules: NumberTemplateCountryRules,
   company: CompanyDetails | null,
@@ -120,7 +119,7 @@ export function bodyOf(context: NumberTemplateContext): NumberTemplateBody {
 
 const documentName = (
   { documents }: NumberTemplateCountryRules,
-  document: DocumentId | undefined,
+  document: DocumentTypeOption | undefined,
 ): string => {
   const offered = document && documents?.offered[document];
   return offered ? ucfirst(textOf(offered)) : (documents?.name(document) ?? '');
@@ -129,7 +128,7 @@ const documentName = (
 export const documentChoices = ({ countryRules }: NumberTemplateContext): Choice[] =>
   Object.keys(countryRules.documents?.offered ?? {}).map((value) => ({
     value,
-    text: documentName(countryRules, value as DocumentId),
+    text: documentName(countryRules, value as DocumentTypeOption),
   }));
 
 /** Some countries also send the selected option of the document type, with its value and name. */

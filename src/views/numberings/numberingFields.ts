@@ -80,12 +80,12 @@ type NumberPath = 'nextInvoiceNumber' | 'maxInvoiceNumber';
 const numberAt = ({ record }: NumberTemplateContext, path: NumberPath): number =>
   /^-?\d+$/.test(String(record[path])) ? Number(record[path]) : NaN;
 
-/** A filled field has to be a number, and greater than 0 while `above0` applies. */
+/** A filled field has to be a number, and greater than 0 if `mustBePositive` applies. */
 export const numberChecks = (
   path: NumberPath,
   name: string,
   when: Condition,
-  above0: Condition = when,
+  mustBePositive: Condition = when,
 ): NumberTemplateCheck[] => {
   const isFilled: Condition = ({ record }) => !isEmpty(record[path]);
   return [
@@ -98,7 +98,7 @@ export const numberChecks = (
     positiveNumberRequired(
       path,
       () => `Recuerda que el ${name} debe ser mayor a 0`,
-      (context) => above0(context) && isFilled(context),
+      (context) => mustBePositive(context) && isFilled(context),
     ),
   ];
 };

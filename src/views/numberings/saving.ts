@@ -43,7 +43,6 @@ const refreshNextNumber =
     return Boolean(latest);
   };
 
-/** For a new number template, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

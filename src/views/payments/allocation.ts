@@ -38,24 +38,24 @@ const sumOfAmounts = (rows: readonly { amount?: NumberLike | null }[] = []): num
   sum(rows.map(({ amount }) => Number(amount ?? 0)));
 
 /*
- * The balance of a document is what remains after all stored payments. While one of them is edited, its own part is open
- * again. Example: an invoice of 140, of which a stored payment has paid 30 and withheld 10. The balance is 100, and the
- * payment can be changed to at most
+ * The balance of a document is what remains after all stored payments. While the user edits one of them, its part
+ * counts as unpaid. Example: an invoice of 140, of which a stored payment has paid 30 and withheld 10. The balance is
+ * 100, and the payment can be changed to at most
  *
- *     130 = 100 + 30         as long as the retention stays
- *     140 = 100 + 30 + 10    after the user has removed it
+ *     130 = 100 + 30         with the retention
+ *     140 = 100 + 30 + 10    without the retention
  */
 
-/** The part of a stored payment that is open again: 30 or 40 in the example. */
+/** The part of a stored payment that counts as unpaid: 30 or 40 in the example. */
 export function releasedAmount({ stored, retentions = [] }: Allocation): number {
   if (!stored) return 0;
-  const remaining = retentions.filter(({ isStored }) => isStored);
-  return Number(stored.amount ?? 0) + sumOfAmounts(stored.retentions) - sumOfAmounts(remaining);
+  const keptRetentions = retentions.filter(({ isStored }) => isStored);
+  return Number(stored.amount ?? 0) + sumOfAmounts(stored.retentions) - sumOfAmounts(keptRetentions);
 }
 
 /**
- * 130 or 140 in the example. An instalment's balance is at most the document's. Keeps all decimals, because two thirds
- * of 100 as 66.66666667 would be more than is owed.
+ * 130 or 140 in the example. An instalment's balance is at most the document's. Not rounded to 8 decimals,
+ * because 66.66666667 would be more than two thirds of 100.
  */
 function balanceWithoutPayment(allocation: Allocation): number {
   const { document, instalment } = allocation;
@@ -76,8 +76,8 @@ function balanceAfterRetentions(allocation: Allocation): number {
 }
 
 /**
- * The amount that follows from the retentions. A stored amount only grows, by what is no longer withheld: the 30 of the
- * example become 40 without the retention.
+ * The amount that the form fills in. A stored amount only grows, by what is no longer withheld: without the retention,
+ * the 30 of the example become 40.
  */
 function calculatedAmount(allocation: Allocation): number | null {
   const { isCalculated, stored, retentions } = allocation;
@@ -89,7 +89,7 @@ function calculatedAmount(allocation: Allocation): number | null {
 
 /**
  * Replaces the retentions and recalculates the amount, unless the user has typed it. An empty amount stays empty until
- * a retention is added, because users clear both to take a document out of a payment.
+ * a retention is added, because users clear amount and retentions to remove a document from a payment.
  */
 export function withRetentions(allocation: Allocation, retentions: AppliedRetention[]): Allocation {
   const { amount, retentions: previous = [] } = allocation;

@@ -9,15 +9,15 @@ import { taxTypesOf } from './withheld';
 
 /** How payments received differ from payments made. */
 export interface Direction {
-  /** The field of a payment with its documents. The URLs of their pages begin with it, too. */
+  /** The payment's field for its documents. Their URLs begin with the same word. */
   kind: 'invoices' | 'bills';
   fetchDocument: (id: Id) => Promise<Payable>;
   title: (document?: Payable) => string;
   /** Whether the app suggests the amount of a retention. */
   suggestsRetentions: boolean;
   retentionTexts: RetentionTexts;
-  /** Tracks a new payment. `error` is the response if the service has rejected it. */
-  onSave?: (document: Payable, error: unknown) => void;
+  /** `error` is the response if the service has rejected the payment. */
+  trackNewPayment?: (document: Payable, error: unknown) => void;
   updatedMessage: () => string;
   /** The word for a document on the form, such as "Invoice". */
   documentLabel: (document: Payable) => string;
@@ -25,7 +25,7 @@ export interface Direction {
     number: MessageKey;
     account: MessageKey;
     paid: MessageKey;
-    open: MessageKey;
+    remaining: MessageKey;
     deletionFailed: MessageKey;
   };
 }
@@ -51,14 +51,14 @@ export const directions: Record<'received' | 'made', Direction> = {
     title: (invoice) => label(invoice && isSaleTicket(invoice) ? 'ticketPayment' : 'billPayment'),
     suggestsRetentions: true,
     retentionTexts: { ...retentionTexts, amount: 'amount' },
-    onSave: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, taxTypesOf(invoice)),
+    trackNewPayment: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, taxTypesOf(invoice)),
     updatedMessage: savedText,
     documentLabel: invoiceLabel,
     detailTexts: {
       number: 'transactionIn',
       account: 'account',
       paid: 'paid',
-      open: 'toPay',
+      remaining: 'toPay',
       deletionFailed: 'ItWasAnErrorToTheLoadDataPleaseTryAgain',
     },
   },
@@ -74,7 +74,7 @@ export const directions: Record<'received' | 'made', Direction> = {
       number: 'expenseVoucher',
       account: 'bankAccount',
       paid: 'amountPaid',
-      open: 'missingAmount',
+      remaining: 'missingAmount',
       deletionFailed: 'anErrorHasOccurredPleaseTryAgainLater',
     },
   },

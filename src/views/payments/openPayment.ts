@@ -47,16 +47,16 @@ async function loadPaymentSource(
 
 async function loadPaymentLists(): Promise<PaymentLists> {
   const rules = { ...reportOnly, visit: currentVisit() };
-  const calls = {
+  const loaders = {
     bankAccounts: getBankAccounts,
     retentions: getRetentions,
     taxes: getTaxes,
     currencies: getCurrencies,
   };
-  return markRaw(await loadLists<PaymentLists>(calls, rules));
+  return markRaw(await loadLists<PaymentLists>(loaders, rules));
 }
 
-const draftFrom = (
+const createDraft = (
   { stored, documents }: PaymentSource,
   context: Omit<PaymentContext, 'record'>,
 ): PaymentDraft => (stored ? draftOf(stored, documents, context) : newDraft(documents[0]!, context));
@@ -64,25 +64,25 @@ const draftFrom = (
 /** Everything that the form needs for the payment of a document, or for a stored payment. */
 export async function openPayment(direction: Direction, ids: PaymentIds): Promise<PaymentContext> {
   const loadingSource = loadPaymentSource(ids, direction);
-  const [lists, refreshed] = await Promise.all([
+  const [lists, refreshedCompany] = await Promise.all([
     loadPaymentLists(),
     tryLoad(getCompanyDetailsWithSector(), reportOnly),
-    // Thrown below, after the failures of the other requests, because those may end the session.
+    // Its error is thrown below: the other requests' failures come first, because they may end the session.
     loadingSource.catch(() => undefined),
   ]);
   const source = await loadingSource;
-  const company = refreshed ?? getCompanyDetails();
+  const company = refreshedCompany ?? getCompanyDetails();
   const base = {
     direction: markRaw(direction),
     lists,
     company,
     companyCurrency: companyCurrencyOf(company).code,
   };
-  return { ...base, record: draftFrom(source, base), stored: source.stored };
+  return { ...base, record: createDraft(source, base), stored: source.stored };
 }
 
 export async function reloadBalances(context: PaymentContext, ids: PaymentIds): Promise<void> {
   const source = await loadPaymentSource(ids, context.direction);
-  context.record.allocations = withReloadedDocuments(context.record, draftFrom(source, context));
+  context.record.allocations = withReloadedDocuments(context.record, createDraft(source, context));
   context.stored = source.stored;
 }

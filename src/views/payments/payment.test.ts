@@ -57,13 +57,13 @@ const quotas = [
   { number: 1, dueDate: '2027-02-01', amount: 600, totalPayed: 200, missingAmount: 400 },
   { number: 2, dueDate: '2027-03-01', amount: 600, totalPayed: 0, missingAmount: 600 },
 ];
-const two = [
+const twoInvoices = [
   { id: 5, amount: '300' },
   { id: 6, amount: '0', retentions: [retention] },
 ];
 const bills = [{ id: 8, amount: 50, number: 'A-1' }];
 
-const bodies: [string, Case, object][] = [
+const bodyCases: [string, Case, object][] = [
   [
     'a new payment',
     { amounts: [700], typed: { bankAccount: bank } },
@@ -96,7 +96,7 @@ const bodies: [string, Case, object][] = [
   ],
   [
     'all documents and other fields of a stored payment',
-    { documents: [{}, {}], stored: { invoices: two, bills, paymentMethod: 'other' } },
+    { documents: [{}, {}], stored: { invoices: twoInvoices, bills, paymentMethod: 'other' } },
     {
       id: 9,
       date: '2027-01-02',
@@ -116,7 +116,7 @@ const bodies: [string, Case, object][] = [
   ],
   [
     'no document whose amount was cleared',
-    { documents: [{}, {}], stored: { invoices: two }, amounts: [null] },
+    { documents: [{}, {}], stored: { invoices: twoInvoices }, amounts: [null] },
     { invoices: [{ id: 6 }] },
   ],
   [
@@ -130,73 +130,73 @@ const bodies: [string, Case, object][] = [
   ],
 ];
 
-it.each(bodies)('sends %s', (_, given, body) => {
+it.each(bodyCases)('sends %s', (_, given, body) => {
   const sent = JSON.parse(JSON.stringify(bodyOf(contextOf(given)))) as { invoices?: object[] };
   expect(sent).toMatchObject(body);
   if (!('currency' in body)) expect(sent).not.toHaveProperty('currency');
 });
 
 const stored = { invoices: [{ id: 5, amount: 300 }] };
-const closed = { ...stored, bankAccount: { id: 9, name: 'Banco 9' } };
+const fromClosedAccount = { ...stored, bankAccount: { id: 9, name: 'Banco 9' } };
 
-it.each<[string, Case, object?]>([...bodies, ['a payment from a closed account', { stored: closed }]])(
-  'sends the same if lists had to be loaded again: %s',
-  async (_, given) => {
-    vi.mocked(getBankAccounts).mockResolvedValue([bank]);
-    vi.mocked(getCurrencies).mockResolvedValue(given.currencies ?? []);
-    const [atOnce, late] = [contextOf(given), contextOf(given, {})];
-    for (const field of fieldsOf(late)) {
-      const options = field.kind === 'select' && field.options(late);
-      if (typeof options === 'function') await options();
-    }
-    expect(late.record).toEqual(atOnce.record);
-    expect(bodyOf(late)).toEqual(bodyOf(atOnce));
-  },
-);
+it.each<[string, Case, object?]>([
+  ...bodyCases,
+  ['a payment from a closed account', { stored: fromClosedAccount }],
+])('sends the same body if lists had to be loaded again: %s', async (_, given) => {
+  vi.mocked(getBankAccounts).mockResolvedValue([bank]);
+  vi.mocked(getCurrencies).mockResolvedValue(given.currencies ?? []);
+  const [atOnce, late] = [contextOf(given), contextOf(given, {})];
+  for (const field of fieldsOf(late)) {
+    const options = field.kind === 'select' && field.options(late);
+    if (typeof options === 'function') await options();
+  }
+  expect(late.record).toEqual(atOnce.record);
+  expect(bodyOf(late)).toEqual(bodyOf(atOnce));
+});
 
-it.each<[string, Case, RegExp | undefined]>([
-  ['no amount', {}, /GreaterThanZero/],
-  ['0', { amounts: [0] }, /GreaterThanZero/],
-  ['0.01 more than the balance', { amounts: [1000.01] }, /GreaterThanTheBalance/],
-  ['the balance, but no account', { amounts: [1000] }, /TheAccount/],
-  ['the balance', { amounts: [1000], typed: { bankAccount: bank } }, undefined],
+it.each<[string, RegExp | undefined, Case]>([
+  ['no amount', /GreaterThanZero/, {}],
+  ['an amount of 0', /GreaterThanZero/, { amounts: [0] }],
+  ['0.01 more than the balance', /GreaterThanTheBalance/, { amounts: [1000.01] }],
+  ['the balance, but no account', /TheAccount/, { amounts: [1000] }],
+  ['the balance', undefined, { amounts: [1000], typed: { bankAccount: bank } }],
   [
     '0.01 more than the balance and the stored amount',
-    { stored, amounts: [1300.01] },
     /GreaterThanTheBalance/,
+    { stored, amounts: [1300.01] },
   ],
-  ['the balance and the stored amount', { stored, amounts: [1300] }, undefined],
-  ['a closed account', { stored: closed }, /TheAccount/],
-  ['no date', { amounts: [1], typed: { date: '' } }, /RememberADate/],
+  ['the balance and the stored amount', undefined, { stored, amounts: [1300] }],
+  ['a closed account', /TheAccount/, { stored: fromClosedAccount }],
+  ['no date', /RememberADate/, { amounts: [1], typed: { date: '' } }],
   [
     'more than the balance of an instalment',
-    { country: 'peru', documents: [{ quotas }], amounts: [401], typed: { bankAccount: bank } },
     /total de la cuota/,
+    { country: 'peru', documents: [{ quotas }], amounts: [401], typed: { bankAccount: bank } },
   ],
   [
     'instalments that are more than the balance of the invoice together',
-    { country: 'peru', documents: [{ quotas, balance: 900 }], amounts: [400, 600] },
     /GreaterThanTheBalance/,
+    { country: 'peru', documents: [{ quotas, balance: 900 }], amounts: [400, 600] },
   ],
-])('checks a payment with %s', (_, given, message) => {
+])('the error for a payment with %s is %s', (_, message, given) => {
   const context = contextOf(given);
   const text = firstProblem(context, checksOf(context))?.message;
   if (message) expect(text).toMatch(message);
   else expect(text).toBeUndefined();
 });
 
-const settled = { ...quotas[1]!, totalPayed: 600, missingAmount: 0 };
+const paidInstalment = { ...quotas[1]!, totalPayed: 600, missingAmount: 0 };
 
 it.each<[string, Case, number]>([
   [
     'that this payment had paid',
-    { stored: { invoices: [{ id: 5, amount: 600, quota: settled }] }, amounts: [null] },
+    { stored: { invoices: [{ id: 5, amount: 600, quota: paidInstalment }] }, amounts: [null] },
     0,
   ],
   ['that is too high', { documents: [{ quotas }], amounts: [400, 601] }, 1],
   [
     'with an amount if only the sum is too high',
-    { documents: [{ quotas: [settled, ...quotas], balance: 900 }], amounts: [null, 400, 600] },
+    { documents: [{ quotas: [paidInstalment, ...quotas], balance: 900 }], amounts: [null, 400, 600] },
     1,
   ],
 ])('shows the error at the first instalment %s', (_, given, index) => {

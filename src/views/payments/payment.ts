@@ -35,7 +35,7 @@ export interface PaymentLists {
   bankAccounts?: BankAccount[];
   retentions?: Retention[];
   taxes?: Tax[];
-  /** Without the company's own. */
+  /** Without the company's own currency. */
   currencies?: Currency[];
 }
 
@@ -56,8 +56,8 @@ const paidCurrency = ({ record, stored }: PaymentContext) =>
   (stored ?? record.allocations[0]!.document).currency;
 
 /**
- * The documents' currency. Its exchange rate is the typed one, else the stored payment's; a new payment has the rate of
- * the company's list or, without one, the document's.
+ * The documents' currency. Its exchange rate is the first that is found: typed by the user, in the stored payment, in
+ * the company's list, in the document.
  */
 export function currencyOf(context: PaymentContext): Currency {
   const { record, stored, lists, company } = context;
@@ -94,9 +94,9 @@ export const newDraft = (document: Payable, context: CompanyContext): PaymentDra
 /** If there is only one document, the service may return the amount only for the whole payment. */
 export function paidDocumentsOf(payment: Payment, kind: Direction['kind']): PaidDocument[] {
   const { invoices = [], bills = [], amount } = payment;
-  const isOnly = invoices.length + bills.length === 1;
+  const hasOneDocument = invoices.length + bills.length === 1;
   const documents = payment[kind] ?? [];
-  return isOnly ? documents.map((paid) => ({ ...paid, amount: paid.amount ?? amount })) : documents;
+  return hasOneDocument ? documents.map((paid) => ({ ...paid, amount: paid.amount ?? amount })) : documents;
 }
 
 function storedAllocation(stored: PaidDocument, document: Payable): Allocation {
@@ -182,15 +182,15 @@ export function bodyOf(context: PaymentContext) {
   };
 }
 
-/** One document, not an instalment: its amount is a field among the others. */
-export const isSingle = ({ allocations }: PaymentDraft): boolean =>
+/** False for instalments, even if there is only one. */
+export const paysSingleDocument = ({ allocations }: PaymentDraft): boolean =>
   allocations.length === 1 && !allocations[0]!.instalment;
 
 /** The sum of the exact amounts: three instalments that are shown as 33.33 can pay 100. */
 export const totalAmountOf = ({ allocations }: Pick<PaymentDraft, 'allocations'>): number =>
   roundToCompanyDecimals(sum(allocations.map(exactAmount)));
 
-/** The total amount at the stored exchange rate. `undefined` if the payment is in the company's currency. */
+/** Ignores a newly typed exchange rate. `undefined` if the payment is in the company's currency. */
 export function amountInCompanyCurrency(context: PaymentContext): number | undefined {
   const currency = paidCurrency(context);
   if (!currency || currency.code === context.companyCurrency) return undefined;
@@ -209,17 +209,18 @@ const isAboveLimit = (allocation: Allocation): boolean =>
   roundToCompanyDecimals(allocation.amount ?? 0) > maxAmount(allocation);
 
 /**
- * Whether more is paid than the balance of the document, all its instalments together. True only for the instalment that
- * shows the error: the first that is too high, or else the first with an amount.
+ * Whether the instalments of a document together pay more than its balance. True only for the instalment that shows the
+ * error: the first whose amount is too high or, if there is none, the first with an amount.
  */
 function exceedsBalance(allocation: Allocation, { allocations }: PaymentDraft): boolean {
   const { document } = allocation;
-  const ofDocument = allocations.filter((other) => isSameRecord(other.document, document));
-  const markedAllocation = ofDocument.find(isAboveLimit) ?? ofDocument.find(({ amount }) => amount);
+  const documentAllocations = allocations.filter((other) => isSameRecord(other.document, document));
+  const markedAllocation =
+    documentAllocations.find(isAboveLimit) ?? documentAllocations.find(({ amount }) => amount);
   return (
     allocation === markedAllocation &&
-    totalAmountOf({ allocations: ofDocument }) >
-      roundToCompanyDecimals(Number(document.balance) + sum(ofDocument.map(releasedAmount)))
+    totalAmountOf({ allocations: documentAllocations }) >
+      roundToCompanyDecimals(Number(document.balance) + sum(documentAllocations.map(releasedAmount)))
   );
 }
 

@@ -57,7 +57,7 @@ function sumsOf(document: PaidDocument, payment: Payment, { detailTexts }: Direc
   const paid = Number(amount ?? 0) ? [row(detailTexts.paid, quota ? quota.totalPayed : amount)] : [];
   return [
     ...paid,
-    row(detailTexts.open, quota ? quota.missingAmount : document.balance),
+    row(detailTexts.remaining, quota ? quota.missingAmount : document.balance),
     row('total', quota ? quota.amount : document.total),
     ...companyCurrencyRows(payment),
   ];

@@ -11,7 +11,7 @@ import { label } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCurrencies } from '@/services/currencies';
 import { maxAmount } from './allocation';
-import { accountOf, amountPath, currencyOf, isSingle, type PaymentContext } from './payment';
+import { accountOf, amountPath, currencyOf, paysSingleDocument, type PaymentContext } from './payment';
 
 type PaymentField = Field<PaymentContext>;
 
@@ -90,9 +90,9 @@ const fields: PaymentField[] = [
   },
 ];
 
-/** A single document's amount comes first; several have cards of their own. */
+/** Only a single document's amount is here. The others are in `AllocationRows`. */
 export const fieldsOf = ({ record }: PaymentContext): PaymentField[] =>
-  isSingle(record) ? [amountField(0), ...fields] : fields;
+  paysSingleDocument(record) ? [amountField(0), ...fields] : fields;
 
 export const noteFields: PaymentField[] = [
   { kind: 'multiline', path: 'observations', label: 'observations' },

@@ -16,7 +16,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
 });
 
-async function newInvoice(total: number, count: number): Promise<Id> {
+async function newInvoice(total: number, instalmentCount: number): Promise<Id> {
   const date = dayjs().format('YYYY-MM-DD');
   const { id } = await createInvoice({
     date,
@@ -24,12 +24,12 @@ async function newInvoice(total: number, count: number): Promise<Id> {
     numberTemplate: { id: 1 },
     items: [{ id: 1, name: 'Taza', price: total, quantity: 1 }],
     paymentMethod: 'CREDIT',
-    quotas: planInstalments(count, 'MONTHLY', total, date),
+    quotas: planInstalments(instalmentCount, 'MONTHLY', total, date),
   });
   return id;
 }
 
-/** Pays all or these instalments, with the highest amount or this one. With a `paymentId`, it changes that payment. */
+/** Pays the instalments at `indexes` (default: all). The default amount is the highest possible one. */
 async function pay(ids: { id?: Id; paymentId?: Id }, indexes?: number[], amount?: number): Promise<Id> {
   const context = await openPayment(directions.received, ids);
   const { allocations } = context.record;
@@ -53,7 +53,7 @@ it.each([
   [9.51, 9],
   [3135.17, 12],
 ])(
-  'an invoice of %d in %d instalments is closed after the amounts that the form shows are paid',
+  'an invoice of %d in %d instalments is closed once the amounts shown in the form are paid',
   async (total, count) => {
     await signIn('peru');
     const [atOnce, oneByOne, inParts] = [

@@ -17,21 +17,23 @@ function documentRows(document: Payable, context: PaymentContext): AmountRow[] {
   const { total, retentionsTotal, totalPaid, balance } = document;
   const formatAmount = (amount?: NumberLike) =>
     filters.currency(amount, currencySymbolOf(currencyOf(context)));
-  const withheld = sentence(t('total'), t('retentions'));
+  const withheldLabel = sentence(t('total'), t('retentions'));
   return [
     { label: label('total'), amount: formatAmount(total) },
-    ...(Number(retentionsTotal ?? 0) ? [{ label: withheld, amount: formatAmount(retentionsTotal) }] : []),
+    ...(Number(retentionsTotal ?? 0)
+      ? [{ label: withheldLabel, amount: formatAmount(retentionsTotal) }]
+      : []),
     { label: label('paid'), amount: `- ${formatAmount(totalPaid ?? 0)}` },
     { label: label('toPay'), amount: formatAmount(balance) },
   ];
 }
 
 /** The retentions and the total of the payment on the form. */
-function receivedRows(context: PaymentContext): AmountRow[] {
+function paymentRows(context: PaymentContext): AmountRow[] {
   const { record, companyCurrency } = context;
   const formatAmount = (amount: number) => filters.currency(amount, currencySymbolOf(currencyOf(context)));
   const retentions = record.allocations.flatMap((allocation) => allocation.retentions ?? []);
-  const received = sentence(t('total'), t('ReceivedValue'));
+  const receivedLabel = sentence(t('total'), t('ReceivedValue'));
   const companyAmount = amountInCompanyCurrency(context);
   return [
     ...(retentions.length ? [{ label: sentence(t('retentions'), t('applied')), amount: '' }] : []),
@@ -39,12 +41,12 @@ function receivedRows(context: PaymentContext): AmountRow[] {
       label: taxName(retention),
       amount: `- ${formatAmount(retention.amount)}`,
     })),
-    { label: received, amount: formatAmount(totalAmountOf(record)) },
+    { label: receivedLabel, amount: formatAmount(totalAmountOf(record)) },
     ...(companyAmount === undefined
       ? []
       : [
           {
-            label: `${received} ${companyCurrency}`,
+            label: `${receivedLabel} ${companyCurrency}`,
             amount: filters.currency(companyAmount),
             isRepeated: true,
           },
@@ -57,14 +59,14 @@ interface Summary {
   sums: AmountRow[][];
 }
 
-/** A card for each document and one for the payment if there are several documents. */
+/** A card for each document. If there are several, the payment has its own card below them. */
 export function summariesOf(context: PaymentContext): Summary[] {
   const documents = documentsOf(context.record).map((document) => ({
     heading: `${context.direction.documentLabel(document)} #${document.numberTemplate?.number ?? ''}`,
     sums: [documentRows(document, context)],
   }));
-  const received = receivedRows(context);
+  const payment = paymentRows(context);
   const [only, ...others] = documents;
-  if (only && !others.length) return [{ ...only, sums: [...only.sums, received] }];
-  return [...documents, { sums: [received] }];
+  if (only && !others.length) return [{ ...only, sums: [...only.sums, payment] }];
+  return [...documents, { sums: [payment] }];
 }

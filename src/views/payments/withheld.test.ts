@@ -16,7 +16,7 @@ const line = (price: number, overrides?: Partial<StoredLine>): StoredLine => ({
   ...overrides,
 });
 
-/** 1,000 after discounts, with 190 and 50 of VAT. */
+/** Each line costs 1,000 after its discount, plus 190 or 50 of VAT. */
 const items = [line(1250, { quantity: '0.8', tax: [iva] }), line(2000, { discount: '50', tax: reduced })];
 
 it.each<[string, string | undefined, number | string, StoredLine[], number, CountryVersion?, 'noList'?]>([

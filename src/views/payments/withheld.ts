@@ -21,7 +21,7 @@ export function taxTypesOf(invoice: Pick<StoredDocument, 'items'>): Pick<Tax, 't
 }
 
 interface Rules {
-  /** A retention with the type of an active tax is on that tax, not on the price. Default: the invoice's taxes. */
+  /** Retentions with the type of an active tax are a part of that tax, not of the price. Default: the invoice's. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }
@@ -30,7 +30,7 @@ interface Rules {
 const isOnPrice = ({ type, percentage }: Retention, country: CountryVersion): boolean =>
   country === 'mexico' && type === 'IVA' && Number(percentage) === 10.66;
 
-/** The suggested amount that a client withholds from an invoice. Purchases: see `documents/retentions.ts`. */
+/** The suggested amount that a client withholds from an invoice. For purchases, see `documents/retentions.ts`. */
 export function withheldAmount(
   retention: Retention,
   invoice: Pick<StoredDocument, 'items'>,

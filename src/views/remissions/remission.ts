@@ -13,12 +13,12 @@ export interface RemissionContext extends DocumentContext {
   stored?: Remission;
 }
 
-/** In addition to the values of all documents. */
+/** The initial values that only remissions have. */
 export const newDraft = () => ({ documentName: 'remission', observations: '' }) as const;
 
 const { client, date, dueDate, warehouse, priceList, currency, rate, seller } = documentFields;
 
-/** The rows above the lines. */
+/** The form's fields above the lines. */
 export const remissionFields: Field<RemissionContext>[] = [
   {
     kind: 'select',
@@ -55,7 +55,7 @@ function stateOf({ status = 'open' }: Remission): DocumentRow['state'] {
 
 const typeNameOf = ({ documentName }: Remission): string => filters.documentRemissions(documentName, t);
 
-/** The text of an empty list, in countries without the common one. */
+/** In Argentina, an empty list has no text. */
 const emptyTexts: Partial<Record<CountryVersion, string>> = { argentina: '' };
 
 export const emptyText = (): string => emptyTexts[getCompanyCountry()] ?? label('youHaveNoRemissionCreated');

@@ -20,13 +20,14 @@ const common = {
   alwaysReturnToParent: true,
 } as const;
 
-/** A new remission, or the one with this id. */
+/** For a new remission, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({
         ...common,
         title: 'creationOf',
         send: createRemission,
+        // Here, the service calls a remission `invoice`, too.
         savedDespiteError: 'invoice',
         onResult: trackAppRemisionCreated,
         onView: trackAppNewRemisionVisited,

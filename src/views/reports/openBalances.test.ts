@@ -23,23 +23,23 @@ beforeEach(() => {
   });
 });
 
-it.each<[string, Partial<OpenDocument>[], number]>([
-  ['no documents', [], 0],
-  ['balances that are numbers or texts', [{}, { balance: '12.5' }], 112.5],
-  ['another currency with the document’s exchange rate', [{ currency: dollars('3.14159') }], 314.16],
+it.each<[string, number, Partial<OpenDocument>[]]>([
+  ['no documents', 0, []],
+  ['a number and a text', 112.5, [{}, { balance: '12.5' }]],
+  ['a balance in dollars with an exchange rate', 314.16, [{ currency: dollars('3.14159') }]],
   [
-    'converted balances after rounding them to cents',
+    'converted balances, each rounded to cents,',
+    83.34,
     [
       { balance: 12.5, currency: dollars(3.3333) },
       { balance: 12.5, currency: dollars(3.3333) },
     ],
-    83.34,
   ],
-  ['the company’s own currency without a rate', [{ currency: { code: 'COP' } }], 100],
-  ['only documents until today', [{}, { date: '2027-01-31' }], 100],
-  ['another currency without a rate to NaN', [{}, { currency: dollars() }], NaN],
-  ['another currency with a rate of 0 to NaN', [{ currency: dollars('0') }], NaN],
-])('adds up %s', (_, documents, total) => {
+  ['a balance in the company’s own currency', 100, [{ currency: { code: 'COP' } }]],
+  ['documents of today and tomorrow', 100, [{}, { date: '2027-01-31' }]],
+  ['pesos, and dollars without an exchange rate,', NaN, [{}, { currency: dollars() }]],
+  ['a balance in dollars with a rate of 0', NaN, [{ currency: dollars('0') }]],
+])('the total of %s is %d', (_, total, documents) => {
   expect(totalOf(documents.map(documentOf))).toBe(total);
 });
 

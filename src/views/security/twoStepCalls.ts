@@ -3,13 +3,13 @@ import { withLoading } from '@/core/loading';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import { label } from '@/i18n';
 
-/** Returns `undefined` if the call failed. The user has then seen the message. */
+/** Sends a request. If it fails, shows a message and returns `undefined`. */
 export async function callOrShowError<T>(
-  call: () => Promise<T>,
+  send: () => Promise<T>,
   rules?: FailureRules,
 ): Promise<T | undefined> {
   try {
-    return await withLoading('loading', call);
+    return await withLoading('loading', send);
   } catch (error) {
     await handleSaveError(error, { on401: 'keepSession', showServiceMessage: false, ...rules });
     return undefined;
@@ -18,7 +18,7 @@ export async function callOrShowError<T>(
 
 const wrongCredentials = 'invalidUserNameOrPasswordPleaseTryAgain';
 
-/** Whether the service accepts the credentials. If not, the user has seen the message. */
+/** Returns whether the service accepts the credentials. If not, shows a message. */
 export async function verifyCredentials(check: () => Promise<{ auth: boolean }>): Promise<boolean> {
   const response = await callOrShowError(check, {
     isIdempotent: true,

@@ -51,7 +51,7 @@ function code(typed: string): Step {
 
 const start: Step = (steps) => steps.fetchKey();
 const activate: Step = (steps) => steps.askCode('activation');
-const deactivate: Step = (steps) => steps.askCode('desactivation');
+const deactivate: Step = (steps) => steps.askCode('deactivation');
 const showBackupCodes: Step = (steps) => steps.askCode('verification');
 const leave: Step = (steps) => steps.leaveBackupCodes();
 

@@ -21,7 +21,6 @@ export interface TwoStepAccount {
 }
 
 interface TwoStepHost {
-  /** Runs when another panel is shown. */
   onPanelChange: () => Promise<void>;
   onWrongCode: () => void;
   close: () => Promise<unknown>;
@@ -125,10 +124,10 @@ export function useTwoStep(
     },
 
     sendCode: ignoreWhileBusy(async () => {
-      const { sendCode, report, showsBackupCodes } = mode.value;
+      const { sendCode, track, showsBackupCodes } = mode.value;
       const isAccepted = await callOrShowError(() => sendCode(email, code.value.join('')));
       if (isAccepted === undefined) return;
-      report?.(isAccepted);
+      track?.(isAccepted);
       isCodeWrong.value = !isAccepted;
       if (!isAccepted) return onWrongCode();
       if (!showsBackupCodes) return close();

@@ -66,7 +66,7 @@ export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise
     tryLoad(getCompanyDetailsWithSector(), failuresShownByPage),
   ]);
   const { warehouses, cities, numberTemplates } = lists;
-  // The form can't be completed without them. Their errors are already reported, so this one has no status.
+  // The form needs all of these lists. Their errors are already reported, and an error without a status isn't.
   if (mode !== 'detail' && !(warehouses && cities && (numberTemplates ?? !isNew))) throw new ServiceError('');
 
   const record = stored

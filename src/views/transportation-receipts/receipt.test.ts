@@ -15,7 +15,7 @@ import {
   type SaveMode,
   toReceiptItem,
 } from './receipt';
-import { emissionOf } from './receiptRow';
+import { emissionStatusOf } from './receiptRow';
 import type { TransportationReceipt } from './receiptsService';
 import { receiptChecks } from './sections';
 
@@ -53,21 +53,24 @@ it.each<[SaveMode, string, object]>([
   ['draft', 'WAREHOUSE_TRANSFER', { status: 'draft', destination: 3 }],
   ['save', 'SELL', { status: 'open' }],
   ['stamp', 'OTHER', { status: 'open', stamp: { generateStamp: true } }],
-])('sends a receipt in the mode %s with the transfer reason %s', (saveMode, transferReason, fields) => {
-  const record = { ...completeReceipt(), transferReason, stamp: { emissionStatus: 'PENDING' } };
-  const { status, stamp, destination, client, origin, transporter, items } = JSON.parse(
-    JSON.stringify(bodyOf({ record }, saveMode)),
-  ) as Record<string, unknown>;
-  expect({ status, stamp, destination }).toEqual({ stamp: undefined, destination: undefined, ...fields });
-  expect({ client, origin, items }).toEqual({
-    client: { id: 2 },
-    origin: 1,
-    items: [{ id: 7, name: 'Pan', quantity: 2 }],
-  });
-  expect(transporter).toMatchObject({ id: 5, licenseNumber: 'Q12345678' });
-  // The form stays unchanged, so that a rejected save can be repeated.
-  expect(record.destinationTemp?.id).toBe(3);
-});
+])(
+  'in the mode %s, a receipt with the transfer reason %s is sent with %j',
+  (saveMode, transferReason, fields) => {
+    const record = { ...completeReceipt(), transferReason, stamp: { emissionStatus: 'PENDING' } };
+    const { status, stamp, destination, client, origin, transporter, items } = JSON.parse(
+      JSON.stringify(bodyOf({ record }, saveMode)),
+    ) as Record<string, unknown>;
+    expect({ status, stamp, destination }).toEqual({ stamp: undefined, destination: undefined, ...fields });
+    expect({ client, origin, items }).toEqual({
+      client: { id: 2 },
+      origin: 1,
+      items: [{ id: 7, name: 'Pan', quantity: 2 }],
+    });
+    expect(transporter).toMatchObject({ id: 5, licenseNumber: 'Q12345678' });
+    // The form stays unchanged, so that a rejected save can be repeated.
+    expect(record.destinationTemp?.id).toBe(3);
+  },
+);
 
 const template = (id: number, isElectronic: boolean, overrides: Partial<NumberTemplate> = {}) =>
   ({
@@ -133,7 +136,7 @@ const invalidValues: [path: string, value: unknown, message: string][] = [
 it('shows the error of the first missing field', () => {
   const record = completeReceipt();
   expect(firstProblem(contextOf(record), receiptChecks)).toBeUndefined();
-  // From the last to the first, because each check comes before those that fail already.
+  // Backwards, so that each new error comes before those of the fields that are already invalid.
   for (const [path, value, message] of [...invalidValues].reverse()) {
     // Restored afterwards, because the reason and the modality decide which other fields are required.
     const before = structuredClone(record);
@@ -174,7 +177,7 @@ it('uses the records of the lists, and the stored copies of records that the lis
   expect(route).toEqual({ districtOrigin: city, districtDestination: { id: 1, value: 'Gone' } });
 });
 
-it.each<[boolean, string | undefined, ReturnType<typeof emissionOf>]>([
+it.each<[boolean, string | undefined, ReturnType<typeof emissionStatusOf>]>([
   [false, 'STAMPED_AND_ACCEPTED', undefined],
   [true, undefined, { text: 'None', color: 'warning' }],
   [true, 'STAMPED_AND_ACCEPTED', { text: 'Aceptada', color: 'success' }],
@@ -183,7 +186,7 @@ it.each<[boolean, string | undefined, ReturnType<typeof emissionOf>]>([
 ])(
   'the tax authority’s answer to a receipt (electronic: %s, status: %s) is shown as %o',
   (isElectronicResolution, emissionStatus, shown) =>
-    expect(emissionOf({ isElectronicResolution, stamp: emissionStatus ? { emissionStatus } : null })).toEqual(
-      shown,
-    ),
+    expect(
+      emissionStatusOf({ isElectronicResolution, stamp: emissionStatus ? { emissionStatus } : null }),
+    ).toEqual(shown),
 );

@@ -16,9 +16,8 @@ import type {
 type Party = Pick<Contact, 'id' | 'name' | 'email'>;
 type Place = Pick<Warehouse, 'id' | 'name'>;
 
-/** A receipt can contain the same item twice. */
 export interface ReceiptItem {
-  /** Stays the same after edits. */
+  /** Identifies the row, because a receipt can contain the same item twice. */
   key: number;
   item: TransportedItem;
   quantity: number | null;
@@ -39,7 +38,7 @@ export interface ReceiptDraft extends Partial<StoredFields> {
   transporter: { transporterTemp?: Party; licenseNumber?: string; vehiclePlate?: string };
   items: readonly ReceiptItem[];
   numberTemplate?: ReceiptNumberTemplate;
-  /** The invoice that it is made from. */
+  /** The id of the invoice that the receipt is made from. */
   invoice?: Invoice['id'];
 }
 
@@ -76,12 +75,12 @@ export const toReceiptItem = (item: TransportedItem, quantity = item.quantity): 
 /** The number template of a new receipt. The user can't choose another one. */
 export function numberTemplateFor(
   templates: readonly NumberTemplate[],
-  electronic?: boolean,
+  hasElectronicInvoicing?: boolean,
 ): NumberTemplate | undefined {
   const matching = templates.filter(
     ({ documentType, status }) => documentType === 'transportationReceipt' && status === 'active',
   );
-  return (electronic && matching.find(({ isElectronic }) => isElectronic)) || matching[0];
+  return (hasElectronicInvoicing && matching.find(({ isElectronic }) => isElectronic)) || matching[0];
 }
 
 export const newDraft = (): ReceiptDraft => ({

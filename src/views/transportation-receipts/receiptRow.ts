@@ -16,7 +16,7 @@ const icons: Partial<Record<Status, string>> = {
   draft: createOutline,
 };
 
-/** Other answers of the tax authority have no colour. */
+/** The tax authority's other answers have no colour. */
 const emissionColors: Record<string, string> = {
   STAMPED_AND_ACCEPTED: 'success',
   STAMPED_AND_REJECTED: 'danger',
@@ -25,7 +25,7 @@ const emissionColors: Record<string, string> = {
 };
 
 /** The tax authority's answer. `undefined` for a receipt that is never sent there. */
-export function emissionOf({
+export function emissionStatusOf({
   isElectronicResolution,
   stamp,
 }: Pick<TransportationReceipt, 'isElectronicResolution' | 'stamp'>):

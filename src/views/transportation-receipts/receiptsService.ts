@@ -70,7 +70,7 @@ export interface ReceiptSearchFilter {
 const resource = 'transportation-receipts';
 const newestFirst = { order_direction: 'DESC' };
 
-/** The receipts that were made from the invoice with this printed number. */
+/** The receipts made from the invoice with this printed number. Without a number: all receipts. */
 export const getTransportationReceiptsByInvoice = (
   start = 0,
   limit?: number,

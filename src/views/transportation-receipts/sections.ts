@@ -13,7 +13,7 @@ type Section = DataSection<ReceiptContext>;
 type ReceiptField = Field<ReceiptContext>;
 type ReceiptCheck = Check<ReceiptContext>;
 
-/** The tax authority's terms, in every language. */
+/** The tax authority's terms stay Spanish in every language. */
 const transferReasons = {
   SELL: 'Venta',
   BUY: 'Compra',
@@ -47,8 +47,8 @@ const addressee: Section = {
   hasAvatar: true,
 };
 
-/** Earlier days can be chosen, so that an alert can explain why they aren't allowed. */
-async function refuseEarlierDay({ record }: ReceiptContext, before: unknown): Promise<void> {
+/** The field offers days before the date of issue, so that an alert can explain why they aren't allowed. */
+async function refuseDayBeforeIssue({ record }: ReceiptContext, before: unknown): Promise<void> {
   const { date, dateShipping } = record;
   if (!dateShipping || dateShipping >= date) return;
   record.dateShipping = before as string | undefined;
@@ -72,7 +72,7 @@ const generalData: Section = {
       label: 'destinationWarehouse',
       when: ({ record }) => isBetweenWarehouses(record),
     },
-    { kind: 'day', path: 'dateShipping', label: 'transferDate', onChange: refuseEarlierDay },
+    { kind: 'day', path: 'dateShipping', label: 'transferDate', onChange: refuseDayBeforeIssue },
     { kind: 'select', path: 'transferModality', label: 'modality', options: optionsOf(transferModalities) },
   ],
   checks: [

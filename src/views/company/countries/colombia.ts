@@ -56,7 +56,7 @@ function isMatchedWithRegister({ release, stored }: CompanyContext): boolean {
 const isNumberLocked = (context: CompanyContext): boolean =>
   isMatchedWithRegister(context) && Boolean(context.stored.identificationObject?.number);
 
-/** Not locked if the name now needs its other form (one text or parts), which has to be typed. */
+/** Not locked if the user has to type the name again: in parts instead of one text, or the reverse. */
 function isNameLocked(context: CompanyContext): boolean {
   const { name, email, nameObject, identificationObject, kindOfPerson } = context.stored;
   const hadParts = usesNameParts('colombia', identificationObject?.type, kindOfPerson);
@@ -162,18 +162,18 @@ const identity: CompanyField[] = [
   }),
 ];
 
-const hasNewerVersion = ({ stored }: CompanyContext): boolean =>
+const usesInvoicingVersion21 = ({ stored }: CompanyContext): boolean =>
   String(stored.settings?.electronicInvoicingVersion) === '2.1';
 
 const address: CompanyField[] = [
   addressField('address.address', 'address'),
   levelField('address.departmentTemp', 'department', 0),
   levelField('address.cityTemp', 'city', 1),
-  addressField('address.zipCode', 'zipCode', { kind: 'digits', when: hasNewerVersion }),
+  addressField('address.zipCode', 'zipCode', { kind: 'digits', when: usesInvoicingVersion21 }),
 ];
 
 const needsFullAddress = (context: CompanyContext): boolean =>
-  hasElectronicInvoicing(context) && hasNewerVersion(context);
+  hasElectronicInvoicing(context) && usesInvoicingVersion21(context);
 
 const checks: CompanyCheck[] = [
   { ...typeRequired, when: hasElectronicInvoicing },
@@ -222,7 +222,7 @@ const checks: CompanyCheck[] = [
 ];
 
 export default {
-  release: getReleaseSettings,
+  loadReleaseSettings: getReleaseSettings,
   lists: {
     types: async () => (await getIdentificationTypes('colombia')).filter(({ key }) => key !== 'NUIP'),
     regimes: () => getTaxRegimes('colombia'),
@@ -230,8 +230,8 @@ export default {
   adaptStoredRecord(context) {
     const { record } = context;
     if (isNit(context)) record.kindOfPerson ||= 'LEGAL_ENTITY';
-    if (isNewerForm(context)) return;
-    context.lists = { types: builtInTypes };
+    // The older form has types and regimes of its own.
+    if (!isNewerForm(context)) context.lists = { types: builtInTypes };
   },
   fields: { identity, address },
   checks,

@@ -24,22 +24,22 @@ const addressRequired = (
   message: () => 'Los campos de domicilio fiscal en tu compañia son obligatorios para editarla.',
 }));
 
-/** These regimes are open to companies, whatever `kindOfPerson` the service gives them. */
-const openToAll = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
+/** Open to companies, too, whatever the regime's `kindOfPerson` is. */
+const regimesForAll = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
 
 /** The company's regimes: first the one in the form, then the other stored ones. */
 function listedRegimes({ record: { regime = '', regimes } }: CompanyContext): CompanyDetails['regimes'] {
-  const isShown = (storedRegime: unknown) =>
+  const isSelected = (storedRegime: unknown) =>
     [regime, filters.taxRegimeMEX(regime)].includes(String(storedRegime));
-  if (!regimes?.length || isShown(regimes[0])) return regimes;
-  return regime ? [regime, ...regimes.filter((storedRegime) => !isShown(storedRegime))] : regimes.slice(1);
+  if (!regimes?.length || isSelected(regimes[0])) return regimes;
+  return regime ? [regime, ...regimes.filter((storedRegime) => !isSelected(storedRegime))] : regimes.slice(1);
 }
 
 export default {
   lists: {
     regimes: async () =>
       (await getTaxRegimes('mexico')).filter(
-        ({ key, kindOfPerson }) => kindOfPerson === 'LEGAL_ENTITY' || openToAll.includes(key),
+        ({ key, kindOfPerson }) => kindOfPerson === 'LEGAL_ENTITY' || regimesForAll.includes(key),
       ),
   },
   adaptStoredRecord({ record }) {

@@ -26,6 +26,7 @@ const identity: CompanyField[] = [
     kind: 'select',
     path: 'identificationObjectTemp.kindOfPerson',
     label: () => 'Tipo contribuyente',
+    // As in Colombia.
     options: () => codeChoices(codeSets.kindsOfPersonCOL),
     onChange: renewCheckDigit,
   },

@@ -43,17 +43,17 @@ it.each([
       identificationObjectTemp: undefined,
     },
   ],
-  ['a new one without a number', {}, { identification: {} }],
+  ['a new contact without a number', {}, { identification: {} }],
   [
     'a stored contact',
     { stored: { identification: '00AB1234', identificationObject: passport } },
     { identification: { ...passport, type: 'PP' }, identificationObject: passport },
   ],
   [
-    'a lost number, stored as "Array",',
+    'a contact with the invalid number "Array"',
     { stored: { identificationObject: { type: 'OTHER', number: 'Array' } } },
     { identification: { type: 'OTRO', number: '' } },
   ],
-])('%s is sent as the service expects it', (_, options, sent) => {
+])('%s (%o) is sent as %o', (_, options, sent) => {
   expect(sentFields(contextOf('argentina', argentina, options), sent)).toEqual(sent);
 });

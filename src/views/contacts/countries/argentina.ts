@@ -18,9 +18,9 @@ import {
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
-import { addressLines, registeredNumber, typeRow } from './shared';
+import { addressLines, numberWithCheckDigit, typeRow } from './shared';
 
-/** Finds a type by its key or by its short name, which the form uses. */
+/** Finds a type by its key, or by the short name that the form uses. */
 const findType = (name = '') =>
   identificationTypeListARG.find(({ key, abbreviature }) => [key, abbreviature].includes(name));
 
@@ -69,7 +69,7 @@ const checks: ContactCheck[] = [
 const detail: CountryDetailRows = {
   identity: (contact) => [
     ...typeRow(findType(contact.identificationObject?.type)?.value ?? ''),
-    ...registeredNumber(contact),
+    ...numberWithCheckDigit(contact),
   ],
   taxes: ({ ivaCondition }) => optionalRow('Condición de IVA', filters.ivaConditions(ivaCondition)),
   address: (address) =>

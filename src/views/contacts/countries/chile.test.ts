@@ -9,7 +9,7 @@ it.each([
   [{ typed: { 'identificationObjectTemp.number': '08765432-1' } }, '08765432-1'],
   [{ stored }, '08765432-1'],
   [{ stored, typed: { 'identificationObjectTemp.number': '' } }, ''],
-])('with %o, the number is sent as text', (options, identification) => {
+])('with %o, the number is sent as the text "%s"', (options, identification) => {
   const sent = { identification, identificationObjectTemp: undefined };
   expect(sentFields(contextOf('chile', chile, options), sent)).toEqual(sent);
 });

@@ -15,7 +15,7 @@ export default {
     ],
   },
   unmatched: 'empty',
-  street: 'description',
+  streetField: 'description',
   detail: {
     identity: plainNumber,
     address: (address) =>

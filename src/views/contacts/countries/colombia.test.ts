@@ -11,7 +11,7 @@ const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTe
 const names = { 'nameObject.firstName': 'Ana', 'nameObject.lastName': 'Ruiz' };
 const person = { [type]: 'CC', [number]: '0123', ...names };
 const company = { name: 'Sol', [type]: 'NIT', [number]: '900123456' };
-const kind = { kindOfPerson: 'LEGAL_ENTITY', regime: 'COMMON_REGIME' };
+const legalEntity = { kindOfPerson: 'LEGAL_ENTITY', regime: 'COMMON_REGIME' };
 
 it.each([
   [{}, {}, 'The name is required'],
@@ -25,9 +25,9 @@ it.each([
   [{}, { ...company, [number]: '1234567890123456' }, 'no more than 15 characters'],
   [{}, company, 'debes seleccionar un type of person'],
   [{}, { ...company, kindOfPerson: 'LEGAL_ENTITY' }, 'debes seleccionar un tax liability'],
-  [electronic, { ...company, ...kind, 'address.department': 'Arauca' }, 'Debes incluir la dirección'],
-  [electronic, { ...company, ...kind, 'address.address': 'Calle 1' }, 'Debes incluir la dirección'],
-  [{}, { ...company, ...kind, 'address.address': 'Calle 1', 'address.zipCode': '05001' }, '6 dígitos'],
+  [electronic, { ...company, ...legalEntity, 'address.department': 'Arauca' }, 'Debes incluir la dirección'],
+  [electronic, { ...company, ...legalEntity, 'address.address': 'Calle 1' }, 'Debes incluir la dirección'],
+  [{}, { ...company, ...legalEntity, 'address.address': 'Calle 1', 'address.zipCode': '05001' }, '6 dígitos'],
   [electronic, { ...person, [number]: '0123 ', 'address.zipCode': '050012' }, undefined],
 ])('with the settings %o, the error for %o is: %s', (settings, typed, text) => {
   const message = errorOf(contextOf('colombia', colombia, { typed, settings }));
@@ -39,7 +39,7 @@ it.each([
   ['address.address', 'address.departmentTemp'],
   ['address.department', 'address.address'],
 ])('an address with only %s shows the error at %s', (given, missing) => {
-  const typed = { ...company, ...kind, [given]: 'Arauca' };
+  const typed = { ...company, ...legalEntity, [given]: 'Arauca' };
   const context = contextOf('colombia', colombia, { typed, settings: electronic });
   expect(firstProblem(context, colombia.checks!)?.path).toBe(missing);
 });
@@ -48,7 +48,7 @@ const nit = {
   name: 'Sol',
   identification: '900123456',
   identificationObject: { type: 'NIT', number: '900123456', dv: '9' },
-  ...kind,
+  ...legalEntity,
   fiscalResponsabilities: [
     { id: '5', value: '' },
     { id: '12', value: '' },
@@ -58,7 +58,7 @@ const nit = {
 it.each([
   [
     'a new person',
-    { typed: { ...person, ...kind } },
+    { typed: { ...person, ...legalEntity } },
     {
       name: { firstName: 'Ana', lastName: 'Ruiz' },
       identificationObject: { type: 'CC', number: '0123' },
@@ -70,19 +70,19 @@ it.each([
   ],
   [
     'a new company',
-    { typed: { ...company, [number]: ' 900123456 ', ...kind, fiscalResponsabilities: ['7'] } },
+    { typed: { ...company, [number]: ' 900123456 ', ...legalEntity, fiscalResponsabilities: ['7'] } },
     {
       name: 'Sol',
       nameObject: undefined,
       identificationObject: { type: 'NIT', number: '900123456' },
       identificationObjectTemp: { type: 'NIT', number: '900123456' },
-      ...kind,
+      ...legalEntity,
       fiscalResponsabilities: ['7'],
       tempFiscalResp7: true,
     },
   ],
   [
-    'an untouched company',
+    'an unchanged company',
     { stored: nit },
     {
       identification: undefined,
@@ -94,17 +94,17 @@ it.each([
     },
   ],
   [
-    'a changed NIT',
+    'a company with a changed NIT',
     { stored: nit, typed: { [number]: '123' } },
     { identificationObject: { type: 'NIT', number: '123', dv: '8' } },
   ],
   [
-    'a changed type',
+    'a company with a changed type',
     { stored: nit, typed: { [type]: 'CC' } },
     { identificationObject: { type: 'CC', number: '900123456' } },
   ],
   [
-    'no type',
+    'a company without a type',
     { stored: { ...nit, kindOfPerson: '', regime: '' }, typed: { [type]: '', kindOfPerson: '' } },
     {
       name: 'Sol',
@@ -113,15 +113,15 @@ it.each([
       regime: undefined,
     },
   ],
-])('%s is sent as the service expects it', (_, options, sent) => {
+])('%s (%o) is sent as %o', (_, options, sent) => {
   expect(sentFields(contextOf('colombia', colombia, options), sent)).toEqual(sent);
 });
 
-it('a NIT makes a company under the common regime; a stored regime stays', () => {
+it('choosing the type NIT sets the kind and the regime of a company, but a stored regime stays', () => {
   const context = contextOf('colombia', colombia);
   choose(context, type, 'NIT');
-  expect(context.record).toMatchObject(kind);
-  const loaded = contextOf('colombia', colombia, { stored: { ...nit, regime: 'SIMPLIFIED_REGIME' } });
-  choose(loaded, 'kindOfPerson', 'PERSON_ENTITY');
-  expect(loaded.record.regime).toBe('SIMPLIFIED_REGIME');
+  expect(context.record).toMatchObject(legalEntity);
+  const storedContext = contextOf('colombia', colombia, { stored: { ...nit, regime: 'SIMPLIFIED_REGIME' } });
+  choose(storedContext, 'kindOfPerson', 'PERSON_ENTITY');
+  expect(storedContext.record.regime).toBe('SIMPLIFIED_REGIME');
 });

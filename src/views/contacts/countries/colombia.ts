@@ -30,9 +30,9 @@ import {
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
-import { addressLines, registeredNumber, typeRow } from './shared';
+import { addressLines, numberWithCheckDigit, typeRow } from './shared';
 
-/** With any other type, the contact is a person under the simplified regime. */
+/** With a type other than NIT, the contact is a person under the simplified regime. */
 const canBeCompany = (context: ContactContext): boolean => !identificationType(context) || isNit(context);
 
 /** A stored contact keeps its regime. */
@@ -109,7 +109,7 @@ const address: ContactField[] = [
   addressField('address.zipCode', 'zipCode', { kind: 'digits' }),
 ];
 
-/** An electronic invoice needs both or neither. */
+/** An electronic invoice needs both parts or neither. */
 const addressParts = [
   { required: 'address.department', path: 'address.departmentTemp' },
   { required: 'address.address' },
@@ -142,7 +142,7 @@ const checks: ContactCheck[] = [
 const detail: CountryDetailRows = {
   identity: (contact) => [
     ...typeRow(filters.identificationTypesCOL(contact.identificationObject?.type)),
-    ...registeredNumber(contact),
+    ...numberWithCheckDigit(contact),
     ...optionalRow(label('kindOfPerson'), filters.kindsOfPersonCOL(contact.kindOfPerson)),
     ...optionalRow(label('regime'), filters.regimesCOL(contact.regime)),
     ...optionalRow(

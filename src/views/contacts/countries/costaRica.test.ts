@@ -6,10 +6,10 @@ import costaRica from './costaRica';
 await startTranslations();
 
 const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
-const [province, canton, district, text] = ['department', 'city', 'district', 'address'].map(
+const [province, canton, district, street] = ['department', 'city', 'district', 'address'].map(
   (name) => `address.${name}`,
 ) as [string, string, string, string];
-const row = { id: 1, value: 'Centro' };
+const neighborhood = { id: 1, value: 'Centro' };
 
 it.each([
   [{ name: '' }, 'The name is required'],
@@ -21,8 +21,8 @@ it.each([
   [{ [province]: 'Centro' }, 'seleccionar un city'],
   [{ [province]: 'Centro', [canton]: 'Centro' }, 'seleccionar un district'],
   [{ [province]: 'Centro', [canton]: 'Centro', [district]: 'Centro' }, 'el campo address es obligatorio'],
-  [{ [text]: 'Avenida 1' }, 'seleccionar una department'],
-  [{ [province]: 'Centro', [canton]: 'Centro', [district]: 'Centro', [text]: 'Avenida 1' }, undefined],
+  [{ [street]: 'Avenida 1' }, 'seleccionar una department'],
+  [{ [province]: 'Centro', [canton]: 'Centro', [district]: 'Centro', [street]: 'Avenida 1' }, undefined],
 ])('the error for %o is: %s', (typed, expected) => {
   const message = errorOf(contextOf('costaRica', costaRica, { typed: { name: 'Sol', ...typed } }));
   if (expected) expect(message).toContain(expected);
@@ -40,7 +40,7 @@ it.each([
         [type]: 'PE',
         [number]: '00A123456',
         'address.neighborhood': 'Centro',
-        'address.neighborhoodTemp': row,
+        'address.neighborhoodTemp': neighborhood,
       },
     },
     {
@@ -52,7 +52,7 @@ it.each([
     },
   ],
   [
-    'a new one without a number',
+    'a new contact without a number',
     {},
     { identificationObject: undefined, identificationObjectTemp: { type: '', number: '' } },
   ],
@@ -67,6 +67,6 @@ it.each([
       address: undefined,
     },
   ],
-])('%s is sent as the service expects it', (_, options, sent) => {
+])('%s (%o) is sent as %o', (_, options, sent) => {
   expect(sentFields(contextOf('costaRica', costaRica, options), sent)).toEqual(sent);
 });

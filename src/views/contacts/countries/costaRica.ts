@@ -23,7 +23,7 @@ import { addressLines, typeRow } from './shared';
 
 const hasType = (context: ContactContext): boolean => identificationType(context) !== '';
 
-/** All types but passports (PE) have only digits. */
+/** Only passports (PE) have numbers with letters. */
 const isNumericType = (context: ContactContext): boolean => !['', 'PE'].includes(identificationType(context));
 
 const identification: ContactField[] = [

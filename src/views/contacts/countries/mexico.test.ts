@@ -29,13 +29,13 @@ it.each([
   else expect(message).toBeUndefined();
 });
 
-const abroad = {
+const foreignContact = {
   name: 'Sol',
   identification: 'XEXX010101000',
   thirdType: 'FOREIGN',
   address: { country: 'USA', zipCode: '90210' },
 };
-const stamps = { stampVersion: '3.3' };
+const version33 = { stampVersion: '3.3' };
 
 it.each([
   [
@@ -51,48 +51,48 @@ it.each([
     },
   ],
   [
-    'one from a company that invoices electronically',
+    'a contact of a company that invoices electronically',
     { typed: requiredFields, settings: { electronicInvoicing: true } },
     { regimeObject: ['NO_REGIME'], identification: undefined },
   ],
-  ['a foreign one', { stored: abroad, settings: stamps }, { ...abroad, name: 'SOL' }],
+  ['a foreign contact', { stored: foreignContact, settings: version33 }, { ...foreignContact, name: 'SOL' }],
   [
-    'one with a Mexican number',
-    { stored: { ...abroad, identification: 'HPA990101AB2' }, settings: stamps },
+    'a foreign contact with a Mexican number',
+    { stored: { ...foreignContact, identification: 'HPA990101AB2' }, settings: version33 },
     { address: { country: 'MEX', zipCode: '90210' } },
   ],
   [
-    'one without a country, whose field is locked,',
+    'a contact without a country, whose field is locked',
     { stored: { name: 'Sol' }, settings: { stampVersion: '4.0' } },
     { address: { country: 'MEX' } },
   ],
-  ['a foreign one without a country', { stored: { thirdType: 'FOREIGN' } }, { address: undefined }],
-])('%s is sent as the service expects it', (_, options, sent) => {
+  ['a foreign contact without a country', { stored: { thirdType: 'FOREIGN' } }, { address: undefined }],
+])('%s (%o) is sent as %o', (_, options, sent) => {
   expect(sentFields(contextOf('mexico', mexico, options), sent)).toEqual(sent);
 });
 
 it.each([
-  ['a new contact', undefined, undefined, undefined],
-  ['a stored contact', abroad, '83280', undefined],
-])('the type of contact decides the number of %s', (_, stored, zipAbroad, zipHere) => {
+  ['a new contact', undefined, {}],
+  ['a stored contact', foreignContact, { zipCode: '83280' }],
+])('%s gets the generic number while its type is foreign', (_, stored, genericZip) => {
   const context = contextOf('mexico', mexico, { stored });
   choose(context, 'thirdType', 'FOREIGN');
   choose(context, 'address.country', 'USA');
   expect(context.record.identificationObjectTemp.number).toBe('XEXX010101000');
-  expect(context.record.address).toMatchObject({ country: 'USA', ...(zipAbroad && { zipCode: zipAbroad }) });
+  expect(context.record.address).toMatchObject({ country: 'USA', ...genericZip });
   choose(context, 'thirdType', 'NATIONAL');
   expect(context.record.identificationObjectTemp.number).toBe('');
-  expect(context.record.address).toEqual({ country: 'MEX', zipCode: zipHere });
+  expect(context.record.address).toEqual({ country: 'MEX', zipCode: undefined });
 });
 
-it('keeps the number of a contact when its type changes to Mexican', () => {
+it('keeps a Mexican number when the type changes to national', () => {
   const stored = { identification: 'HPA990101AB2', address: { country: 'MEX', zipCode: '03100' } };
   const context = contextOf('mexico', mexico, { stored });
   choose(context, 'thirdType', 'NATIONAL');
   expect(sentFields(context, stored)).toEqual(stored);
 });
 
-/** The options of a select, without a disabled one. */
+/** The options of a select that the user can choose. */
 function offered(context: ReturnType<typeof contextOf>, path: string): unknown[] {
   const { identification, taxes = [], address } = mexico.fields;
   const field = [...identification, ...taxes, ...address].find(
@@ -103,7 +103,7 @@ function offered(context: ReturnType<typeof contextOf>, path: string): unknown[]
   return options.filter(({ disabled }) => !disabled).map(({ value }) => value);
 }
 
-it('offers the regimes and uses that the number allows, in the order of the service', () => {
+it('offers the regimes and CFDI uses that the number allows, in the order of the service', () => {
   const keys = ['LEASEHOLD_REGIME', 'SIMPLIFIED_REGIME', 'PRIMARY_SECTOR_REGIME', 'NO_REGIME'];
   const regimes = keys.map((key): TaxRegime => ({ key, value: key }));
   const withNumber = (text: string) =>

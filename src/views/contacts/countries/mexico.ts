@@ -15,10 +15,10 @@ import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } 
 import type { CountryDetailRows } from '../contactDetails';
 import { plainNumber } from './shared';
 
-/** The tax authority's number for all foreigners without one, and the zip code that belongs to it. */
+/** The tax authority's number for foreigners who have none, and its zip code. */
 const genericForeign = { rfc: 'XEXX010101000', zipCode: '83280' };
 
-/** In capitals, as the field shows it. */
+/** The tax number in capitals, as the field shows it. */
 const rfcOf = (context: ContactContext): string => identificationNumber(context).toUpperCase();
 const isForeign = ({ record }: ContactContext): boolean => record.thirdType === 'FOREIGN';
 const hasStampVersion = ({ company }: ContactContext, version: string): boolean =>
@@ -36,7 +36,7 @@ function onRfcChange(context: ContactContext): void {
   if (rfc && rfc !== genericForeign.rfc && hasStampVersion(context, '3.3')) setCountryToMexico(context);
 }
 
-/** Foreign contacts get the generic number, and stored ones its zip code. Changing the type back removes only these. */
+/** Foreign contacts get the generic number, stored ones also its zip code. Changing the type back removes only these. */
 function onThirdTypeChange(context: ContactContext): void {
   const { record, stored } = context;
   if (isForeign(context)) {
@@ -49,12 +49,12 @@ function onThirdTypeChange(context: ContactContext): void {
   if (!canChooseCountry(context)) setCountryToMexico(context);
 }
 
-const openToAll = ['NO_REGIME', 'REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
+const regimesForAll = ['NO_REGIME', 'REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
 
-/** The regimes open to a number of this length: 12 characters are a company's, 13 a person's. */
+/** The allowed regimes by the length of the RFC: companies have 12 characters, persons 13. */
 const regimesByLength: Record<number, string[]> = {
   12: [
-    ...openToAll,
+    ...regimesForAll,
     'GENERAL_REGIME_OF_MORAL_PEOPLE_LAW',
     'REGIME_OF_MORAL_PEOPLE_NOT_PROFIT',
     'PRIMARY_SECTOR_REGIME',
@@ -63,7 +63,7 @@ const regimesByLength: Record<number, string[]> = {
     'SOCIETIES_OPTIONAL_REGIME',
   ],
   13: [
-    ...openToAll,
+    ...regimesForAll,
     'BUSINESS_ACTIVITIES_REGIME',
     'FISCAL_INCORPORATION_REGIME',
     'LEASEHOLD_REGIME',
@@ -94,9 +94,9 @@ const taxes: ContactField[] = [
     options(context) {
       const { regimes } = context.lists;
       if (!regimes) return () => retryList(context, 'regimes');
-      const open = regimesByLength[rfcOf(context).length] ?? ['SIMPLIFIED_REGIME'];
+      const allowed = regimesByLength[rfcOf(context).length] ?? ['SIMPLIFIED_REGIME'];
       return filterChoices(choices(regimes, 'value', 'key'), context.record.regime, (key) =>
-        open.includes(key as string),
+        allowed.includes(key as string),
       );
     },
   },
@@ -106,9 +106,9 @@ const taxes: ContactField[] = [
     label: 'use',
     clearable: true,
     options(context) {
-      const open = cfdiUsesFor(rfcOf(context)).map(({ code }) => code);
+      const allowed = cfdiUsesFor(rfcOf(context)).map(({ code }) => code);
       return filterChoices(choices(cfdiUses, 'name', 'code'), context.record.cfdiUse, (code) =>
-        open.includes(code as string),
+        allowed.includes(code as string),
       );
     },
   },
@@ -193,7 +193,7 @@ export default {
     name: context.record.name?.toUpperCase(),
     ...(hasElectronicInvoicing(context) && { regimeObject: [context.record.regime!] }),
   }),
-  street: 'street',
-  imported: { address: { country: 'MEX' } },
+  streetField: 'street',
+  importDefaults: { address: { country: 'MEX' } },
   detail,
 } satisfies ContactCountryRules as ContactCountryRules;

@@ -66,7 +66,7 @@ it.each([
   ],
   ['a contact without identification', { typed: { name: 'Sol' } }, { identificationObject: undefined }],
   [
-    'an identification that was emptied',
+    'a contact whose number was cleared',
     { stored: { identificationObject: { number: '8-1' } }, typed: { [number]: '' } },
     { identificationObject: { number: '' } },
   ],
@@ -80,11 +80,11 @@ it.each([
       address: { country: 'BRA' },
     },
   ],
-])('%s is sent as the service expects it', (_, options, sent) => {
+])('%s (%o) is sent as %o', (_, options, sent) => {
   expect(sentFields(contextOf('panama', panama, options), sent)).toEqual(sent);
 });
 
-it('the type of customer decides the kind of person, and the country has to be chosen again', () => {
+it('another type of customer sets the kind of person and clears the country', () => {
   const context = contextOf('panama', panama, { stored: abroad });
   choose(context, 'thirdsType', 'GOVERNMENT');
   expect(context.record).toMatchObject({

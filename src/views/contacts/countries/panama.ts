@@ -23,9 +23,9 @@ type Kind = 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 
 /** A type of customer. "Receptor" is who receives an invoice. */
 interface Receptor {
-  /** The name of its number, if it is required. */
+  /** The label of the number, if that is required. */
   numberLabel?: string;
-  /** If only companies or only persons can be one. */
+  /** Set if only companies or only persons can have this type. */
   onlyKind?: Kind;
   /** Pays taxes in Panama: an electronic invoice needs its kind and address. */
   isRegistered?: boolean;
@@ -78,6 +78,7 @@ const identification: ContactField[] = [
       const { onlyKind } = receptorOf(context);
       const { kindOfPerson } = context.record.identificationObjectTemp;
       return filterChoices(
+        // As in Colombia.
         codeChoices(codeSets.kindsOfPersonCOL),
         kindOfPerson,
         (kind) => !onlyKind || kind === onlyKind,

@@ -67,7 +67,7 @@ it.each([
       address: { ubigeoCode: '' },
     },
   ],
-])('%s is sent as the service expects it', (_, options, sent) => {
+])('%s (%o) is sent as %o', (_, options, sent) => {
   expect(sentFields(contextOf('peru', peru, options), sent)).toEqual(sent);
 });
 
@@ -80,7 +80,7 @@ it.each([
   ['30456789123', 'Search RUC', true],
   ['04567891', 'Search DNI', false],
   ['0456789', 'Search RUC', true],
-])('the number %s offers "%s", locked: %s', (text, caption, isLocked) => {
+])('for the number %s, the button "%s" is locked: %s', (text, caption, isLocked) => {
   expect(typeof button?.label === 'function' && button.label(contextWith(text))).toBe(caption);
   expect(button!.locked!(contextWith(text))).toBe(isLocked);
 });
@@ -91,7 +91,7 @@ async function lookUp(text: string) {
   return context;
 }
 
-it('fills in the registered person, with the leading zeros of the number and without parts of the old address', async () => {
+it('fills in the person found, keeps leading zeros of the number and replaces the whole address', async () => {
   vi.mocked(lookupContactByIdentification).mockResolvedValue({
     identification: '04567891',
     name: 'INÉS CABRERA',
@@ -108,10 +108,13 @@ it.each([
   [404, {}, 'El RUC o DNI ingresado no existe'],
   [undefined, undefined, 'El RUC o DNI ingresado no existe'],
   [400, { code: 429 }, 'You have exceeded the limit'],
-])('a lookup that fails with %s %o shows an error and changes nothing', async (status, data, text) => {
-  vi.mocked(lookupContactByIdentification).mockRejectedValue(new ServiceError('lookup', status, '', data));
-  const { record } = await lookUp('20456789123');
-  expect(presentAlertOnce).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(text));
-  expect(expireSession).not.toHaveBeenCalled();
-  expect(record).toMatchObject({ name: 'Ana', address: { address: 'Calle 1' } });
-});
+])(
+  'a lookup that fails with status %s and body %o shows an error and changes nothing',
+  async (status, data, text) => {
+    vi.mocked(lookupContactByIdentification).mockRejectedValue(new ServiceError('lookup', status, '', data));
+    const { record } = await lookUp('20456789123');
+    expect(presentAlertOnce).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(text));
+    expect(expireSession).not.toHaveBeenCalled();
+    expect(record).toMatchObject({ name: 'Ana', address: { address: 'Calle 1' } });
+  },
+);

@@ -22,7 +22,7 @@ import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } 
 import type { CountryDetailRows } from '../contactDetails';
 import { addressLines, typeRow } from './shared';
 
-/** Companies and persons with a business have a RUC, all persons have a DNI. */
+/** Companies and persons with a business have a RUC, other Peruvians a DNI. */
 const isRuc = (number: string): boolean => /^(10|15|17|20)/.test(number) && number.length === 11;
 const numberTypeOf = (number: string): 'RUC' | 'DNI' => (number.length === 8 ? 'DNI' : 'RUC');
 
@@ -44,6 +44,7 @@ async function lookUp(context: ContactContext): Promise<void> {
   record.identificationObjectTemp.number = String(found.identification || number);
   record.name = found.name || record.name;
   // Replaces the whole address, because parts of two addresses don't fit together.
+  // In contacts, `city` is the province.
   record.address = { address, state: department, city: province, district: city, ubigeoCode: ubigeo };
 }
 

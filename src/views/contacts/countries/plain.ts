@@ -4,8 +4,8 @@ import { addressField, identificationNumberField } from '@/parties/party';
 import type { ContactCountryRules } from '../contact';
 import { plainAddress, plainNumber } from './shared';
 
-/** The name of a country's largest division, if it isn't a province. */
-const divisions: Partial<Record<CountryVersion, MessageKey>> = { usa: 'state', nigeria: 'state' };
+/** What a country calls its largest divisions, if not provinces. */
+const divisionLabels: Partial<Record<CountryVersion, MessageKey>> = { usa: 'state', nigeria: 'state' };
 
 /** For all countries without a file of their own. */
 export default {
@@ -14,7 +14,7 @@ export default {
     address: [
       addressField('address.address', 'address'),
       addressField('address.city', 'city'),
-      addressField('address.province', ({ country }) => label(divisions[country] ?? 'province')),
+      addressField('address.province', ({ country }) => label(divisionLabels[country] ?? 'province')),
       addressField('address.country', 'country'),
       addressField('address.zipCode', 'zipCode'),
     ],

@@ -59,6 +59,6 @@ it.each([
       identificationObjectTemp: undefined,
     },
   ],
-])('%s is sent as the service expects it', (_, options, body) => {
+])('%s (%o) is sent as %o', (_, options, body) => {
   expect(sentFields(contextOf('republicaDominicana', republicaDominicana, options), body)).toEqual(body);
 });

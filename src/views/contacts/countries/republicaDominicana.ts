@@ -21,7 +21,7 @@ import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } 
 import type { CountryDetailRows } from '../contactDetails';
 import { typeRow } from './shared';
 
-/** The documents whose numbers have only digits, with their length. */
+/** The types whose numbers have only digits, and how many. */
 const identityDocuments: Record<string, { name: string; digits: number }> = {
   RNC: { name: 'RNC', digits: 9 },
   CED: { name: 'Cédula', digits: 11 },
@@ -117,6 +117,6 @@ export default {
   fields: { identification, taxes, address },
   checks,
   body: (context) => identificationAsObject(context, { withNumberTemp: true }),
-  street: 'description',
+  streetField: 'description',
   detail,
 } satisfies ContactCountryRules as ContactCountryRules;

@@ -17,8 +17,8 @@ export const typeRow = (text: string): DetailRow[] => optionalRow(label('identif
 export const plainNumber = (contact: Contact): DetailRow[] =>
   optionalRow(label('identification'), taxNumberOf('contact', contact));
 
-/** The number with its check digit: "900345672 - 5". */
-export function registeredNumber(contact: Contact): DetailRow[] {
+/** Such as "900345672 - 5". */
+export function numberWithCheckDigit(contact: Contact): DetailRow[] {
   const number = taxNumberOf('contact', contact);
   const { dv } = contact.identificationObject ?? {};
   return optionalRow(label('identification'), number && [number, dv].filter(Boolean).join(' - '));

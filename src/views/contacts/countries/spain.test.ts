@@ -8,7 +8,7 @@ await startTranslations();
 const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const madrid = { id: '1', value: 'Getafe', provinceValue: 'Madrid' };
 const nif = { [type]: 'NIF', [number]: 'B01234567' };
-const abroad = { [type]: 'EXT', [number]: '00-7' };
+const foreigner = { [type]: 'EXT', [number]: '00-7' };
 
 it.each([
   [{ name: '' }, 'The name is required'],
@@ -26,9 +26,9 @@ it.each([
   [{ ...nif, 'address.cityTemp': madrid, 'address.address': 'Calle 1' }, undefined],
   [{ [type]: 'EXT', [number]: '1'.repeat(51) }, 'tipo de documento es extranjero'],
   [{ [type]: 'EXT' }, 'El documento extranjero no es válido'],
-  [abroad, 'El campo Ciudad es obligatorio'],
-  [{ ...abroad, 'address.city': 'Lyon' }, 'El campo País es obligatorio'],
-  [{ ...abroad, 'address.city': 'Lyon', 'address.country': 'Francia' }, undefined],
+  [foreigner, 'El campo Ciudad es obligatorio'],
+  [{ ...foreigner, 'address.city': 'Lyon' }, 'El campo País es obligatorio'],
+  [{ ...foreigner, 'address.city': 'Lyon', 'address.country': 'Francia' }, undefined],
 ])('the error for %o is: %s', (typed, text) => {
   const message = errorOf(contextOf('spain', spain, { typed: { name: 'Sol', ...typed } }));
   if (text) expect(message).toContain(text);
@@ -54,20 +54,20 @@ it.each([
     },
   ],
   [
-    'a stored one',
+    'a stored contact',
     { stored: { identification: 'B01234567', identificationObject: { ...identity, dv: '1' } } },
     { identification: 'B01234567', identificationObject: identity, identificationObjectTemp: identity },
   ],
   [
-    'a foreign one, in a city with the same name as a Spanish one,',
-    { typed: { ...abroad, 'address.city': 'Getafe', 'address.cityTemp': madrid } },
+    'a contact in a foreign city with the name of a Spanish one',
+    { typed: { ...foreigner, 'address.city': 'Getafe', 'address.cityTemp': madrid } },
     { address: { city: 'Getafe' } },
   ],
-])('%s is sent as the service expects it', (_, options, sent) => {
+])('%s (%o) is sent as %o', (_, options, sent) => {
   expect(sentFields(contextOf('spain', spain, options), sent)).toEqual(sent);
 });
 
-it('another type of identification starts a new address', () => {
+it('choosing another type of identification clears the address', () => {
   const address = { address: 'Calle 1', city: 'Getafe', province: 'Madrid' };
   const context = contextOf('spain', spain, { stored: { identificationObject: identity, address } });
   choose(context, type, 'EXT');

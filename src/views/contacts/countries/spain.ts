@@ -22,8 +22,8 @@ const isTaxpayer = (context: ContactContext): boolean => identificationType(cont
 
 const cityText = ({ value, provinceValue }: Division): string => `${value}, ${provinceValue}`;
 
-/** The chosen Spanish city. A foreign one may have the same name. */
-const cityOf = (context: ContactContext): Division | undefined =>
+/** Foreign contacts may have a `cityTemp`, too: a Spanish city with the same name. */
+const spanishCityOf = (context: ContactContext): Division | undefined =>
   isForeign(context) ? undefined : context.record.address?.cityTemp;
 
 const identification: ContactField[] = [
@@ -102,7 +102,7 @@ export default {
   checks,
   body(context) {
     const { address } = context.record;
-    const city = cityOf(context);
+    const city = spanishCityOf(context);
     const identity = { type: identificationType(context), number: identificationNumber(context) };
     return {
       identificationObject: identity,

@@ -17,7 +17,7 @@ const notElectronic = { settings: {} };
 it.each<[string, Case, RegExp | undefined]>([
   ['no sale condition', {}, /una condición/],
   ['no sale concept', { typed: { saleCondition: 'CASH' } }, /el concepto/],
-  ['neither, but no electronic invoicing', { company: notElectronic }, undefined],
+  ['no sale condition without electronic invoicing', { company: notElectronic }, undefined],
   ['goods', { typed: sold }, undefined],
   ['services', { typed: served }, undefined],
   [
@@ -34,7 +34,7 @@ it.each<[string, Case, RegExp | undefined]>([
   ['goods among services', { typed: { ...served, lines: [service, product] } }, /"Servicios" solo puedes/],
   ['services among goods', { typed: { ...sold, lines: [product, service] } }, /"Productos" no puedes/],
   [
-    'both together',
+    'goods and services together',
     { typed: { ...served, saleConcept: 'PRODUCTS_SERVICES', lines: [product, service] } },
     undefined,
   ],
@@ -51,7 +51,7 @@ test('a cash sale is due on its date, until the user chooses another due date', 
   changeField(context, 'saleCondition', 'CASH');
   expect(context.record).toMatchObject({ term: 0, dueDate: '2027-01-05' });
   changeField(context, 'dueDate', '2027-01-20');
-  expect(sentFields(context, { dueDate: 0 })).toEqual({ dueDate: '2027-01-20' });
+  expect(sentFields(context, ['dueDate'])).toEqual({ dueDate: '2027-01-20' });
 });
 
 test('the service period is only sent for services, but the form keeps it', () => {
@@ -64,7 +64,7 @@ test('the service period is only sent for services, but the form keeps it', () =
   expect(sentFields(context, january)).toEqual(january);
 });
 
-test('a start date after the end date of the service clears the end date', () => {
+test('if the service starts after its end date, the end date is cleared', () => {
   const context = open({ typed: served });
   changeField(context, 'startDateService', january.endDateService);
   expect(errorOf(context)).toBeUndefined();
@@ -72,7 +72,7 @@ test('a start date after the end date of the service clears the end date', () =>
   expect(errorOf(context)).toMatch(/fecha fin/);
 });
 
-test('an invoice of type X is not stamped; with another type the checkbox is as before', () => {
+test('invoices of type X are never stamped, others only if the checkbox is ticked', () => {
   const context = open({ typed: { ...sold, status: 'draft' } });
   const stamped = (generateStamp: boolean) => ({
     stamp: { generateStamp },

@@ -18,7 +18,7 @@ const isInternal = ({ record }: InvoiceContext): boolean =>
 const noPeriod = { startDateService: '', endDateService: '' };
 
 const fields: InvoiceCountryRules['fields'] = {
-  terms: [
+  afterDate: [
     {
       kind: 'select',
       path: 'saleCondition',
@@ -28,7 +28,7 @@ const fields: InvoiceCountryRules['fields'] = {
       onChange: applyTerm,
     },
   ],
-  closing: [
+  afterCurrency: [
     {
       kind: 'select',
       path: 'saleConcept',
@@ -97,14 +97,14 @@ export default {
   hidden: { 'stamp.generateStamp': isInternal },
   locked: { term: paysAtOnce },
   checks,
-  /** Only services have a period; the form keeps it for when they are chosen again. */
+  /** Only services have a period. The form keeps it, in case the user chooses services again. */
   body(context) {
     const { record, stored } = context;
-    const isAsStored = stored && stored.saleConcept === record.saleConcept;
-    return sellsServices(context) || isAsStored ? {} : noPeriod;
+    const isConceptUnchanged = stored && stored.saleConcept === record.saleConcept;
+    return sellsServices(context) || isConceptUnchanged ? {} : noPeriod;
   },
   detail: {
-    extraLines: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
+    extraTexts: ({ saleCondition, saleConcept, startDateService, endDateService }) => [
       labeledValue('condition', filters.saleConditionsARG(saleCondition)),
       labeledValue('concept', filters.saleConceptsARG(saleConcept)),
       saleConcept?.includes('SERVICES') &&

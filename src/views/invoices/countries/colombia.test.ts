@@ -29,7 +29,7 @@ const vatFreeLine = (quantity: number, noIvaDaysCategory = 'TOYS_AND_GAMES') => 
 
 it.each<[string, Case, RegExp | undefined]>([
   ['long terms', { typed: { termsConditions: 'x'.repeat(501) } }, /500 caracteres/],
-  ['no type', { typed: { type: '' } }, /tipo de factura/],
+  ['no invoice type', { typed: { type: '' } }, /tipo de factura/],
   ['no payment form', {}, /forma de pago/],
   ['cash without a method', { typed: { paymentForm: 'CASH' } }, /Método de pago/],
   ['credit', { typed: credit }, undefined],
@@ -44,7 +44,7 @@ it.each<[string, Case, RegExp | undefined]>([
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 
-test('an invoice in another currency than pesos can only be saved without a stamp', () => {
+test('an invoice in a foreign currency can only be saved without a stamp', () => {
   const context = open({ typed: credit });
   context.pricing = { ...context.pricing, documentCurrency: dollar.code };
   expect(errorOf(context)).toMatch(/COP/);
@@ -78,7 +78,7 @@ it.each<[string, object, object[], RegExp | undefined]>([
   expect(errorOf(context) ?? '').toMatch(error ?? /^$/);
 });
 
-test('a cash sale is due on its date; back on credit, the agreed due date applies again', () => {
+test('a cash sale is due on its date; if the user chooses credit again, the agreed due date applies again', () => {
   const context = open({ lists: { terms: [{ id: 1, name: '30', days: '30' }] } });
   const client = { ...person, term: { id: 1, name: '30', days: '30' } };
   changeField(context, 'client', client);
@@ -95,26 +95,29 @@ test('a cash sale is due on its date; back on credit, the agreed due date applie
   changeField(context, 'dueDate', '2027-02-20');
   changeField(context, 'paymentForm', 'CASH');
   changeField(context, 'paymentForm', 'CREDIT');
-  expect(sentFields(context, { dueDate: 0 })).toEqual({ dueDate: '2027-02-20' });
+  expect(sentFields(context, ['dueDate'])).toEqual({ dueDate: '2027-02-20' });
 });
 
 test.each([
   ['CREDIT', 'paymentForm', 'CASH', '2026-12-01'],
   ['CASH', 'date', '2026-12-05', '2026-12-05'],
   ['CASH', 'client', { ...person, term: { id: 15, name: '15', days: 15 } }, '2026-12-01'],
-])('a stored invoice with %s is due on its date after a change of the %s', (form, path, value, dueDate) => {
-  const context = open({ stored: { date: '2026-12-01', dueDate: '2026-12-31', paymentForm: form } });
-  changeField(context, path, value);
-  expect(sentFields(context, { dueDate })).toEqual({ dueDate });
-});
+])(
+  'a stored invoice with the payment form %s is due on its date after a change of the field %s',
+  (paymentForm, path, value, dueDate) => {
+    const context = open({ stored: { date: '2026-12-01', dueDate: '2026-12-31', paymentForm } });
+    changeField(context, path, value);
+    expect(sentFields(context, { dueDate })).toEqual({ dueDate });
+  },
+);
 
 test('only exports have a delivery term', () => {
   const context = open();
   changeField(context, 'type', 'EXPORT');
   changeField(context, 'deliveryTerm', 'FOB');
-  expect(sentFields(context, { deliveryTerm: 0 })).toEqual({ deliveryTerm: 'FOB' });
+  expect(sentFields(context, ['deliveryTerm'])).toEqual({ deliveryTerm: 'FOB' });
   changeField(context, 'type', 'NATIONAL');
-  expect(sentFields(context, { deliveryTerm: 0 })).toEqual({ deliveryTerm: undefined });
+  expect(sentFields(context, ['deliveryTerm'])).toEqual({ deliveryTerm: undefined });
 });
 
 test('a stored draft gets today’s date, other invoices keep theirs', () => {

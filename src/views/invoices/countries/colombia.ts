@@ -49,7 +49,7 @@ const fields: InvoiceCountryRules['fields'] = {
       },
     },
   ],
-  terms: [
+  afterDate: [
     {
       kind: 'select',
       path: 'paymentForm',
@@ -71,7 +71,7 @@ const fields: InvoiceCountryRules['fields'] = {
       options: () => codeChoices(codeSets.paymentMethodCOL),
     },
   ],
-  operation: [
+  afterWarehouse: [
     {
       kind: 'select',
       path: 'operationType',
@@ -133,7 +133,7 @@ export default {
     const { record, stored, company } = context;
     if (hasPaymentFields(context)) record.operationType = 'STANDARD';
     if (stored?.status !== 'draft' || !company?.settings?.canStampInvoices) return;
-    // The tax authority accepts an invoice only on the day of its date.
+    // The tax authority only accepts invoices with today's date.
     record.date = record.dueDate = dayjs().format('YYYY-MM-DD');
     void presentInfoToast(
       label('weUpdatedTheGenerationDateForYouToMatchTheIssuanceAndBeAcceptedByDIAN'),
@@ -147,7 +147,7 @@ export default {
   successMessage: ({ stamp }) => (stamp?.legalStatus ? updatedMessage('DIAN') : undefined),
   detail: {
     legalStatusText: filters.legalStatusCOL,
-    extraLines: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
+    extraTexts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [
       labeledValue('invoiceType', filters.invoiceTypeCOL(type)),
       labeledValue('operationType', filters.invoiceOperationTypeCOL(operationType)),
       labeledValue('paymentType', filters.paymentFormCOL(paymentForm)),

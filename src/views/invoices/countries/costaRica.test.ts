@@ -26,9 +26,9 @@ it.each<[string, Case, RegExp | undefined]>([
   ['no sale condition', {}, /condición/],
   ['no payment method', { typed: { ...paid, paymentMethod: '' } }, /Método de pago/],
   ['no economic activity', { typed: { ...paid, economicActivity: null } }, /Actividad económica/],
-  ['nothing missing', { typed: paid }, undefined],
+  ['all fields', { typed: paid }, undefined],
   [
-    'the economic activity of the company',
+    'the economic activity from the company',
     { company: { economicActivity: '552002' }, typed: { saleCondition: '02', paymentMethod: 'card' } },
     undefined,
   ],
@@ -104,7 +104,7 @@ it.each<[InvoiceNumberTemplate['id'], object]>([
   [2, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],
   [3, { documentInvoice: 'invoice', invoiceTypeCRI: 'SALE_TICKET' }],
 ])(
-  'a stored invoice with number template %s has its type, and another type has its own template',
+  'a stored invoice has the type of its number template %s, and another type selects its own template',
   (id, type) => {
     const numberTemplate = { ...numberTemplates.find((candidate) => candidate.id === id), id, number: '7' };
     const context = open({ stored: { numberTemplate } });
@@ -114,7 +114,7 @@ it.each<[InvoiceNumberTemplate['id'], object]>([
   },
 );
 
-test('the success message depends on the stamp and on a contingency', () => {
+test('only stamped invoices and new contingencies have a success message of their own', () => {
   const messageFor = (saved: object, stored?: object) =>
     costaRica.successMessage!(saved as never, { stored } as never);
   const stamped = { stamp: { legalStatus: 'PENDING' } };

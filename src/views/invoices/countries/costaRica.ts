@@ -66,7 +66,7 @@ const fields: InvoiceCountryRules['fields'] = {
     },
     { kind: 'multiline', path: 'contingency.note', label: 'reasonDiscount', when: isContingency },
   ],
-  terms: [
+  afterDate: [
     {
       kind: 'select',
       path: 'saleCondition',
@@ -80,7 +80,7 @@ const fields: InvoiceCountryRules['fields'] = {
       },
     },
   ],
-  payment: [
+  afterWarehouse: [
     {
       kind: 'select',
       path: 'paymentMethod',
@@ -89,7 +89,7 @@ const fields: InvoiceCountryRules['fields'] = {
       options: () => codeChoices(paymentMethodListCRI),
     },
   ],
-  closing: [
+  afterCurrency: [
     {
       kind: 'select',
       path: 'economicActivity',
@@ -147,7 +147,7 @@ export default {
   }),
   adaptStoredRecord({ record }) {
     const { saleCondition, paymentMethod } = record;
-    // The service returns both by name, but expects codes.
+    // The service may return names, but expects codes.
     record.saleCondition =
       saleConditionListCRI.find(({ name }) => name === saleCondition)?.code ?? saleCondition;
     record.paymentMethod = paymentMethod?.toLowerCase().replaceAll('_', '-');
@@ -162,14 +162,15 @@ export default {
   checks,
   body(context) {
     const { record, stored } = context;
-    const { contingency, invoiceTypeCRI: type } = record;
+    const { contingency, invoiceTypeCRI } = record;
     if (!isContingency(context)) {
       // The `type` of a stored contingency doesn't apply to an invoice.
       return { contingency: undefined, type: stored?.contingency ? undefined : record.type };
     }
     return {
-      contingency: { ...contingency, desiredDocumentType: type },
-      type: type === 'NATIONAL' ? type : undefined,
+      contingency: { ...contingency, desiredDocumentType: invoiceTypeCRI },
+      // The service expects `type` only for national invoices.
+      type: invoiceTypeCRI === 'NATIONAL' ? invoiceTypeCRI : undefined,
     };
   },
   successMessage({ stamp, contingency }, { stored }) {
@@ -204,7 +205,7 @@ export default {
     numberText: ({ contingency, numberTemplate: { prefix, number } }) =>
       contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
     legalStatusText: filters.legalStatusCRI,
-    extraLines: ({ saleCondition, paymentMethod, economicActivity }) => [
+    extraTexts: ({ saleCondition, paymentMethod, economicActivity }) => [
       labeledValue('conditionOfSale', conditionOf(saleCondition)),
       labeledValue('paymentMethod', methodOf(paymentMethod)),
       labeledValue('economicActivity', economicActivitiesCRI(economicActivity)),

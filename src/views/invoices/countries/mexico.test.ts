@@ -22,7 +22,7 @@ beforeEach(() => void vi.clearAllMocks());
 type Case = NonNullable<Parameters<typeof contextOf>[2]>;
 
 const settings = { electronicInvoicing: true, canStampInvoices: true, stampVersion: '3.3' };
-const release = (activatedFE4_0: boolean) => ({ settings: { country: { mexico: { activatedFE4_0 } } } });
+const withCfdi4 = (activatedFE4_0: boolean) => ({ settings: { country: { mexico: { activatedFE4_0 } } } });
 const regimes = [
   { key: 'NO_REGIME', value: 'None' },
   { key: 'LAW', value: 'Companies', kindOfPerson: 'LEGAL_ENTITY' as const },
@@ -31,7 +31,7 @@ const regimes = [
 const open = ({ company, lists, ...more }: Case = {}) =>
   contextOf('mexico', mexico, {
     company: { settings, ...company },
-    lists: { release: release(true), regimes, ...lists },
+    lists: { releaseSettings: withCfdi4(true), regimes, ...lists },
     ...more,
   });
 
@@ -47,26 +47,26 @@ it.each<[string, Case, RegExp | undefined]>([
     { typed: { ...filled, regimeClient: '', 'stamp.generateStamp': false } },
     undefined,
   ],
-  [
-    'no regime, with the older version',
-    { typed: { ...filled, regimeClient: '', 'stamp.version': '3.3' } },
-    undefined,
-  ],
+  ['no regime, with CFDI 3.3', { typed: { ...filled, regimeClient: '', 'stamp.version': '3.3' } }, undefined],
   ['no payment type', { typed: { regimeClient: 'LAW' } }, /método de pago/],
   ['no payment method', { typed: { regimeClient: 'LAW', paymentType: 'PUE' } }, /forma de pago/],
   ['half an account number', { typed: { ...filled, accountNumber: '123', cfdiUse: '' } }, /4 dígitos/],
   ['an account number', { typed: { ...filled, accountNumber: '0123' } }, undefined],
-  ['no use', { typed: { ...filled, cfdiUse: '' } }, /el uso$/],
-  ['no use if none is needed', { typed: { ...filled, cfdiUse: '' }, company: { settings: {} } }, undefined],
+  ['no CFDI use', { typed: { ...filled, cfdiUse: '' } }, /el uso$/],
+  [
+    'no CFDI use, without CFDI 3.3',
+    { typed: { ...filled, cfdiUse: '' }, company: { settings: {} } },
+    undefined,
+  ],
   ['a ticket without a method', { typed: { ...ticket, client: null } }, /forma de pago/],
   ['a ticket', { typed: { ...ticket, client: null, paymentMethod: 'cash' } }, undefined],
-  ['a stored invoice without a use', { stored }, /uso del CFDI/],
+  ['a stored invoice without a CFDI use', { stored }, /uso del CFDI/],
   ['a stored invoice', { stored: { ...stored, cfdiUse: 'G03' } }, undefined],
 ])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
 
-test('a sale ticket is sent without a client’s data, but the form keeps it for an invoice', () => {
+test('a sale ticket is sent without the client’s data, but the form keeps them, in case the user chooses an invoice again', () => {
   const context = open({ typed: { ...filled, ...ticket } });
   const none = { stamp: undefined, cfdiUse: undefined, regimeClient: undefined };
   const sent = { client: { id: '1' }, paymentMethod: 'transfer', ...none };
@@ -81,12 +81,12 @@ test('a sale ticket is sent without a client’s data, but the form keeps it for
 });
 
 it.each([
-  ['4.0 if it is switched on', release(true), '4.0'],
-  ['3.3 if 4.0 is switched off', release(false), '3.3'],
-  ['of the company if the release settings are missing', undefined, '3.2'],
+  ['4.0 if it is switched on', withCfdi4(true), '4.0'],
+  ['3.3 if 4.0 is switched off', withCfdi4(false), '3.3'],
+  ['of the company if the feature flags are missing', undefined, '3.2'],
 ])('a new invoice has the CFDI version %s', (_, releaseSettings, version) => {
   const company = { settings: { ...settings, stampVersion: '3.2' } };
-  expect(open({ company, lists: { release: releaseSettings } }).record.stamp).toEqual({
+  expect(open({ company, lists: { releaseSettings } }).record.stamp).toEqual({
     generateStamp: true,
     version,
   });
@@ -98,7 +98,7 @@ it.each([
   ['draft', settings, undefined],
   ['open', {}, undefined],
 ] as const)(
-  'an edited invoice that is %s, with the settings %o, is sent with the stamp %o',
+  'an edited invoice with the status "%s" and the settings %o is sent with the stamp %o',
   (status, company, stamp) => {
     expect(sentFields(open({ stored: { status }, company: { settings: company } }), { stamp })).toEqual({
       stamp,
@@ -117,7 +117,7 @@ function optionsOf(context: InvoiceContext, path: string): unknown[] {
   return options.filter(({ disabled }) => !disabled).map(({ value }) => value);
 }
 
-test('another client sets its regime, and clears a CFDI use that it can’t have', () => {
+test('choosing another client sets the regime, and clears a CFDI use that the client can’t have', () => {
   const context = open();
   changeField(context, 'client', person);
   expect(context.record).toMatchObject({ cfdiUse: 'D01', regimeClient: 'SALARIED' });
@@ -182,7 +182,7 @@ it.each([
   ['saleTicket', undefined, /^Hemos registrado tu /],
   ['invoice', { generateStamp: true }, /certificación.* SAT$/],
   ['invoice', undefined, /^$/],
-])('after a save, the document type %s with the stamp %o has the message %s', (documentType, stamp, text) => {
+])('a saved %s with the stamp %o shows the message %s', (documentType, stamp, text) => {
   const saved = { numberTemplate: { documentType }, stamp } as Invoice;
   const message = mexico.successMessage!(saved, open()) ?? '';
   expect(typeof message === 'string' ? message : message.alert).toMatch(text);

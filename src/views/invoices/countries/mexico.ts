@@ -32,10 +32,10 @@ const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
 const stampsWith3 = ({ company }: InvoiceContext): boolean => company?.settings?.stampVersion === '3.3';
 
-/** Without release settings, new invoices get the version that the company has used so far. */
-function cfdiVersionOf({ lists: { release }, company }: InvoiceContext): string | undefined {
-  if (!release) return company?.settings?.stampVersion;
-  return countryFeatureFlags(release, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
+/** Without feature flags, new invoices get the version that the company has used so far. */
+function cfdiVersionOf({ lists: { releaseSettings }, company }: InvoiceContext): string | undefined {
+  if (!releaseSettings) return company?.settings?.stampVersion;
+  return countryFeatureFlags(releaseSettings, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
 }
 
 /** Deferred payments (PPD) can only have the method "other", because it isn't known yet how they will be paid. */
@@ -47,7 +47,7 @@ const paysFromAccount = ({ record: { paymentMethod } }: InvoiceContext): boolean
   Boolean(paymentMethod) && !['cash', 'other'].includes(paymentMethod!);
 
 /** `paymentType` is the "método de pago" (at once or deferred), `paymentMethod` the "forma de pago" (such as cash). */
-const payment: InvoiceField[] = [
+const paymentFields: InvoiceField[] = [
   {
     kind: 'select',
     path: 'paymentType',
@@ -100,7 +100,7 @@ const payment: InvoiceField[] = [
     path: 'stamp.version',
     label: 'version',
     when: (context) =>
-      willBeStamped(context) && !countryFeatureFlags(context.lists.release, 'mexico').activatedFE4_0,
+      willBeStamped(context) && !countryFeatureFlags(context.lists.releaseSettings, 'mexico').activatedFE4_0,
     showAsRequired: always,
     options: () => ['3.3', '4.0'].map((version) => ({ value: version, text: version })),
   },
@@ -131,7 +131,7 @@ const checks: InvoiceCheck[] = [
   },
 ];
 
-/** A sale ticket has no particular client and isn't sent to the tax authority. */
+/** A sale ticket is for the generic client (1) and isn't sent to the tax authority. */
 function ticketBody({ stored }: InvoiceContext): object {
   const none = { stamp: undefined, cfdiUse: undefined, regimeClient: undefined, paymentType: undefined };
   return stored ? none : { ...none, client: { id: '1' } };
@@ -153,7 +153,7 @@ async function askForCertificate(): Promise<void> {
 const paymentTypes: Record<string, MessageKey | undefined> = { PUE: 'singleExhibition', PPD: 'deferred' };
 
 export default {
-  lists: { release: loadReleaseSettings, regimes: () => getTaxRegimes('mexico') },
+  lists: { releaseSettings: loadReleaseSettings, regimes: () => getTaxRegimes('mexico') },
   initialValues: (context) =>
     context.company?.settings?.canStampInvoices
       ? { stamp: { generateStamp: true, version: cfdiVersionOf(context) } }
@@ -165,8 +165,8 @@ export default {
         when: ({ stored, record }) => !stored && !record.estimate && !record.remissionsTemp,
       },
     ],
-    client: cfdiClientFields,
-    payment,
+    afterClient: cfdiClientFields,
+    afterWarehouse: paymentFields,
   },
   hidden: {
     client: isTicket,
@@ -191,7 +191,7 @@ export default {
   detail: {
     invoiceOrTicket: (type = 'invoice') => (type === 'invoice' ? type : 'saleTicket'),
     numberText: ({ numberTemplate }, documentName) => sentence(documentName, documentNumber(numberTemplate)),
-    extraLines: ({ paymentType = '', cfdiUse }) => [
+    extraTexts: ({ paymentType = '', cfdiUse }) => [
       paymentTypes[paymentType] && labeledValue('paymentMethod', label(paymentTypes[paymentType])),
       filters.cfdiUseName(cfdiUse),
     ],

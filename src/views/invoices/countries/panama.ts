@@ -17,18 +17,18 @@ function taxNumber(context: InvoiceContext): string {
 
 const phone = (context: InvoiceContext): string => clientOf(context)?.phonePrimary ?? '';
 
-/** A stored invoice's contact may load after the form. Until then its fields are visible, so that nothing moves. */
-const isShown =
+/** A stored invoice's contact may load after the form. Until then, these fields are visible, so that nothing moves. */
+const isFilledOrLoading =
   (text: (context: InvoiceContext) => string) =>
   (context: InvoiceContext): boolean =>
     text(context) !== '' || Boolean(context.stored && context.contact === undefined);
 
 const fields: InvoiceCountryRules['fields'] = {
-  client: [
-    { kind: 'info', label: 'identification', when: isShown(taxNumber), text: taxNumber },
-    { kind: 'info', label: 'phone', when: isShown(phone), text: phone },
+  afterClient: [
+    { kind: 'info', label: 'identification', when: isFilledOrLoading(taxNumber), text: taxNumber },
+    { kind: 'info', label: 'phone', when: isFilledOrLoading(phone), text: phone },
   ],
-  operation: [
+  afterWarehouse: [
     {
       kind: 'select',
       path: 'type',
@@ -102,7 +102,7 @@ export default {
   successMessage: ({ stamp }, { stored }) => (stamp && !stored ? updatedMessage('DGI') : undefined),
   detail: {
     legalStatusText: filters.legalStatusPAN,
-    extraLines: ({ type, operationType, saleType, saleCondition }) => [
+    extraTexts: ({ type, operationType, saleType, saleCondition }) => [
       namedValue('Tipo de factura', filters.invoiceTypesPAN(type)),
       namedValue('Tipo de operación', filters.operationTypesPAN(operationType)),
       namedValue('Tipo de venta', filters.saleTypesPAN(saleType)),

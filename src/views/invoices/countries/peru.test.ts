@@ -49,31 +49,55 @@ it.each<[string, Case, RegExp | undefined]>([
 it.each<[string, Case, boolean]>([
   ['a new invoice', {}, true],
   ['a stored invoice', { stored: { operationType: 'INTERNAL_SALE' } }, true],
-  ['a stored invoice without one', { stored: {} }, false],
+  ['a stored invoice that has none', { stored: {} }, false],
 ])('with UBL version 2.0, the operation type of %s is locked: $2', (_, given, isLocked) => {
   const context = open({ company: { settings: { ublVersion: '2.0' } }, ...given });
   const type = fieldsOf(peru).find((field) => 'path' in field && field.path === 'operationType');
   expect(type && 'path' in type && type.locked?.(context)).toBe(isLocked);
 });
 
-const release = (activateConditionNotificationFE: boolean): ReleaseSettings => ({
+const withStampDeadline = (activateConditionNotificationFE: boolean): ReleaseSettings => ({
   settings: { country: { peru: { activateConditionNotificationFE } } },
 });
 const electronic = () => ({ numberTemplate: { id: 1, isElectronic: true }, ...cash });
 
 it.each<[string, number, Case, { warns: boolean; blocksSave: boolean }]>([
-  ['two days ago', 2, {}, { warns: true, blocksSave: true }],
-  ['yesterday', 1, {}, { warns: false, blocksSave: false }],
-  ['tomorrow', -1, {}, { warns: true, blocksSave: true }],
-  ['without a stamp', 2, { typed: { 'stamp.generateStamp': false } }, { warns: true, blocksSave: false }],
+  ['a sale two days ago', 2, {}, { warns: true, blocksSave: true }],
+  ['a sale yesterday', 1, {}, { warns: false, blocksSave: false }],
+  ['a sale tomorrow', -1, {}, { warns: true, blocksSave: true }],
+  [
+    'a sale without a stamp',
+    2,
+    { typed: { 'stamp.generateStamp': false } },
+    { warns: true, blocksSave: false },
+  ],
   ['a sale ticket', 2, { typed: { documentInvoice: 'saleTicket' } }, { warns: true, blocksSave: false }],
-  ['on paper', 2, { typed: { 'numberTemplate.isElectronic': false } }, { warns: false, blocksSave: false }],
-  ['rule switched off', 2, { lists: { release: release(false) } }, { warns: false, blocksSave: false }],
-  ['no release settings', 2, { lists: { release: undefined } }, { warns: false, blocksSave: false }],
-  ['stored', 2, { stored: { operationType: 'INTERNAL_SALE' } }, { warns: true, blocksSave: false }],
-])('the stamp deadline has the effect $3 for a sale: %s', (_, days, given, { warns, blocksSave }) => {
+  [
+    'a sale on paper',
+    2,
+    { typed: { 'numberTemplate.isElectronic': false } },
+    { warns: false, blocksSave: false },
+  ],
+  [
+    'a sale while the rule is switched off',
+    2,
+    { lists: { releaseSettings: withStampDeadline(false) } },
+    { warns: false, blocksSave: false },
+  ],
+  [
+    'a sale without feature flags',
+    2,
+    { lists: { releaseSettings: undefined } },
+    { warns: false, blocksSave: false },
+  ],
+  ['a stored sale', 2, { stored: { operationType: 'INTERNAL_SALE' } }, { warns: true, blocksSave: false }],
+])('the stamp deadline has this effect on %s: $3', (_, days, given, { warns, blocksSave }) => {
   const { typed, lists, stored } = given;
-  const context = open({ stored, lists: { release: release(true), ...lists }, typed: electronic() });
+  const context = open({
+    stored,
+    lists: { releaseSettings: withStampDeadline(true), ...lists },
+    typed: electronic(),
+  });
   for (const [path, value] of Object.entries(typed ?? {})) setAt(context.record, path, value);
   changeField(context, 'date', daysAgo(days));
   expect(context.record.date).toBe(daysAgo(days));
@@ -83,7 +107,7 @@ it.each<[string, number, Case, { warns: boolean; blocksSave: boolean }]>([
   );
 });
 
-test('another total is split into equal instalments again, even if the user has changed an amount', () => {
+test('a new total is split into equal instalments again, even if the user has changed an amount', () => {
   const context = open({ typed: { ...credit, periodicity: 'MONTHLY' } });
   const { record } = context;
   peru.onTotalChange!(context);
@@ -97,18 +121,18 @@ test('another total is split into equal instalments again, even if the user has 
   expect(sentFields(context, sent)).toEqual(sent);
 });
 
-test('a cash sale is sent without new instalments, but with the stored ones of a stored invoice', () => {
+test('a new cash sale is sent without instalments, a stored one with its stored instalments', () => {
   const instalments = {
     numberQuotas: 2,
     periodicity: 'MANUAL',
     quotas: [instalment(1, 9000), instalment(2, 1000)],
   };
-  const rows = [{ ...instalment(1, 9000), id: 1, dateToshow: '2027-02-28' }, expect.anything()];
+  const sentQuotas = [{ ...instalment(1, 9000), id: 1, dateToshow: '2027-02-28' }, expect.anything()];
   const none = { numberQuotas: undefined, periodicity: undefined, quotas: undefined };
   const created = open({ typed: { ...credit, ...instalments } });
   const stored = open({ stored: { ...credit, ...instalments } });
   for (const context of [created, stored]) {
-    expect(sentFields(context, { quotas: 0 })).toEqual({ quotas: rows });
+    expect(sentFields(context, ['quotas'])).toEqual({ quotas: sentQuotas });
     context.record.numberQuotas = 3;
     context.record.paymentMethod = 'CASH';
   }

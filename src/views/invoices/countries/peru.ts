@@ -21,15 +21,15 @@ import {
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
-/** The tax authority doesn't accept an electronic invoice of that day any more, or not yet. */
+/** Whether the invoice's date is too early or too late for the tax authority. */
 const isOutsideStampPeriod = ({ record, lists, country }: InvoiceContext): boolean =>
-  Boolean(countryFeatureFlags(lists.release, country).activateConditionNotificationFE) &&
+  Boolean(countryFeatureFlags(lists.releaseSettings, country).activateConditionNotificationFE) &&
   Boolean(record.numberTemplate?.isElectronic) &&
   !isStampPeriodOpen(record.date);
 
 const fields: InvoiceCountryRules['fields'] = {
   top: [invoiceOrTicketField, ...numberTemplateFields],
-  operation: [
+  afterWarehouse: [
     {
       kind: 'select',
       path: 'operationType',
@@ -40,7 +40,7 @@ const fields: InvoiceCountryRules['fields'] = {
       options: () => codeChoices(codeSets.operationTypePER),
     },
   ],
-  closing: [
+  afterCurrency: [
     {
       kind: 'select',
       path: 'paymentMethod',
@@ -110,7 +110,7 @@ function body(context: InvoiceContext): object {
 }
 
 export default {
-  lists: { release: loadReleaseSettings },
+  lists: { releaseSettings: loadReleaseSettings },
   initialValues: () => ({ operationType: 'INTERNAL_SALE' }),
   fields,
   hidden: { seller: (context) => Boolean(context.stored) && isTicket(context) },
@@ -139,7 +139,7 @@ export default {
   },
   detail: {
     invoiceOrTicket: (type) => (type === 'invoice' || type === 'saleTicket' ? type : undefined),
-    extraLines: ({ operationType, paymentMethod }) => [
+    extraTexts: ({ operationType, paymentMethod }) => [
       labeledValue('operationType', filters.operationTypePER(operationType)),
       namedValue('Forma de pago', filters.paymentFormPER(paymentMethod)),
     ],

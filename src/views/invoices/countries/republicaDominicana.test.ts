@@ -31,14 +31,14 @@ const none = { paymentType: undefined, paymentMethod: undefined };
 const notElectronic = { settings: {} };
 
 it.each<[string, Case, RegExp | undefined]>([
-  ['no type', { typed: { anotation: 'x'.repeat(251) } }, /tipo de pago/],
+  ['no payment type', { typed: { anotation: 'x'.repeat(251) } }, /tipo de pago/],
   ['cash without a method', { typed: { paymentType: 'CASH' } }, /método de pago/],
   ['cash', { typed: cash }, undefined],
   ['credit', { typed: { paymentType: 'CREDIT' } }, undefined],
   ['a number template without NCF', { typed: { numberTemplate: internal } }, undefined],
   ['no electronic invoicing', { company: notElectronic }, undefined],
   ['long notes', { typed: { anotation: 'x'.repeat(251) }, company: notElectronic }, /250 caracteres/],
-  ['a stored invoice without a type', { stored: {} }, /tipo de pago/],
+  ['a stored invoice without a payment type', { stored: {} }, /tipo de pago/],
 ])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
@@ -66,7 +66,7 @@ const templatesAfter = (context: InvoiceContext, ...chosen: (number | string | N
     return [id, number].filter(Boolean).join(' #');
   });
 
-test('a client’s default number template is selected, and the earlier one again for a client without', () => {
+test('a client’s default number template is selected; for a client without one, the template from before returns', () => {
   expect(templatesAfter(open(), 2, 3, 99)).toEqual(['2', '3', '1']);
   expect(templatesAfter(open(), internal!, 2, '')).toEqual(['3', '2', '3']);
   // A template that the user has chosen stays.
@@ -74,7 +74,7 @@ test('a client’s default number template is selected, and the earlier one agai
   expect(templatesAfter(open(), internal!, 3, '')).toEqual(['3', '3', '3']);
 });
 
-test('a stored invoice gets the next number of a client’s template, and its own number back later', () => {
+test('a stored invoice gets the next number of a client’s template, and with its own template its own number again', () => {
   const stored = { ...cash, numberTemplate: { id: '1', number: '7' } };
   expect(templatesAfter(open({ stored }), '1', 2, '', 2, '1')).toEqual([
     '1 #7',

@@ -20,7 +20,7 @@ const hasPaymentFields = (context: InvoiceContext): boolean =>
 const paysAtOnce = (context: InvoiceContext): boolean =>
   hasPaymentFields(context) && context.record.paymentType === 'CASH';
 
-/** Selects the client's default number template. If the next client has none, the earlier one is selected again. */
+/** Selects the client's default number template. If the next client has none, the template from before returns. */
 function selectClientNumberTemplate(context: InvoiceContext): void {
   const { record, stored, numberTemplateFromClient } = context;
   const current = availableNumberTemplates(context).find((template) =>
@@ -34,7 +34,7 @@ function selectClientNumberTemplate(context: InvoiceContext): void {
 }
 
 const fields: InvoiceCountryRules['fields'] = {
-  terms: [
+  afterDate: [
     {
       kind: 'select',
       path: 'paymentType',
@@ -74,7 +74,7 @@ const checks: InvoiceCheck[] = [
 
 export default {
   fields,
-  limits: { anotation: 250 },
+  maxLengths: { anotation: 250 },
   onClientChange: selectClientNumberTemplate,
   /** A stored invoice keeps its number template until the user chooses another client. */
   onNumberTemplatesLoaded(context) {

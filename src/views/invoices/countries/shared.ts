@@ -16,7 +16,6 @@ export const datesShownAsRequired: InvoiceCountryRules['showAsRequired'] = { dat
 
 export const isTicket = ({ record }: InvoiceContext): boolean => record.documentInvoice === 'saleTicket';
 
-/** The choice between an invoice and a sale ticket. */
 export const invoiceOrTicketField: InvoiceField = {
   kind: 'segment',
   path: 'documentInvoice',
@@ -28,7 +27,6 @@ export const invoiceOrTicketField: InvoiceField = {
   onChange: selectNumberTemplate,
 };
 
-/** Whether a stored document is an invoice or a sale ticket, by its number template. */
 export const readInvoiceOrTicket: NumberTemplateRules['readInvoiceType'] = ({ documentType }) => ({
   documentInvoice: documentType === 'saleTicket' ? 'saleTicket' : 'invoice',
 });

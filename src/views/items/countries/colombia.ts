@@ -17,7 +17,7 @@ export default {
     if (stampsInvoices(context)) showProductKey(context);
   },
   lists: unitList,
-  fields: { codes: [productKeyField({ when: stampsInvoices })], unit: [unitField()] },
+  fields: { belowPrice: [productKeyField({ when: stampsInvoices })], unit: [unitField()] },
   body: (context) => (stampsInvoices(context) ? productKeyBody(context) : {}),
   detail,
 } satisfies ItemCountryRules as ItemCountryRules;

@@ -56,8 +56,8 @@ export default {
   adaptStoredRecord: showProductKey,
   lists: unitList,
   fields: {
-    reference: [referenceType],
-    codes: [{ kind: 'text', path: 'tariffHeading', label: 'tariffHeading' }, productKeyField()],
+    belowReference: [referenceType],
+    belowPrice: [{ kind: 'text', path: 'tariffHeading', label: 'tariffHeading' }, productKeyField()],
     unit: [unitField()],
   },
   checks,

@@ -59,10 +59,12 @@ export default {
     showProductKey(context);
   },
   fields: {
-    codes: [productKey],
-    last: [{ kind: 'check', path: 'importRequest', label: 'importRequest', when: hasField('importRequest') }],
+    belowPrice: [productKey],
+    belowBarcode: [
+      { kind: 'check', path: 'importRequest', label: 'importRequest', when: hasField('importRequest') },
+    ],
     unit: [{ ...unit, when: isNotInventoried }],
-    stock: [unit],
+    inStockCard: [unit],
   },
   checks,
   body: (context) => ({

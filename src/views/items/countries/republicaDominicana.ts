@@ -50,13 +50,13 @@ const unit = unitField({
 });
 
 export default {
-  // A new item for a document may be either, so the user has to choose.
+  // A document may need a product or a service, so the user has to choose.
   initialValues: (asModal) => (asModal ? {} : { itemType: 'product' }),
   adaptStoredRecord({ record }) {
     record.itemType ??= 'product';
   },
   lists: unitList,
-  fields: { first: [itemType], unit: [unit] },
+  fields: { aboveName: [itemType], unit: [unit] },
   body: ({ record }) => ({ reference: record.reference }),
   detail,
 } satisfies ItemCountryRules as ItemCountryRules;

@@ -8,7 +8,7 @@ import { label } from '@/i18n';
 import { type ProductKeyOption, searchProductKeys } from '@/services/productKeys';
 import { getAllUnits } from '@/services/units';
 import type { ItemCheck, ItemContext, ItemField, NamedCode, SentItem } from '../item';
-import { findProductKey } from '../itemDetails';
+import { findProductKeyText } from '../itemDetails';
 
 /** All units of the country, for a select. */
 export const unitList = {
@@ -39,7 +39,7 @@ export const unitRequired: ItemCheck = {
 
 const toNamedCode = (key: string, name: string): NamedCode => ({ key, name, toJSON: () => key });
 
-/** Shows a stored code, alone until the service has found its name. */
+/** Shows a stored code at once, and its name when that is loaded. */
 export function showCode(
   { record }: ItemContext,
   path: 'unitTemp' | 'productKeyTemp',
@@ -48,7 +48,7 @@ export function showCode(
 ): void {
   if (!key) return;
   record[path] = toNamedCode(key, key);
-  // The name belongs to this code, even if the user chooses another before it is loaded.
+  // The name belongs to this code, even if the user has chosen another one in the meantime.
   const code = record[path];
   void tryLoad(find(key)).then((name = key) => (code.name = name));
 }
@@ -80,7 +80,7 @@ export const productKeyField = (
 });
 
 export const showProductKey = (context: ItemContext): void =>
-  showCode(context, 'productKeyTemp', context.stored?.productKey, () => findProductKey(context.stored!));
+  showCode(context, 'productKeyTemp', context.stored?.productKey, () => findProductKeyText(context.stored!));
 
 export const productKeyBody = ({ record, stored }: ItemContext): Partial<SentItem> => ({
   productKeyTemp: undefined,

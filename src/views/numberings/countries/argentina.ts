@@ -5,8 +5,8 @@ import { isEmpty } from '@/forms/checks';
 import { codeChoices } from '@/forms/fields';
 import { textOf, ucfirst } from '@/i18n';
 import {
-  type DocumentId,
   documentTypeBody,
+  type DocumentTypeOption,
   hasStoredDocument,
   hasStoredSubtype,
   type NumberTemplateContext,
@@ -21,8 +21,8 @@ import {
   subtypeRequired,
 } from '../numberingFields';
 
-/** The document types with a letter, and how its code begins: "INVOICE" for "INVOICE_A". */
-const letterCodePrefixes: Partial<Record<DocumentId, string>> = {
+/** The documents that have letters (A, B, C), and how their codes begin: "INVOICE" for "INVOICE_A". */
+const letterCodePrefixes: Partial<Record<DocumentTypeOption, string>> = {
   invoice: 'INVOICE',
   creditNote: 'CREDIT_NOTE',
   debitNote: 'DEBIT_NOTE',

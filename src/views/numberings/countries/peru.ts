@@ -2,7 +2,7 @@ import { getDictionary } from '@/core/company';
 import { filters } from '@/core/filters';
 import { label, t } from '@/i18n';
 import {
-  type DocumentId,
+  type DocumentTypeOption,
   hasStoredDocument,
   type NumberTemplateCheck,
   type NumberTemplateContext,
@@ -50,8 +50,9 @@ function onElectronicChange(context: NumberTemplateContext): void {
 
 function onDocumentChange(context: NumberTemplateContext, before: unknown): void {
   const { record, stored } = context;
-  const wasInternal = isInternal({ ...context, record: { document: before as DocumentId } });
+  const wasInternal = isInternal({ ...context, record: { document: before as DocumentTypeOption } });
   resetSubtype(context);
+  // Undefined for a new number template, false for a stored one.
   if (isInternal(context)) record.isElectronic = stored && false;
   else if (stored && wasInternal) record.isElectronic = stored.isElectronic;
   else if (!stored && isOffered(context)) record.isElectronic = true;

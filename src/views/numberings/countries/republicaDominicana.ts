@@ -26,33 +26,33 @@ const isElectronic = ({ record }: NumberTemplateContext): boolean => record.isEl
 const canBeElectronic = ({ record }: Pick<NumberTemplateContext, 'record'>): boolean =>
   ['invoice', 'creditNote', 'debitNote', 'transactionOut'].includes(record.document ?? '');
 
-const hasNcf = ({ record }: NumberTemplateContext): boolean =>
+const hasNcfTypes = ({ record }: NumberTemplateContext): boolean =>
   ncfTypesDOM.some(({ documentType }) => documentType === record.document);
 
 const ncfTypeOf = ({ record }: NumberTemplateContext): NcfType | undefined =>
   ncfTypesDOM.find(({ key }) => key === record.subtype);
 
-const withoutNcf = ncfTypesDOM.find(({ key }) => key === 'INVOICE_NO_NCF')!;
+const typeWithoutNcf = ncfTypesDOM.find(({ key }) => key === 'INVOICE_NO_NCF')!;
 
-/** The NCF type decides on the fields. Documents without NCF types have the fields of invoices without NCF. */
+/** The type of fiscal receipt (NCF) decides on the fields. Documents without such types use "INVOICE_NO_NCF". */
 function flagsOf(context: NumberTemplateContext, field: NcfField): NcfType['fields'][NcfField] | undefined {
-  const isTypeMissing = hasNcf(context) && !hasStoredSubtype(context);
-  return (ncfTypeOf(context) ?? (isTypeMissing ? undefined : withoutNcf))?.fields[field];
+  const isTypeMissing = hasNcfTypes(context) && !hasStoredSubtype(context);
+  return (ncfTypeOf(context) ?? (isTypeMissing ? undefined : typeWithoutNcf))?.fields[field];
 }
 
-const shows =
+const isVisible =
   (field: NcfField) =>
   (context: NumberTemplateContext): boolean =>
     flagsOf(context, field)?.visible === 'true';
 
-const requires =
+const isRequired =
   (field: NcfField) =>
   (context: NumberTemplateContext): boolean =>
     flagsOf(context, field)?.required === 'true';
 
 /** A stored 0 means that there is no final number. A number that the user types has to be greater than 0. */
 const hasChangedFinalNumber = (context: NumberTemplateContext): boolean =>
-  shows('finalNumber')(context) && context.record.maxInvoiceNumber !== context.stored?.maxInvoiceNumber;
+  isVisible('finalNumber')(context) && context.record.maxInvoiceNumber !== context.stored?.maxInvoiceNumber;
 
 export default {
   initialValues: (company) => ({
@@ -107,49 +107,49 @@ export default {
     },
     {
       ...fields.subtype,
-      when: hasNcf,
+      when: hasNcfTypes,
       options: (context) =>
         choices(ncfTypesFor(context.record.document!, isElectronic(context)), 'display', 'key'),
     },
     fields.name,
-    { ...fields.prefix, when: shows('prefix'), showAsRequired: requires('prefix') },
-    { ...fields.initial, when: shows('initialNumber') },
-    { ...fields.final, when: shows('finalNumber') },
-    { kind: 'day', path: 'endDate', label: () => 'Fecha de vencimiento', when: shows('endDate') },
-    { ...fields.favorite, when: shows('initialNumber') },
-    { kind: 'multiline', path: 'branchOffice', label: () => 'Sucursal', when: shows('branch') },
+    { ...fields.prefix, when: isVisible('prefix'), showAsRequired: isRequired('prefix') },
+    { ...fields.initial, when: isVisible('initialNumber') },
+    { ...fields.final, when: isVisible('finalNumber') },
+    { kind: 'day', path: 'endDate', label: () => 'Fecha de vencimiento', when: isVisible('endDate') },
+    { ...fields.favorite, when: isVisible('initialNumber') },
+    { kind: 'multiline', path: 'branchOffice', label: () => 'Sucursal', when: isVisible('branch') },
   ],
   checks: [
     documentRequired('Recuerda que el campo tipo de documento es obligatorio'),
-    subtypeRequired('Recuerda que el campo tipo es obligatorio', hasNcf),
+    subtypeRequired('Recuerda que el campo tipo es obligatorio', hasNcfTypes),
     nameRequired,
     {
       required: 'nextInvoiceNumber',
-      when: requires('initialNumber'),
+      when: isRequired('initialNumber'),
       message: () =>
         'Recuerda que debes escribir un número inicial, debe ser mayor a 0 y no puede contener letras ni caracteres especiales',
     },
-    ...numberChecks('nextInvoiceNumber', 'número inicial', shows('initialNumber')),
+    ...numberChecks('nextInvoiceNumber', 'número inicial', isVisible('initialNumber')),
     {
       path: 'nextInvoiceNumber',
-      when: shows('initialNumber'),
+      when: isVisible('initialNumber'),
       isInvalid: ({ record }) => Number(record.nextInvoiceNumber) > 999999999,
       message: () => 'Recuerda que la cantidad de dígitos del número inicial debe ser entre 1 y 9',
     },
     {
       required: 'maxInvoiceNumber',
-      when: requires('finalNumber'),
+      when: isRequired('finalNumber'),
       message: () => 'Recuerda que el número final es obligatorio',
     },
-    ...numberChecks('maxInvoiceNumber', 'número final', shows('finalNumber'), hasChangedFinalNumber),
+    ...numberChecks('maxInvoiceNumber', 'número final', isVisible('finalNumber'), hasChangedFinalNumber),
     {
       required: 'endDate',
-      when: requires('endDate'),
+      when: isRequired('endDate'),
       message: () => 'Recuerda que debes seleccionar la fecha de vencimiento',
     },
     {
       required: 'branchOffice',
-      when: requires('branch'),
+      when: isRequired('branch'),
       message: () => 'Recuerda que el campo sucursal es obligatorio',
     },
   ],

@@ -7,10 +7,7 @@ import { invoices } from './invoices';
 import { fromDollars } from './money';
 import { payments } from './payments';
 
-/**
- * Replaces two years of documents that the sandbox doesn't have: dollars on each day of the week, Sunday first,
- * and a factor for each month.
- */
+/** Older income and expenses, for which the sandbox has no documents: dollars on each day of the week, Sunday first. */
 const history = {
   income: [0, 140, 90, 120, 60, 210, 260],
   expense: [0, 75, 0, 160, 0, 95, 30],
@@ -34,16 +31,16 @@ const documents = {
   expense: (account: Account): Document[] => [...bills(account).rows, ...expenses(account)],
 };
 
-export type MovementType = keyof typeof history;
-export const isMovementType = (type: string): type is MovementType => Object.hasOwn(history, type);
+export type ReportType = keyof typeof history;
+export const isReportType = (type: string): type is ReportType => Object.hasOwn(history, type);
 
 /** The income or the expenses of a day, in the company's currency. */
-export function movementOn(account: Account, type: MovementType, day: dayjs.Dayjs): number {
+export function dailyAmount(account: Account, type: ReportType, day: dayjs.Dayjs): number {
   const age = dayjs().diff(day, 'day', true);
-  const isRecorded = age >= 0 && day.isAfter(dayjs().subtract(2, 'year'));
+  const hasHistory = age >= 0 && day.isAfter(dayjs().subtract(2, 'year'));
   const { isNew, records } = account.traits;
   const pastAmount =
-    isRecorded && !isNew && !records ? (history[type][day.day()] ?? 0) * (monthFactors[day.month()] ?? 0) : 0;
+    hasHistory && !isNew && !records ? (history[type][day.day()] ?? 0) * (monthFactors[day.month()] ?? 0) : 0;
   return documents[type](account)
     .filter(({ date, status }) => date === day.format('YYYY-MM-DD') && !['draft', 'void'].includes(status))
     .reduce(

@@ -6,7 +6,7 @@ async function expectScreen(page: Page, heading: string, path: RegExp): Promise<
   await expect(page).toHaveURL(path);
 }
 
-async function choose(page: Page, entry: string): Promise<void> {
+async function chooseFromMenu(page: Page, entry: string): Promise<void> {
   await page.getByRole('button', { name: 'menu' }).click();
   await page.locator('ion-menu').getByText(entry).click();
 }
@@ -15,18 +15,18 @@ const stepBack = (page: Page) => page.evaluate(() => history.back());
 
 /** Steps back while the next screen's code is loading. Then the loading fails, as it does after a quick second step. */
 async function stepBackWhileLoading(page: Page, screen: string, open: () => Promise<unknown>): Promise<void> {
-  const stepAndEnd = async (route: Route): Promise<void> => {
+  const stepBackAndFail = async (route: Route): Promise<void> => {
     await stepBack(page);
     await new Promise((resolve) => setTimeout(resolve, 300));
     await route.abort();
   };
-  await page.route(`**/assets/${screen}-*.js`, stepAndEnd, { times: 1 });
+  await page.route(`**/assets/${screen}-*.js`, stepBackAndFail, { times: 1 });
   await open();
 }
 
 test('after a reload, steps back and the menu still open the right pages', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
-  await choose(page, 'Contacts');
+  await chooseFromMenu(page, 'Contacts');
   await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
   await page.getByRole('button', { name: 'Edit' }).click();
   await expectScreen(page, 'Edit contact', /contacts-edit/);
@@ -44,14 +44,14 @@ test('after a reload, steps back and the menu still open the right pages', async
   await stepBack(page);
   await expectScreen(page, 'Contacts', /contacts$/);
   for (const entry of ['Estimates', 'Contacts']) {
-    await choose(page, entry);
+    await chooseFromMenu(page, entry);
     await expectScreen(page, entry, new RegExp(`${entry.toLowerCase()}$`));
   }
 });
 
 test('a saved form closes, even if the user steps back meanwhile', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
-  await choose(page, 'Products');
+  await chooseFromMenu(page, 'Products');
   await page.getByRole('button', { name: 'New product' }).click();
   await page.getByRole('textbox', { name: 'Name' }).fill('Rye bread');
   await page.getByRole('textbox', { name: 'Sale price' }).fill('200');
@@ -71,7 +71,7 @@ test('two quick steps back from a changed form leave only the form, not the sess
   await expectScreen(page, 'Sign in to your account', /login$/);
   await sendSignIn(page, account);
   await expectScreen(page, 'Home', /dashboard$/);
-  await choose(page, 'Contacts');
+  await chooseFromMenu(page, 'Contacts');
   await page.getByRole('button', { name: 'New contact' }).click();
   await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
   await stepBack(page);

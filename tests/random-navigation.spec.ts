@@ -2,7 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import { expect, type Page, test } from '@playwright/test';
 import { newAccount, signIn } from './support';
 
-// With animations, because steps go wrong while pages are still changing.
+// With animations, because going back or forward may fail while pages are changing.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
 /** The heading of each path. */
@@ -48,6 +48,7 @@ function tapsOn(page: Page): Tap[] {
   if (kind === 'detail') return [button(`${list}-edit`, /^Edit/), back, ...menuIfWide];
   if (kind === 'edit') return [back, ...menuIfWide];
   const row: Tap = [`${list}-detail`, (page) => visiblePage(page).getByRole('listitem').nth(1).click()];
+  // So rows are chosen more often.
   return list === '/dashboard' ? menu : [...menu, row, row, row];
 }
 
@@ -83,7 +84,7 @@ const readHeadings = (page: Page) =>
     })),
   );
 
-/** The window takes these widths in turn. These seeds find many different faults. */
+/** The window takes the widths in turn. With these seeds, the test finds many different faults. */
 const runs = [
   { seed: 2, widths: [390] },
   { seed: 18, widths: [390, 1200] },

@@ -43,28 +43,28 @@ test('with animations, an invoice gets a new contact, and the lists of its form 
   expect(requests).toHaveLength(1);
 });
 
-/** An accidental double tap. The second tap comes after `untilReady`, but its timestamp is only 350 ms later. */
-async function tapTwice(button: Locator, untilReady: () => Promise<void>): Promise<void> {
+/** An accidental double tap. The second tap comes after `waitUntilReady`, but its timestamp is only 350 ms later. */
+async function tapTwice(button: Locator, waitUntilReady: () => Promise<void>): Promise<void> {
   await button.click({ trial: true });
   const { x, y } = (await button.boundingBox())!;
-  const phone = await button.page().context().newCDPSession(button.page());
+  const devTools = await button.page().context().newCDPSession(button.page());
   const start = Date.now() / 1000;
   for (const timestamp of [start, start + 0.35]) {
     const touch = { touchPoints: [{ x: x + 20, y: y + 20 }], timestamp };
-    await phone.send('Input.dispatchTouchEvent', { type: 'touchStart', ...touch });
-    await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', ...touch, touchPoints: [] });
-    await untilReady();
+    await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', ...touch });
+    await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', ...touch, touchPoints: [] });
+    await waitUntilReady();
   }
 }
 
-/** Clicks twice with a mouse, the second time after `untilReady`. */
-async function clickTwice(button: Locator, untilReady: () => Promise<void>): Promise<void> {
+/** Clicks twice with a mouse, the second time after `waitUntilReady`. */
+async function clickTwice(button: Locator, waitUntilReady: () => Promise<void>): Promise<void> {
   await button.hover();
   const { mouse } = button.page();
   for (const clickCount of [1, 2]) {
     await mouse.down({ clickCount });
     await mouse.up({ clickCount });
-    await untilReady();
+    await waitUntilReady();
   }
 }
 
@@ -125,8 +125,8 @@ test('a slow start shows the sign-in page without a loading text', async ({ page
       if (text) console.debug(`waits: ${text}`);
     }).observe(document, { childList: true, subtree: true });
   });
-  const waits: string[] = [];
-  page.on('console', (message) => message.text().startsWith('waits') && waits.push(message.text()));
+  const loadingTexts: string[] = [];
+  page.on('console', (message) => message.text().startsWith('waits') && loadingTexts.push(message.text()));
 
   await page.route('**/assets/LoginPage-*.js', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 1000));
@@ -136,5 +136,5 @@ test('a slow start shows the sign-in page without a loading text', async ({ page
   await page.goto('/login');
   await late;
   await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
-  expect(waits).toEqual([]);
+  expect(loadingTexts).toEqual([]);
 });
