@@ -33,5 +33,5 @@ export interface AmountRow {
   label: string;
   amount: string;
   /** Repeats the amount above it in another currency. */
-  isRepeated?: boolean;
+  isConverted?: boolean;
 }

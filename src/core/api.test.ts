@@ -110,7 +110,7 @@ test('the header sets contain the session that is stored at the moment', () => {
   ).toEqual({
     shared: { ...session, ...source, ...json },
     preSession: { ...source, ...json },
-    storedSession: { ...session, ...json },
+    sharedWithoutSource: { ...session, ...json },
     contentType: json,
     none: {},
     upload: session,

@@ -26,7 +26,7 @@ const authHeader = (): Record<string, string> => {
 export const requestHeaders = {
   shared: () => ({ ...authHeader(), ...source, ...json }),
   preSession: () => ({ ...source, ...json }),
-  storedSession: () => ({ ...authHeader(), ...json }),
+  sharedWithoutSource: () => ({ ...authHeader(), ...json }),
   contentType: () => json,
   none: () => ({}),
   upload: authHeader,

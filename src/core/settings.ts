@@ -14,7 +14,7 @@ const configHost = host('VITE_CONFIG_HOST', `${sandbox}/config`);
 /** Hosts, keys and identifiers of this build; `.env.example` explains each of them. */
 export const settings = {
   apiHost,
-  onSandbox: apiHost.endsWith('/sandbox/main'),
+  isSandbox: apiHost.endsWith('/sandbox/main'),
   webAppHost: host('VITE_WEB_APP_HOST', `${sandbox}/web`),
   accountHost: host('VITE_ACCOUNT_HOST', `${sandbox}/eco`),
   configHost,
@@ -55,5 +55,5 @@ export const settings = {
   iosStorePage: setting('VITE_IOS_STORE_PAGE', `${sandbox}/pages/store`),
   androidStorePage: setting('VITE_ANDROID_STORE_PAGE', `${sandbox}/pages/store`),
   /** Off by default: without the platform's Firebase file, registering the phone would crash the app. */
-  pushOn: setting('VITE_PUSH_NOTIFICATIONS', 'off') === 'on',
+  isPushEnabled: setting('VITE_PUSH_NOTIFICATIONS', 'off') === 'on',
 };

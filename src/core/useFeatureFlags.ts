@@ -1,7 +1,12 @@
 import { computed } from 'vue';
 import { getCompanyCountry } from './company';
 import { reportOnly, tryLoad } from './failures';
-import { countryFeatureFlags, getReleaseSettings, lastLoadedRelease, type ReleaseSettings } from './release';
+import {
+  countryFeatureFlags,
+  getReleaseSettings,
+  lastLoadedRelease,
+  type ReleaseSettings,
+} from './releaseSettings';
 import { useRecord } from './useRecord';
 
 /**
@@ -9,13 +14,15 @@ import { useRecord } from './useRecord';
  * or all are off.
  */
 export function useFeatureFlags() {
-  const { record: release, load } = useRecord<ReleaseSettings>(
+  const { record: releaseSettings, load } = useRecord<ReleaseSettings>(
     async () =>
       (await tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' })) ??
       lastLoadedRelease ??
       {},
   );
-  release.value = lastLoadedRelease;
-  const flags = computed(() => release.value && countryFeatureFlags(release.value, getCompanyCountry()));
-  return { release, flags, load };
+  releaseSettings.value = lastLoadedRelease;
+  const flags = computed(
+    () => releaseSettings.value && countryFeatureFlags(releaseSettings.value, getCompanyCountry()),
+  );
+  return { releaseSettings, flags, load };
 }

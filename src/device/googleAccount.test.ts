@@ -49,7 +49,7 @@ test('removes the keys of the plugin, so that the next page doesn’t act as Goo
 test.each([
   ['a browser', { isNative: false }, {}, 1],
   ['a phone', { isNative: true }, {}, 0],
-  ['the sandbox', { isNative: false }, { onSandbox: true }, 0],
+  ['the sandbox', { isNative: false }, { isSandbox: true }, 0],
 ])(
   'initialises the login before the tap only in a browser without the sandbox: %s',
   async (_, platform, settings, times) => {

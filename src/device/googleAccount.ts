@@ -23,7 +23,7 @@ function initializeLogin(): Promise<void> {
 }
 
 // Done before the tap, because Safari only opens Google's popup directly after a tap.
-if (!isNative && !settings.onSandbox) initializeLogin().catch(() => undefined);
+if (!isNative && !settings.isSandbox) initializeLogin().catch(() => undefined);
 
 /**
  * Removes what the plugin stores. The first key would make the next page in this tab act as Google's popup and close. The
@@ -41,7 +41,7 @@ const isCancelled = ({ code, message }: { code?: string; message: string }): boo
 
 /** Lets the user choose one of their Google accounts. Returns `undefined` if they cancel or it fails. */
 export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> {
-  if (settings.onSandbox) return chooseDemoAccount();
+  if (settings.isSandbox) return chooseDemoAccount();
   try {
     await initializeLogin();
     // Otherwise an iPhone would sign the last user in again without asking.

@@ -5,7 +5,7 @@ import { isSameRecord } from '@/forms/fields';
 import { label } from '@/i18n';
 import { withoutAutoValue } from './autoValue';
 import { askRate } from './currency';
-import { clientPriceList, dayAfter, type DocumentContext, type DocumentDraft, pricingOf } from './document';
+import { addDays, clientPriceList, type DocumentContext, type DocumentDraft, pricingOf } from './document';
 import { type DocumentLine, type LineDraft, withProduct } from './line';
 import { repriceLine } from './pricing';
 import { repriceRetention } from './retentions';
@@ -50,8 +50,8 @@ export function moveDueDate(context: DocumentContext): void {
   const days = kind.dueDaysOnDateChange?.(record);
   if (days === undefined) replaceDueDate(context);
   // The term comes from the client: keep the previous due date for clients without a term.
-  else if (context.autoDueDate && days === record.term) replaceDueDate(context, dayAfter(record.date, days));
-  else record.dueDate = dayAfter(record.date, days);
+  else if (context.autoDueDate && days === record.term) replaceDueDate(context, addDays(record.date, days));
+  else record.dueDate = addDays(record.date, days);
 }
 
 /** Copies the client's seller, term and price list. */
@@ -62,7 +62,7 @@ export function copyFromClient(context: DocumentContext): void {
   if (kind.copiedFromClient.includes('seller') && client.seller?.id) record.seller = client.seller;
   if (kind.copiedFromClient.includes('term')) {
     record.term = client.term ? Number(client.term.days) : 'manual';
-    replaceDueDate(context, record.term === 'manual' ? undefined : dayAfter(record.date, record.term));
+    replaceDueDate(context, record.term === 'manual' ? undefined : addDays(record.date, record.term));
   }
   if (kind.copiedFromClient.includes('priceList')) {
     const priceList = clientPriceList(client, lists);

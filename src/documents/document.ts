@@ -86,7 +86,7 @@ type InitialContext = Omit<DocumentContext, 'record' | 'pricing'>;
 
 export const isActive = ({ status }: { status?: string }): boolean => status === 'active';
 
-export const dayAfter = (date: string, days: number): string =>
+export const addDays = (date: string, days: number): string =>
   dayjs(date).add(days, 'day').format('YYYY-MM-DD');
 
 export const companyCurrencyOf = (company: CompanyDetails | null): Currency => ({
@@ -152,7 +152,7 @@ export const newDraft = ({ kind, company }: InitialContext): DocumentDraft => {
   const date = dayjs().format('YYYY-MM-DD');
   return {
     date,
-    dueDate: kind.defaultDueDays === undefined ? undefined : dayAfter(date, kind.defaultDueDays),
+    dueDate: kind.defaultDueDays === undefined ? undefined : addDays(date, kind.defaultDueDays),
     term: 'manual',
     client: null,
     seller: null,

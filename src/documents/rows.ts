@@ -1,6 +1,6 @@
 import { type AmountRow, isNonEmptyText, labeledValue } from '@/components/details';
 import { filters } from '@/core/filters';
-import { writeNumber } from '@/forms/numberMask';
+import { formatNumber } from '@/forms/numberMask';
 import { label } from '@/i18n';
 import type { Currency } from '@/services/currencies';
 import type { Tax } from '@/services/taxes';
@@ -23,8 +23,8 @@ export function lineTexts(line: DocumentLine, currencySymbol: string) {
   const formatAmount = (amount: number) => filters.currency(amount, currencySymbol);
   const texts = [
     description,
-    `${writeNumber(quantity)} x ${formatAmount(price)}`,
-    discount > 0 && `${label('discount')}: ${writeNumber(discount)}%`,
+    `${formatNumber(quantity)} x ${formatAmount(price)}`,
+    discount > 0 && `${label('discount')}: ${formatNumber(discount)}%`,
     labeledValue('reasonDiscount', nature),
     ...tax.map(({ name, percentage }) => `${name} ${Number(percentage)}%`),
     labeledValue('importRequest', line.importRequest),
@@ -40,7 +40,7 @@ export function lineTexts(line: DocumentLine, currencySymbol: string) {
 /** The total in the company's currency, for documents in another one. */
 export const companyTotalRows = (total: number, { companyCurrency }: Pricing): AmountRow[] =>
   total
-    ? [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(total), isRepeated: true }]
+    ? [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(total), isConverted: true }]
     : [];
 
 interface PricedDocument {

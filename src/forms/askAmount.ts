@@ -1,7 +1,7 @@
 import { Maskito } from '@maskito/core';
 import { askText } from '@/core/dialogs';
 import { amountInputMode } from '@/device/platform';
-import { decimalsFor, numberMask, parseNumber, writeNumber } from './numberMask';
+import { decimalsFor, formatNumber, numberMask, parseNumber } from './numberMask';
 
 interface AmountQuestion {
   header: string;
@@ -17,7 +17,7 @@ export async function askAmount({ amount, ...question }: AmountQuestion): Promis
   const mask = numberMask(decimalsFor('itemPrice', null), { money: true });
   const text = await askText({
     ...question,
-    text: writeNumber(amount),
+    text: formatNumber(amount),
     inputmode: amountInputMode,
     prepareInput: (input) => (inputMask = new Maskito(input, mask)),
   });

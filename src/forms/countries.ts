@@ -21,7 +21,7 @@ export interface CountryForm<Context extends FormContext & { lists?: object }, F
  * Returns a function that loads a country's file from a folder, or `plain.ts` for countries without a file. The other
  * files aren't loaded.
  */
-export const countryFiles =
+export const countryLoader =
   <File>(files: Record<string, () => Promise<File>>) =>
   (country: CountryVersion): Promise<File> =>
     (files[`./${country}.ts`] ?? files['./plain.ts']!)();

@@ -99,7 +99,7 @@ export type TextKind = 'text' | 'capitals' | 'multiline' | 'digits' | 'email' | 
 
 export interface TextInputField<C extends FormContext> extends FieldBase<C> {
   kind: TextKind;
-  max?: number;
+  maxLength?: number;
   /** Shown at the end of the field, such as a check digit. */
   note?: (context: C) => string | undefined;
 }
@@ -107,7 +107,7 @@ export interface TextInputField<C extends FormContext> extends FieldBase<C> {
 /** Holds a number, or null. */
 export interface AmountField<C extends FormContext> extends FieldBase<C> {
   kind: 'amount';
-  number: NumberKind;
+  numberKind: NumberKind;
   /** Allows a minus. */
   negative?: boolean;
   /** Shows buttons that subtract and add 1. */
@@ -120,7 +120,7 @@ export interface AmountField<C extends FormContext> extends FieldBase<C> {
 export interface DayField<C extends FormContext> extends FieldBase<C> {
   kind: 'day';
   /** The user can change the day, but not clear it. */
-  alwaysSet?: boolean;
+  notClearable?: boolean;
   min?: (context: C) => string | undefined;
   max?: (context: C) => string | undefined;
 }

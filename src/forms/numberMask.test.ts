@@ -1,7 +1,7 @@
 import { Maskito, type MaskitoOptions } from '@maskito/core';
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { decimalsFor, type NumberKind, numberMask, parseNumber, addStep, writeNumber } from './numberMask';
+import { decimalsFor, type NumberKind, numberMask, parseNumber, addStep, formatNumber } from './numberMask';
 
 const company = (calculationScale: number | string, decimalPrecision?: string): CompanyDetails => ({
   id: 1,
@@ -295,7 +295,7 @@ test.each([
 });
 
 test('a number is shown with all its decimals, and null as an empty text', () => {
-  expect([1234.56789012, 0.1, 0, null].map(writeNumber)).toEqual(['1,234.56789012', '0.1', '0', '']);
+  expect([1234.56789012, 0.1, 0, null].map(formatNumber)).toEqual(['1,234.56789012', '0.1', '0', '']);
   expect(parseNumber('')).toBeNull();
 });
 

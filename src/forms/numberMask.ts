@@ -174,7 +174,7 @@ export const numberMask = (
 const allDecimals = new Intl.NumberFormat('en-US', { maximumFractionDigits: 20 });
 
 /** Formats a number with all its decimals, even if the field takes fewer. */
-export const writeNumber = (value: number | null | undefined): string =>
+export const formatNumber = (value: number | null | undefined): string =>
   value == null ? '' : allDecimals.format(value);
 
 /**

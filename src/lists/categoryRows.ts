@@ -1,7 +1,7 @@
 import type { Category, CategoryType } from '@/services/categories';
 
 /** A category with its depth in the tree: 0 for a root. */
-export type PlacedCategory = Category & { depth: number };
+export type CategoryRow = Category & { depth: number };
 
 export interface CategoryPickerOptions {
   /** The types of the roots, in the order in which they are shown. */
@@ -18,8 +18,8 @@ const allTypes: CategoryType[] = ['expense', 'cost', 'income', 'liability', 'equ
 export function categoryRows(
   tree: readonly Category[],
   { roots = allTypes, levels = Infinity }: CategoryPickerOptions,
-): PlacedCategory[] {
-  const rowsOf = (category: Category, depth: number): PlacedCategory[] => [
+): CategoryRow[] {
+  const rowsOf = (category: Category, depth: number): CategoryRow[] => [
     { ...category, depth },
     ...(depth < levels ? (category.children ?? []).flatMap((child) => rowsOf(child, depth + 1)) : []),
   ];
@@ -27,5 +27,5 @@ export function categoryRows(
   return shownRoots.flatMap((root) => rowsOf(root, 0));
 }
 
-export const canBeChosen = ({ depth, readOnly, blocked }: PlacedCategory, canChooseRoots = false): boolean =>
+export const canBeChosen = ({ depth, readOnly, blocked }: CategoryRow, canChooseRoots = false): boolean =>
   depth === 0 ? canChooseRoots : readOnly !== true && blocked !== 'yes';

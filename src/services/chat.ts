@@ -8,7 +8,7 @@ import { openOutsidePage } from '@/device/outsidePages';
 type VisitorToken = Awaited<ReturnType<typeof getChatVisitorToken>>;
 
 /** The token by which the chat recognises the user. It needn't be awaited, because the chat also opens without it. */
-export function useVisitor() {
+export function useChatVisitor() {
   const token = shallowRef<VisitorToken>();
 
   async function load(): Promise<void> {

@@ -9,7 +9,7 @@ interface TwoStepStatus {
 }
 
 const withoutSession = { base: `${apiConfig.accountUrl}/a2f`, headers: requestHeaders.none };
-const withSession = { ...withoutSession, headers: requestHeaders.storedSession };
+const withSession = { ...withoutSession, headers: requestHeaders.sharedWithoutSource };
 
 export const getTwoStepStatus = (email: string): Promise<TwoStepStatus> =>
   request('GET', 'is-active', { ...withoutSession, query: { email } });

@@ -50,7 +50,7 @@ let running: Promise<void> | undefined;
 
 /** Registers the phone for push messages, once for each session. Calls that overlap share one run. */
 export function setUpPushNotifications(): Promise<void> {
-  if (!settings.pushOn) return Promise.resolve();
+  if (!settings.isPushEnabled) return Promise.resolve();
   return (running ??= setUp()
     // The next call tries again.
     .catch(() => undefined)

@@ -2,7 +2,7 @@ import { getCurrencySymbol, getDecimalPrecision } from '@/core/company';
 import { filters } from '@/core/filters';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { choices, type Field, includeStored, isSameRecord } from '@/forms/fields';
-import { writeNumber } from '@/forms/numberMask';
+import { formatNumber } from '@/forms/numberMask';
 import { label, sentence, t } from '@/i18n';
 import type { Warehouse } from '@/services/warehouses';
 import { pickContact } from '@/views/contacts/pickers';
@@ -25,7 +25,7 @@ export function rateText({ record, pricing }: RateContext): string {
   const { code, exchangeRate } = record.currencyTemp;
   const rate = Number(exchangeRate);
   const isExact = Number(rate.toFixed(getDecimalPrecision())) === rate;
-  const amount = isExact ? filters.currency(rate) : `${getCurrencySymbol()}${writeNumber(rate)}`;
+  const amount = isExact ? filters.currency(rate) : `${getCurrencySymbol()}${formatNumber(rate)}`;
   return `1 ${code} = ${amount} ${pricing.companyCurrency}`;
 }
 
@@ -47,12 +47,12 @@ export const documentFields = {
     pick: () => pickContact(),
     onChange: copyFromClient,
   },
-  date: { kind: 'day', path: 'date', label: 'date', alwaysSet: true, onChange: moveDueDate },
+  date: { kind: 'day', path: 'date', label: 'date', notClearable: true, onChange: moveDueDate },
   dueDate: {
     kind: 'day',
     path: 'dueDate',
     label: 'due',
-    alwaysSet: true,
+    notClearable: true,
     min: ({ record }) => record.date,
     // The user has chosen this day: keep it, even if it equals the automatic due date.
     onChange: (context) => (context.autoDueDate = undefined),
@@ -106,7 +106,7 @@ export const documentFields = {
 } satisfies Record<string, DocumentField>;
 
 /** The date of a payment. */
-export const paymentDay = { kind: 'day', path: 'date', label: 'date', alwaysSet: true } as const;
+export const paymentDay = { kind: 'day', path: 'date', label: 'date', notClearable: true } as const;
 
 const notes: Record<DocumentKind['notes'][number], DocumentField> = {
   anotation: { kind: 'multiline', path: 'anotation', label: 'notes' },

@@ -40,7 +40,7 @@ export const commonFields = {
     },
     fallbackText: ({ record: { tax } }) => (tax[0] ? taxName(tax[0]) : noTax()),
   },
-  quantity: { kind: 'amount', number: 'quantity', path: 'quantity', label: 'quantity', steps: true },
+  quantity: { kind: 'amount', numberKind: 'quantity', path: 'quantity', label: 'quantity', steps: true },
 } satisfies Record<string, Field<LineContext>>;
 
 export const lineFields: Field<LineContext>[] = [
@@ -49,14 +49,14 @@ export const lineFields: Field<LineContext>[] = [
   { kind: 'text', path: 'reference.reference', label: 'reference', when: isOfSale },
   {
     kind: 'amount',
-    number: 'price',
+    numberKind: 'price',
     path: 'price',
     label: 'price',
     locked: ({ document }) => !document.kind.canEditPrice(),
   },
   {
     kind: 'amount',
-    number: 'discount',
+    numberKind: 'discount',
     path: 'discount',
     label: ({ document }) => `${label(countryLineRules(document.country).discountLabel ?? 'discount')} (%)`,
     locked: ({ document }) => !document.kind.canEditDiscount(),

@@ -5,7 +5,9 @@ import LoginPage from './LoginPage.vue';
 const replace = vi.hoisted(() => vi.fn());
 
 vi.mock('@/core/failures', () => ({ handleSaveError: vi.fn() }));
-vi.mock('@/core/release', () => ({ getReleaseSettings: () => Promise.reject(new Error('No connection')) }));
+vi.mock('@/core/releaseSettings', () => ({
+  getReleaseSettings: () => Promise.reject(new Error('No connection')),
+}));
 vi.mock('@/device/platform', () => ({ isNative: true, isIos: false }));
 vi.mock('@/shell/router', () => ({
   router: { currentRoute: { value: { params: { ledmorUrlToken: 'abc' } } }, replace },

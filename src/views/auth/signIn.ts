@@ -5,7 +5,7 @@ import type { CountryVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
-import type { ReleaseSettings } from '@/core/release';
+import type { ReleaseSettings } from '@/core/releaseSettings';
 import { expireSession, loginWithGoogle, loginWithMagicLinkToken, loginWithPassword } from '@/core/session';
 import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
@@ -86,7 +86,7 @@ export const byPassword = (
 export const byGoogle = (
   account: GoogleAccount,
   getCountry: () => CountryVersion | '',
-  release: ReleaseSettings | undefined,
+  releaseSettings: ReleaseSettings | undefined,
 ): SignInFlow => ({
   ...accountSteps({ email: account.email }, { method: 'google', source: 'login' }, () =>
     loginWithGoogle(account.email, account.idToken),
@@ -94,7 +94,7 @@ export const byGoogle = (
   async handleError(error) {
     let nextPage: ScreenPath | undefined;
     const signUp = async () => {
-      nextPage = await signUpWithGoogle(account, { country: getCountry(), source: 'login', release });
+      nextPage = await signUpWithGoogle(account, { country: getCountry(), source: 'login', releaseSettings });
     };
     await handleSaveError(error, loginFailures(account.email, 'google', { 404: { run: signUp } }));
     return nextPage;
@@ -145,9 +145,9 @@ export function byMagicLink(token: string): SignInFlow {
 /** Returns the next page, or `undefined` if the user stays and has seen why. */
 export async function signIn(
   flow: SignInFlow,
-  release: ReleaseSettings | undefined,
+  releaseSettings: ReleaseSettings | undefined,
 ): Promise<ScreenPath | undefined> {
-  const secondFactor = flow.account ? await verifySecondFactor(release, flow.account) : 'none';
+  const secondFactor = flow.account ? await verifySecondFactor(releaseSettings, flow.account) : 'none';
   if (secondFactor === 'stopped') return undefined;
   try {
     await enterSession(() => flow.login());

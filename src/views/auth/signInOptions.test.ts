@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import type { ReleaseSettings } from '@/core/release';
+import type { ReleaseSettings } from '@/core/releaseSettings';
 import { availableSignInOptions } from './signInOptions';
 
-const release = (showGoogleButtonOniOS: boolean, showGoogleButton = true): ReleaseSettings => ({
+const releaseSettings = (showGoogleButtonOniOS: boolean, showGoogleButton = true): ReleaseSettings => ({
   numberTestiOS: 41,
   settings: {
     showGoogleButton,
@@ -15,21 +15,33 @@ const android = { isIos: false, build: '41' };
 const underReview = { isIos: true, build: '41' };
 
 test.each([
-  ['on Android', 'google magicLink signup', release(false), 'peru', android],
-  ['in the build under review', '', release(false), 'peru', underReview],
+  ['on Android', 'google magicLink signup', releaseSettings(false), 'peru', android],
+  ['in the build under review', '', releaseSettings(false), 'peru', underReview],
   [
     'in the build under review, with Google on iOS',
     'google magicLink signup',
-    release(true),
+    releaseSettings(true),
     'peru',
     underReview,
   ],
-  ['in another iOS build', 'google magicLink signup', release(false), 'peru', { isIos: true, build: '40' }],
-  ['in an unknown build', 'google magicLink signup', release(false), 'peru', { isIos: true, build: '' }],
-  ['with Google switched off', 'magicLink signup', release(true, false), 'peru', android],
-  ['in a country without links', 'google signup', release(true), 'chile', android],
-  ['in a country without settings', 'google signup', release(true), 'other', android],
-  ['before the country is known', 'google signup', release(true), '', android],
+  [
+    'in another iOS build',
+    'google magicLink signup',
+    releaseSettings(false),
+    'peru',
+    { isIos: true, build: '40' },
+  ],
+  [
+    'in an unknown build',
+    'google magicLink signup',
+    releaseSettings(false),
+    'peru',
+    { isIos: true, build: '' },
+  ],
+  ['with Google switched off', 'magicLink signup', releaseSettings(true, false), 'peru', android],
+  ['in a country without links', 'google signup', releaseSettings(true), 'chile', android],
+  ['in a country without settings', 'google signup', releaseSettings(true), 'other', android],
+  ['before the country is known', 'google signup', releaseSettings(true), '', android],
   ['with empty settings', 'signup', {}, 'peru', android],
 ] as const)('%s, these options are offered: "%s"', (_, offered, settings, country, device) => {
   const options = Object.entries(availableSignInOptions(settings, country, device));

@@ -1,5 +1,5 @@
 import type { CountryVersion } from '@/core/company';
-import { countryFeatureFlags, type ReleaseSettings } from '@/core/release';
+import { countryFeatureFlags, type ReleaseSettings } from '@/core/releaseSettings';
 
 interface Device {
   isIos: boolean;
@@ -18,15 +18,15 @@ export const noSignInOptions: SignInOptions = { google: false, magicLink: false,
 
 /** While the iOS store reviews a build, that build offers none of them unless `showGoogleButtonOniOS` is on. */
 export function availableSignInOptions(
-  release: ReleaseSettings,
+  releaseSettings: ReleaseSettings,
   country: CountryVersion | '',
   { isIos, build }: Device,
 ): SignInOptions {
-  const underReview = isIos && parseInt(build, 10) === release.numberTestiOS;
-  const signup = !underReview || release.settings?.showGoogleButtonOniOS === true;
+  const underReview = isIos && parseInt(build, 10) === releaseSettings.numberTestiOS;
+  const signup = !underReview || releaseSettings.settings?.showGoogleButtonOniOS === true;
   return {
     signup,
-    google: signup && release.settings?.showGoogleButton === true,
-    magicLink: signup && countryFeatureFlags(release, country).showMagicLinkButton === true,
+    google: signup && releaseSettings.settings?.showGoogleButton === true,
+    magicLink: signup && countryFeatureFlags(releaseSettings, country).showMagicLinkButton === true,
   };
 }

@@ -12,7 +12,7 @@ import { withLoading } from '@/core/loading';
 import { isEmail } from '@/core/email';
 import { type FailureRules, handleSaveError, isOutcomeUnknown, reportFailure } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
-import type { ReleaseSettings } from '@/core/release';
+import type { ReleaseSettings } from '@/core/releaseSettings';
 import { loadCompanyAndUser, loginWithGoogle, signupWithGoogle, signupWithPassword } from '@/core/session';
 import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
@@ -107,7 +107,7 @@ interface GoogleSignup {
   /** Empty if it isn't known. */
   country: CountryVersion | '';
   source: 'login' | 'register';
-  release: ReleaseSettings | undefined;
+  releaseSettings: ReleaseSettings | undefined;
 }
 
 /** Signs up, or signs in if the account exists. Returns the next page, or `undefined` if the user stays and has seen why. */
@@ -158,9 +158,9 @@ export function completeSignIn(email: string, { method, source, secondFactor }: 
 
 async function signInInstead(
   { email, idToken }: GoogleAccount,
-  { source, release }: GoogleSignup,
+  { source, releaseSettings }: GoogleSignup,
 ): Promise<ScreenPath | undefined> {
-  const secondFactor = await verifySecondFactor(release, { email });
+  const secondFactor = await verifySecondFactor(releaseSettings, { email });
   if (secondFactor === 'stopped') return undefined;
   try {
     await enterSession(() => loginWithGoogle(email, idToken));

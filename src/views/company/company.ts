@@ -1,6 +1,6 @@
 import type { PhonePrefix } from '@/codes/phonePrefixes';
 import { type CompanyDetails, type CountryVersion, getUser } from '@/core/company';
-import type { ReleaseSettings } from '@/core/release';
+import type { ReleaseSettings } from '@/core/releaseSettings';
 import type { Check } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
@@ -47,7 +47,7 @@ export interface CompanyContext {
   country: CountryVersion;
   countryRules: CompanyCountryRules;
   /** The feature flags. Only loaded if the form depends on them. */
-  release?: ReleaseSettings;
+  releaseSettings?: ReleaseSettings;
   lists: CompanyLists;
   levels: AddressLevels;
   /** Colombia: the type of identification before a tap on "company", which changes it to NIT. */

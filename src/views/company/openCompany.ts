@@ -25,7 +25,7 @@ export async function openCompany(): Promise<CompanyContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
   const countryRules = await companyCountry(country);
-  const [stored, release, lists] = await Promise.all([
+  const [stored, releaseSettings, lists] = await Promise.all([
     fetchCompanyDetails(),
     countryRules.loadReleaseSettings &&
       tryLoad(countryRules.loadReleaseSettings(), { ...reportOnly, on401: 'keepSession', visit }),
@@ -39,7 +39,7 @@ export async function openCompany(): Promise<CompanyContext> {
     logo: stored.logo,
     country,
     countryRules: markRaw(countryRules),
-    release: release && markRaw(release),
+    releaseSettings: releaseSettings && markRaw(releaseSettings),
     lists: markRaw(lists),
     levels: markRaw(levels),
   }) as CompanyContext;

@@ -9,22 +9,22 @@ const company: CompanyDetails = {
   identificationObject: { type: 'NIT', number: '901234567' },
   settings: { electronicInvoicing: true, hasSeenFAJ43b: false },
 };
-const release = { settings: { country: { colombia: { activateModalUpdateDataDianFE: true } } } };
+const releaseSettings = { settings: { country: { colombia: { activateModalUpdateDataDianFE: true } } } };
 
 it.each([
-  ['all conditions are met', true, {}, release],
+  ['all conditions are met', true, {}, releaseSettings],
   ['the feature flag is missing', false, {}, { settings: {} }],
   ['the release settings could not be loaded', false, {}, undefined],
-  ['it is another country', false, { applicationVersion: 'peru' }, release],
-  ['invoices are on paper', false, { settings: { hasSeenFAJ43b: false } }, release],
-  ['the company has no `hasSeenFAJ43b`', false, { settings: { electronicInvoicing: true } }, release],
-  ['it is a person', false, { identificationObject: { type: 'CC', number: '1' } }, release],
-  ['there is no number', false, { identificationObject: { type: 'NIT' } }, release],
+  ['it is another country', false, { applicationVersion: 'peru' }, releaseSettings],
+  ['invoices are on paper', false, { settings: { hasSeenFAJ43b: false } }, releaseSettings],
+  ['the company has no `hasSeenFAJ43b`', false, { settings: { electronicInvoicing: true } }, releaseSettings],
+  ['it is a person', false, { identificationObject: { type: 'CC', number: '1' } }, releaseSettings],
+  ['there is no number', false, { identificationObject: { type: 'NIT' } }, releaseSettings],
 ] as const)('if %s, the name is checked: %s', (_, isChecked, changes, settings) => {
   expect(shouldCheckName({ ...company, ...changes }, settings)).toBe(isChecked);
 });
 
 it('doesn’t check the name if the user may not change the company', () => {
   storage.write('userSesionData', { id: 1, permissions: { company: { edit: 'deny' } } });
-  expect(shouldCheckName(company, release)).toBe(false);
+  expect(shouldCheckName(company, releaseSettings)).toBe(false);
 });

@@ -1,18 +1,18 @@
 import { openModal } from '@/components/openModal';
 import { type CompanyDetails, may } from '@/core/company';
-import { countryFeatureFlags, type ReleaseSettings } from '@/core/release';
+import { countryFeatureFlags, type ReleaseSettings } from '@/core/releaseSettings';
 import { label } from '@/i18n';
 import { lookupContactByIdentification, type RegisteredName, registeredName } from '@/services/contactLookup';
 
 /** Whether the company's name still has to be compared with the tax register. */
 export function shouldCheckName(
   company: CompanyDetails | null,
-  release: ReleaseSettings | undefined,
+  releaseSettings: ReleaseSettings | undefined,
 ): boolean {
   const { type, number } = company?.identificationObject ?? {};
   return Boolean(
     company?.applicationVersion === 'colombia' &&
-    countryFeatureFlags(release, 'colombia').activateModalUpdateDataDianFE &&
+    countryFeatureFlags(releaseSettings, 'colombia').activateModalUpdateDataDianFE &&
     company.settings?.electronicInvoicing &&
     company.settings.hasSeenFAJ43b === false &&
     type === 'NIT' &&
@@ -24,9 +24,9 @@ export function shouldCheckName(
 /** The company's name in the tax register, or `undefined` if it isn't needed or the register has none. */
 export async function findRegisteredName(
   company: CompanyDetails | null,
-  release: ReleaseSettings | undefined,
+  releaseSettings: ReleaseSettings | undefined,
 ): Promise<RegisteredName | undefined> {
-  if (!shouldCheckName(company, release)) return undefined;
+  if (!shouldCheckName(company, releaseSettings)) return undefined;
   const { number = '', type = '' } = company?.identificationObject ?? {};
   return lookupContactByIdentification(number, type, 'colombia').then(registeredName, () => undefined);
 }

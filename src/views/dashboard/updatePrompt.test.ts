@@ -13,9 +13,12 @@ it.each([
   ['a release for both platforms', true, { ...newest, os: 'Both' }, 41, 'iOS', false],
   ['a user who has opened the store before', false, newest, 41, 'Android', true],
   ['settings without a build', false, {}, 0, 'Android', false],
-] as const)('with %s, an update is offered: %s', (_, isOffered, release, build, platform, hasOpenedStore) => {
-  expect(shouldOfferUpdate(release, build, platform, hasOpenedStore)).toBe(isOffered);
-});
+] as const)(
+  'with %s, an update is offered: %s',
+  (_, isOffered, releaseSettings, build, platform, hasOpenedStore) => {
+    expect(shouldOfferUpdate(releaseSettings, build, platform, hasOpenedStore)).toBe(isOffered);
+  },
+);
 
 it('offers an update in a browser only on the sandbox', async () => {
   await offerUpdate(newest);

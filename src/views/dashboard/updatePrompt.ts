@@ -1,5 +1,5 @@
 import { confirm } from '@/core/dialogs';
-import type { ReleaseSettings } from '@/core/release';
+import type { ReleaseSettings } from '@/core/releaseSettings';
 import { settings } from '@/core/settings';
 import { storage } from '@/core/storage';
 import { appInfo } from '@/device/appInfo';
@@ -16,15 +16,19 @@ export const shouldOfferUpdate = (
 ): boolean => !hasOpenedStore && (os === 'Both' || os === platform) && build < Number(number);
 
 /** Offers a newer build, if there is one, and waits for the user's answer. */
-export async function offerUpdate(release: ReleaseSettings | undefined): Promise<void> {
+export async function offerUpdate(releaseSettings: ReleaseSettings | undefined): Promise<void> {
   // A browser has no installed build. On the sandbox, it shows the offer that phones get.
-  if (!isNative && !settings.onSandbox) return;
+  if (!isNative && !settings.isSandbox) return;
   const build = parseInt((await appInfo()).build, 10) || 0;
   const hasOpenedStore = storage.has('showUpdateMessageStartController');
-  if (!release || !shouldOfferUpdate(release, build, isIos ? 'iOS' : 'Android', hasOpenedStore)) return;
+  if (
+    !releaseSettings ||
+    !shouldOfferUpdate(releaseSettings, build, isIos ? 'iOS' : 'Android', hasOpenedStore)
+  )
+    return;
   const accepted = await confirm({
-    message: sentence(t('Update'), release.version, t('isAvailable'), t('upgradeNow')),
-    no: release.type === 'obligatory' ? undefined : label('rememberLater'),
+    message: sentence(t('Update'), releaseSettings.version, t('isAvailable'), t('upgradeNow')),
+    no: releaseSettings.type === 'obligatory' ? undefined : label('rememberLater'),
     yes: label('updateAction'),
     persistent: true,
   });

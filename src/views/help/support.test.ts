@@ -40,8 +40,10 @@ test('every country has help articles and a contact page', () => {
   expect(helpArticles('mexico')).toMatch(/\/es\/m%C3%A9xico$/);
   expect(helpArticles('kenya')).toMatch(/\/es\/internacional$/);
   const country = { peru: { urlSupport: 'https://x.example/peru' } };
-  const release = { settings: { country, urlPasswordChangeSupportCall: 'https://x.example/numbers' } };
-  expect(contactPage(release, 'peru')).toBe('https://x.example/peru');
-  expect(contactPage(release, 'chile')).toBe('https://x.example/numbers');
+  const releaseSettings = {
+    settings: { country, urlPasswordChangeSupportCall: 'https://x.example/numbers' },
+  };
+  expect(contactPage(releaseSettings, 'peru')).toBe('https://x.example/peru');
+  expect(contactPage(releaseSettings, 'chile')).toBe('https://x.example/numbers');
   expect(contactPage(undefined, 'chile')).toMatch(/^http/);
 });

@@ -1,5 +1,5 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { countryFeatureFlags, type ReleaseSettings, supportNumbersPage } from '@/core/release';
+import { countryFeatureFlags, type ReleaseSettings, supportNumbersPage } from '@/core/releaseSettings';
 import { settings } from '@/core/settings';
 import type { MessageKey } from '@/i18n';
 
@@ -58,5 +58,5 @@ const sections: Partial<Record<CountryVersion, string>> = {
 export const helpArticles = (country: CountryVersion): string =>
   `${settings.helpSiteUrl}/es/${encodeURIComponent(sections[country] ?? 'internacional')}`;
 
-export const contactPage = (release: ReleaseSettings | undefined, country: CountryVersion): string =>
-  countryFeatureFlags(release, country).urlSupport || supportNumbersPage(release);
+export const contactPage = (releaseSettings: ReleaseSettings | undefined, country: CountryVersion): string =>
+  countryFeatureFlags(releaseSettings, country).urlSupport || supportNumbersPage(releaseSettings);

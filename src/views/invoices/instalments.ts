@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { codeSets } from '@/codes/sets';
-import { dayAfter, totalsOf } from '@/documents/document';
+import { addDays, totalsOf } from '@/documents/document';
 import type { Round } from '@/documents/money';
 import { sum } from '@/documents/totals';
 import { codeChoices } from '@/forms/fields';
@@ -25,7 +25,7 @@ export const planInstalments = (
 ): Instalment[] =>
   Array.from({ length: count }, (_, index) => ({
     number: String(index + 1),
-    dueDate: dayAfter(today, (periodDays[periodicity] ?? 0) * (index + 1)),
+    dueDate: addDays(today, (periodDays[periodicity] ?? 0) * (index + 1)),
     amount: total / count,
   }));
 

@@ -2,12 +2,12 @@ import dayjs from 'dayjs';
 import type { Component } from 'vue';
 import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
-import type { ReleaseSettings } from '@/core/release';
+import type { ReleaseSettings } from '@/core/releaseSettings';
 import type { AutoValue } from '@/documents/autoValue';
 import { moveDueDate } from '@/documents/changes';
 import {
+  addDays,
   bodyOf as documentBody,
-  dayAfter,
   type DocumentContext,
   type DocumentDraft,
   type DocumentLists,
@@ -145,7 +145,7 @@ export function termOf(
   { date, dueDate }: Dates = context.record,
 ): InvoiceDraft['term'] {
   // Compares dates instead of counting days, because a day has only 23 hours where clocks change at midnight.
-  const term = termsOf(context)?.find(({ days }) => dayAfter(date, Number(days)) === dueDate?.slice(0, 10));
+  const term = termsOf(context)?.find(({ days }) => addDays(date, Number(days)) === dueDate?.slice(0, 10));
   return term ? Number(term.days) : 'manual';
 }
 

@@ -234,7 +234,7 @@ const termsConditions: InvoiceField = {
 /** The fields that the user can unfold below the lines. */
 export const notesOf = ({ kind, countryRules: { maxLengths = {} } }: InvoiceContext): InvoiceField[] => [
   ...[...noteFields(kind), termsConditions].map((field) =>
-    field.kind === 'multiline' ? { ...field, max: maxLengths[field.path] } : field,
+    field.kind === 'multiline' ? { ...field, maxLength: maxLengths[field.path] } : field,
   ),
   {
     kind: 'check',

@@ -81,7 +81,7 @@ function rowsOf(field: CustomField): ItemField[] {
       return [{ ...common, kind: 'text' }];
     case 'int':
     case 'decimal':
-      return [{ ...common, kind: 'amount', number: 'itemFigure', negative: true }];
+      return [{ ...common, kind: 'amount', numberKind: 'itemFigure', negative: true }];
     case 'date':
       return [{ ...common, kind: 'day' }];
     case 'boolean':

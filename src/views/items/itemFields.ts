@@ -24,7 +24,7 @@ export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
   ...(fields.belowReference ?? []),
   {
     kind: 'amount',
-    number: 'itemPrice',
+    numberKind: 'itemPrice',
     path: 'basePrice',
     label: 'salePrice',
     showAsRequired: () => true,
@@ -79,10 +79,10 @@ export const otherFields = ({ fields }: ItemCountryRules): ItemField[] => [
 
 export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
   ...(fields.inStockCard ?? []),
-  { kind: 'amount', number: 'itemPrice', path: 'inventory.unitCost', label: 'costUnit' },
+  { kind: 'amount', numberKind: 'itemPrice', path: 'inventory.unitCost', label: 'costUnit' },
   {
     kind: 'amount',
-    number: 'itemFigure',
+    numberKind: 'itemFigure',
     path: 'inventory.initialQuantity',
     label: 'initialQuantity',
     when: hasOneQuantity,

@@ -1,5 +1,5 @@
 import { storage } from '@/core/storage';
-import type { PlacedCategory } from '@/lists/categoryRows';
+import type { CategoryRow } from '@/lists/categoryRows';
 import { pickRecord } from '@/lists/pickRecord';
 import type { PickedItem } from './itemRow';
 import {
@@ -13,7 +13,7 @@ import {
 export type { PickerDocument } from './pickerContext';
 
 /** A ledger account (category), which a bill's line can have in place of an item. */
-export type PickedCategory = PlacedCategory & { isACategory: true };
+export type PickedCategory = CategoryRow & { isACategory: true };
 
 /** Shows the items with the document's prices. For a bill, the user can also choose an account. */
 export function pickItem({

@@ -17,7 +17,7 @@ type PaymentField = Field<PaymentContext>;
 
 export const amountField = (index: number): PaymentField => ({
   kind: 'amount',
-  number: 'price',
+  numberKind: 'price',
   path: amountPath(index),
   label: ({ record }) => (record.allocations[index]?.instalment ? 'Monto' : label('ReceivedValue')),
   showAsRequired: ({ record }) => !record.allocations[index]?.instalment,

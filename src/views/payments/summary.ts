@@ -48,7 +48,7 @@ function paymentRows(context: PaymentContext): AmountRow[] {
           {
             label: `${receivedLabel} ${companyCurrency}`,
             amount: filters.currency(companyAmount),
-            isRepeated: true,
+            isConverted: true,
           },
         ]),
   ];

@@ -63,7 +63,7 @@ const generalData: Section = {
   intro: 'addTheDateOriginAndReasonForTheTransfer',
   button: () => sentence(t('add'), t('generalData')),
   fields: [
-    { kind: 'day', path: 'date', label: 'dateOfIssue', alwaysSet: true },
+    { kind: 'day', path: 'date', label: 'dateOfIssue', notClearable: true },
     { kind: 'select', path: 'transferReason', label: 'reason', options: optionsOf(transferReasons) },
     { ...warehouse, path: 'originTemp', label: 'sourceWarehouse' },
     {
@@ -104,8 +104,8 @@ const shipping: Section = {
     { kind: 'text', path: 'route.addressOrigin', label: 'address' },
     { ...district, path: 'route.districtDestination', label: 'destinationDistrict' },
     { kind: 'text', path: 'route.addressDestination', label: 'address' },
-    { kind: 'digits', path: 'weight', label: 'totalGrossWeight', max: 6 },
-    { kind: 'amount', number: 'quantity', path: 'packages', label: 'numberOfPackages' },
+    { kind: 'digits', path: 'weight', label: 'totalGrossWeight', maxLength: 6 },
+    { kind: 'amount', numberKind: 'quantity', path: 'packages', label: 'numberOfPackages' },
   ],
   checks: [
     requiredCheck('route.districtOrigin', 'el distrito de origen es obligatorio'),
@@ -151,10 +151,10 @@ const transport: Section = {
       kind: 'text',
       path: 'transporter.licenseNumber',
       label: 'driversLicense',
-      max: 10,
+      maxLength: 10,
       when: isPrivate,
     },
-    { kind: 'text', path: 'transporter.vehiclePlate', label: 'vehiclePlate', max: 8, when: isPrivate },
+    { kind: 'text', path: 'transporter.vehiclePlate', label: 'vehiclePlate', maxLength: 8, when: isPrivate },
   ],
   checks: [
     requiredCheck('transporter.transporterTemp', 'el conductor es obligatorio'),

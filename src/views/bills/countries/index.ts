@@ -1,6 +1,6 @@
-import { countryFiles } from '@/forms/countries';
+import { countryLoader } from '@/forms/countries';
 import type { BillCountryRules } from '../bill';
 
-export const billCountry = countryFiles(
+export const billCountry = countryLoader(
   import.meta.glob<BillCountryRules>(['./*.ts', '!./index.ts', '!./*.test.ts'], { import: 'default' }),
 );

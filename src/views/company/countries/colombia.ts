@@ -3,7 +3,7 @@ import { codeSets } from '@/codes/sets';
 import { identificationTypeListCOL } from '@/codes/sets/colombia';
 import { hasElectronicInvoicing } from '@/core/company';
 import { withLoading } from '@/core/loading';
-import { countryFeatureFlags, getReleaseSettings } from '@/core/release';
+import { countryFeatureFlags, getReleaseSettings } from '@/core/releaseSettings';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { sentence, t } from '@/i18n';
@@ -37,8 +37,8 @@ import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } 
 import { businessNameField, fieldRequired, regimeField, tradeNameField } from '../companyFields';
 
 /** The newer form asks for the kind of person first, then for the type of identification. */
-const isNewerForm = ({ release }: CompanyContext): boolean =>
-  Boolean(countryFeatureFlags(release, 'colombia').activateKindofPersonNationalityFE);
+const isNewerForm = ({ releaseSettings }: CompanyContext): boolean =>
+  Boolean(countryFeatureFlags(releaseSettings, 'colombia').activateKindofPersonNationalityFE);
 
 /** The types of identification of the older form. */
 const builtInTypes = identificationTypeListCOL.map(({ code, label, option = label }) => ({
@@ -48,8 +48,11 @@ const builtInTypes = identificationTypeListCOL.map(({ code, label, option = labe
 }));
 
 /** Data that match the tax register can't be edited. While the feature flag for this is unknown, it counts as on. */
-function isMatchedWithRegister({ release, stored }: CompanyContext): boolean {
-  const { activateModalUpdateDataDianFE: isOn = !release } = countryFeatureFlags(release, 'colombia');
+function isMatchedWithRegister({ releaseSettings, stored }: CompanyContext): boolean {
+  const { activateModalUpdateDataDianFE: isOn = !releaseSettings } = countryFeatureFlags(
+    releaseSettings,
+    'colombia',
+  );
   return Boolean(isOn && stored.settings?.hasSeenFAJ43b);
 }
 

@@ -1,6 +1,6 @@
-import { countryFiles } from '@/forms/countries';
+import { countryLoader } from '@/forms/countries';
 import type { CompanyCountryRules } from '../company';
 
-export const companyCountry = countryFiles(
+export const companyCountry = countryLoader(
   import.meta.glob<CompanyCountryRules>(['./*.ts', '!./index.ts', '!./*.test.ts'], { import: 'default' }),
 );

@@ -12,7 +12,7 @@ const address: CompanyField[] = [
   addressField('address.colony', () => 'Colonia'),
   addressField('address.locality', () => 'Localidad'),
   addressField('address.municipality', () => 'Municipio/Delegación'),
-  addressField('address.zipCode', () => 'Código postal', { kind: 'digits', max: 5 }),
+  addressField('address.zipCode', () => 'Código postal', { kind: 'digits', maxLength: 5 }),
   addressField('address.state', () => 'Estado'),
   addressField('address.country', () => 'País'),
 ];

@@ -1,7 +1,7 @@
-import { countryFiles } from '@/forms/countries';
+import { countryLoader } from '@/forms/countries';
 import type { ContactCountryRules } from '../contact';
 
-export const contactCountry = countryFiles(
+export const contactCountry = countryLoader(
   import.meta.glob<ContactCountryRules>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
     import: 'default',
   }),

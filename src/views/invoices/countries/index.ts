@@ -1,7 +1,7 @@
-import { countryFiles } from '@/forms/countries';
+import { countryLoader } from '@/forms/countries';
 import type { InvoiceCountryRules } from '../invoice';
 
-export const invoiceCountry = countryFiles(
+export const invoiceCountry = countryLoader(
   import.meta.glob<InvoiceCountryRules>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
     import: 'default',
   }),

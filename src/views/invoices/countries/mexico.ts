@@ -3,7 +3,7 @@ import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { labeledValue } from '@/components/details';
 import { confirm } from '@/core/dialogs';
 import { filters } from '@/core/filters';
-import { countryFeatureFlags } from '@/core/release';
+import { countryFeatureFlags } from '@/core/releaseSettings';
 import { settings } from '@/core/settings';
 import { openOutsidePage } from '@/device/outsidePages';
 import { documentNumber } from '@/documents/documentNumber';

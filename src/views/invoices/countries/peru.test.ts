@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { beforeEach, expect, it, test, vi } from 'vitest';
-import type { ReleaseSettings } from '@/core/release';
+import type { ReleaseSettings } from '@/core/releaseSettings';
 import { line } from '@/documents/testContext';
 import { firstProblem, setAt } from '@/forms/checks';
 import { editInstalment } from '../instalments';

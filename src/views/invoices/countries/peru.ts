@@ -1,7 +1,7 @@
 import { codeSets } from '@/codes/sets';
 import { labeledValue, namedValue } from '@/components/details';
 import { filters } from '@/core/filters';
-import { countryFeatureFlags } from '@/core/release';
+import { countryFeatureFlags } from '@/core/releaseSettings';
 import { totalsOf } from '@/documents/document';
 import { roundings } from '@/documents/money';
 import { codeChoices } from '@/forms/fields';

@@ -1,6 +1,6 @@
 import { getDictionary } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
-import { getReleaseSettings, type ReleaseSettings } from '@/core/release';
+import { getReleaseSettings, type ReleaseSettings } from '@/core/releaseSettings';
 import type { SuccessMessage } from '@/forms/useRecordForm';
 import { label, t, ucfirst } from '@/i18n';
 import type { InvoiceContext, InvoiceCountryRules, InvoiceField } from '../invoice';

@@ -1,7 +1,7 @@
-import { countryFiles } from '@/forms/countries';
+import { countryLoader } from '@/forms/countries';
 import type { ItemCountryRules } from '../item';
 
-export const itemCountry = countryFiles(
+export const itemCountry = countryLoader(
   import.meta.glob<ItemCountryRules>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
     import: 'default',
   }),

@@ -1,6 +1,6 @@
-import { countryFiles } from '@/forms/countries';
+import { countryLoader } from '@/forms/countries';
 import type { NumberTemplateCountryRules } from '../numbering';
 
-export const numberTemplateCountry = countryFiles(
+export const numberTemplateCountry = countryLoader(
   import.meta.glob<NumberTemplateCountryRules>(['./*.ts', '!./index.ts'], { import: 'default' }),
 );

@@ -42,21 +42,23 @@ export interface ReleaseSettings {
 export let lastLoadedRelease: ReleaseSettings | undefined;
 
 export async function getReleaseSettings(): Promise<ReleaseSettings> {
-  const release = await request<ReleaseSettings>('GET', 'releases-app-mobile', { base: apiConfig.configUrl });
+  const releaseSettings = await request<ReleaseSettings>('GET', 'releases-app-mobile', {
+    base: apiConfig.configUrl,
+  });
   for (const key of ['quotasPERActivated', 'surveyFirstInvoiceOn'] as const)
-    storage.write(key, release.settings?.[key] ?? false);
-  return (lastLoadedRelease = release);
+    storage.write(key, releaseSettings.settings?.[key] ?? false);
+  return (lastLoadedRelease = releaseSettings);
 }
 
 /** Waits at most 3 seconds for data that a page can do without. */
 export const waitBriefly = (loading: Promise<unknown>): Promise<unknown> =>
   Promise.race([loading, delay(3000)]);
 
-export const supportNumbersPage = (release: ReleaseSettings | undefined): string =>
-  release?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
+export const supportNumbersPage = (releaseSettings: ReleaseSettings | undefined): string =>
+  releaseSettings?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
 
 /** The feature flags of one country. An empty object if it has none or the settings couldn't be loaded. */
 export const countryFeatureFlags = (
-  release: ReleaseSettings | undefined,
+  releaseSettings: ReleaseSettings | undefined,
   country: CountryVersion | '',
-): CountryFeatureFlags => (country && release?.settings?.country?.[country]) || {};
+): CountryFeatureFlags => (country && releaseSettings?.settings?.country?.[country]) || {};
