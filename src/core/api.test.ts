@@ -11,10 +11,10 @@ const respondWith = (status: number, body?: string) =>
 
 beforeEach(() => localStorage.clear());
 
-test('encodes the path and the query; an error contains only `reportedQuery`', async () => {
+test('encodes the path and the query; an error contains only `queryInErrorReports`', async () => {
   respondWith(400, '{"code":6003,"message":"No"}');
   const call = request('GET', ['contacts', 'a/../b?c'], {
-    reportedQuery: { fields: 'one,two', type: undefined },
+    queryInErrorReports: { fields: 'one,two', type: undefined },
     query: { query: 'R&D ñ', category: null },
   });
   const endpoint = `${apiConfig.url}/contacts/a%2F..%2Fb%3Fc?fields=one,two`;

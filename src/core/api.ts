@@ -68,7 +68,7 @@ export interface RequestOptions {
   /** Parameters that error reports leave out. */
   query?: Query;
   /** Parameters that error reports include. */
-  reportedQuery?: Query;
+  queryInErrorReports?: Query;
   body?: unknown;
   headers?: GetHeaders;
 }
@@ -120,10 +120,16 @@ export async function send<T>(httpRequest: HttpRequest, endpoint = httpRequest.u
 export async function request<T = void>(
   method: HttpRequest['method'],
   path: string | (string | number)[],
-  { base = apiConfig.url, query, reportedQuery, body, headers = requestHeaders.shared }: RequestOptions = {},
+  {
+    base = apiConfig.url,
+    query,
+    queryInErrorReports,
+    body,
+    headers = requestHeaders.shared,
+  }: RequestOptions = {},
 ): Promise<T> {
   const segments = [path].flat().map((segment) => encodeURIComponent(segment));
-  const endpoint = appendQuery([base, ...segments].join('/'), encodeQuery(reportedQuery));
+  const endpoint = appendQuery([base, ...segments].join('/'), encodeQuery(queryInErrorReports));
   const headerSet: Record<string, string> = headers();
   const httpRequest: HttpRequest = {
     method,

@@ -212,7 +212,7 @@ const storeUser = storeNewest<UserSessionData>((user) => storage.write('userSesi
 export const fetchCompany = (fields: string): Promise<CompanyDetails> =>
   storeCompany(
     request('GET', 'company', {
-      reportedQuery: { fields },
+      queryInErrorReports: { fields },
       query: { includeId: true, includeDictionary: true, includeMembership: true, includeSettings: true },
     }),
   );
@@ -220,7 +220,7 @@ export const fetchCompany = (fields: string): Promise<CompanyDetails> =>
 export const fetchCompanyDetails = (): Promise<CompanyDetails> => fetchCompany('interfaceSettings');
 
 export const fetchCurrentUser = (): Promise<UserSessionData> =>
-  storeUser(request('GET', ['users', 'self'], { reportedQuery: { fields: 'idGlobal,profilepic' } }));
+  storeUser(request('GET', ['users', 'self'], { queryInErrorReports: { fields: 'idGlobal,profilepic' } }));
 
 export const updateCurrentUser = (user: Partial<UserSessionData>): Promise<UserSessionData> =>
   request('PUT', ['users', 'self'], { body: user });

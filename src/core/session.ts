@@ -27,7 +27,7 @@ interface Account {
 
 const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
 
-const preSession = { headers: requestHeaders.preSession, reportedQuery: { fields: 'jwt' } };
+const preSession = { headers: requestHeaders.preSession, queryInErrorReports: { fields: 'jwt' } };
 
 /**
  * Signs in or up, and replaces the current session. If the response has no `jwt`, its `token` is used with the `email`.

@@ -51,7 +51,7 @@ function parsePasted(text: string, canPointBeThousands: boolean): string {
 }
 
 /** False during a phone call or in another window, because the field is still the active element then. */
-export const hasUserLeft = (field: Element): boolean => !field.contains(document.activeElement);
+export const hasLostFocus = (field: Element): boolean => !field.contains(document.activeElement);
 
 interface MaskOptions {
   /** Allows a minus. */
@@ -157,7 +157,7 @@ export const numberMask = (
     ],
     plugins: [
       // Maskito's own plugins are left out, because they rewrite a number on blur, even if the user hasn't changed it.
-      maskitoEventHandler('blur', (field) => hasUserLeft(field) && typed.reset()),
+      maskitoEventHandler('blur', (field) => hasLostFocus(field) && typed.reset()),
       // Some keyboards compose numbers like words. Their keys are read when the composition ends.
       maskitoEventHandler('compositionstart', ({ value, selectionStart, selectionEnd }) => {
         textBeforeComposition = value.slice(0, selectionStart!) + value.slice(selectionEnd!);

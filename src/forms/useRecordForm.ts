@@ -35,9 +35,9 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   successMessage?: MessageKey | ((savedRecord: Saved) => SuccessMessage);
   /**
    * The path of the saved record, which replaces the form. If it is the form's own path, the record is loaded again.
-   * Without `detail`, a save goes one step back.
+   * Without it, a save goes one step back.
    */
-  detail?: (savedRecord: Saved) => ScreenPath;
+  pathAfterSave?: (savedRecord: Saved) => ScreenPath;
   /** Where "back" leads if the app was opened here. */
   parentPath: ScreenPath;
   /** "Back" leads there even if the user came from another page. */
@@ -45,7 +45,7 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   /** Opens the form over another screen, which gets the saved record. */
   asModal?: boolean;
   /** What else the user can change, such as the names of attached files. */
-  extraState?: () => unknown;
+  stateOutsideRecord?: () => unknown;
   /** Reports the visit, in addition to the page view. */
   onView?: () => void;
   /** Runs each time the user leaves the page, even if they come back. */
@@ -74,8 +74,8 @@ const snapshotOf = (...parts: unknown[]): string =>
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, loadFailures, isAllowed, isNoLongerEditable, successMessage, detail } = options;
-  const { parentPath, alwaysReturnToParent, asModal, extraState, onView, onLeave } = options;
+  const { open, loadFailures, isAllowed, isNoLongerEditable, successMessage, pathAfterSave } = options;
+  const { parentPath, alwaysReturnToParent, asModal, stateOutsideRecord, onView, onLeave } = options;
   /** The form's state when it was opened. `undefined` once it is saved. */
   let unchangedState: string | undefined;
   /** The user can't leave the form meanwhile, because it closes by itself afterwards. */
@@ -95,7 +95,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     },
   });
 
-  const currentState = (): string => snapshotOf(record.value?.record, extraState?.());
+  const currentState = (): string => snapshotOf(record.value?.record, stateOutsideRecord?.());
 
   const markUnchanged = (): void => void (unchangedState = currentState());
 
@@ -122,7 +122,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
     onLeave,
     leavePage(result) {
       const savedRecord = result as Saved | undefined;
-      const path = savedRecord?.id == null ? undefined : detail?.(savedRecord);
+      const path = savedRecord?.id == null ? undefined : pathAfterSave?.(savedRecord);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
       if (path) return returnTo(path);
       return alwaysReturnToParent && !savedRecord ? returnTo(parentPath) : goBack(parentPath);

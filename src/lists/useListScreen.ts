@@ -23,9 +23,9 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** Filters the rows of a picker. */
   isSelectable?: (row: Row) => boolean;
   /** Stores the last search, so that the next picker of the same document begins with it. */
-  searchKey?: Extract<StoredKey, `search${string}`>;
+  searchStorageKey?: Extract<StoredKey, `search${string}`>;
   /** Runs when the user opens the list, unless they come back to a search. */
-  onOpen?: () => void;
+  onListOpen?: () => void;
   /** Runs each time the list becomes visible. */
   onView?: () => unknown;
   /** Finds rows by number and by filters. */
@@ -46,8 +46,8 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     parentPath,
     asModal,
     isSelectable,
-    searchKey,
-    onOpen,
+    searchStorageKey,
+    onListOpen,
     onView,
   } = options;
   const { transformRows = (rows) => rows } = options;
@@ -64,9 +64,9 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     onEnter() {
       // A user who comes back finds the same place and search, but rows may have been changed or deleted.
       if (finder?.resume()) return;
-      if (!list.query.value) onOpen?.();
+      if (!list.query.value) onListOpen?.();
       if (list.query.value || list.rows.value.length) return list.refresh();
-      const lastSearch = asModal && searchKey && storage.read(searchKey);
+      const lastSearch = asModal && searchStorageKey && storage.read(searchStorageKey);
       return list.search(lastSearch && lastSearch !== noSearch ? lastSearch : '');
     },
     onView,
@@ -74,7 +74,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
   });
 
   function search(text: string): Promise<void> {
-    if (searchKey) storage.write(searchKey, text || noSearch);
+    if (searchStorageKey) storage.write(searchStorageKey, text || noSearch);
     return list.search(text);
   }
 

@@ -27,6 +27,6 @@ export const getCategories = (type?: CategoryType): Promise<Category[]> =>
 
 export const getAccountingSettings = (type?: CategoryType): Promise<AccountingSettings> =>
   request('GET', ['categories', 'accounting', 'settings'], {
-    reportedQuery: { ignorePermissions: true },
+    queryInErrorReports: { ignorePermissions: true },
     query: { type },
   });

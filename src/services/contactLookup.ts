@@ -40,7 +40,7 @@ export const lookupContactByIdentification = <V extends keyof IdentificationLook
 ): Promise<IdentificationLookupResult[V]> =>
   request('GET', ['api', 'search-by-id-number'], {
     base: settings.contactsLookupUrl,
-    reportedQuery: { identification, idType, version },
+    queryInErrorReports: { identification, idType, version },
     headers: withAccessKey,
   });
 

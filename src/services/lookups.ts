@@ -25,7 +25,7 @@ export interface City {
 }
 
 const lookUp = <T>(path: string | string[], query: Record<string, Id>): Promise<T[]> =>
-  request('GET', path, { base: apiConfig.configUrl, reportedQuery: query });
+  request('GET', path, { base: apiConfig.configUrl, queryInErrorReports: query });
 
 export const getIdentificationTypes = (country: CountryVersion) =>
   lookUp<IdentificationType>('identification-types', { application_version: country });
@@ -54,4 +54,4 @@ interface CheckDigitResponse {
 
 /** Panama's check digit of a taxpayer number. The kind: 1 a legal entity, 2 a person, 0 not chosen yet. */
 export const getCheckDigit = (ruc: string, kind: 0 | 1 | 2 = 0): Promise<CheckDigitResponse> =>
-  request('GET', ['company', 'check-digit'], { reportedQuery: { ruc, type: kind } });
+  request('GET', ['company', 'check-digit'], { queryInErrorReports: { ruc, type: kind } });

@@ -19,18 +19,18 @@ const notificationCenter = {
 export const getNotifications = (idGlobal: string): Promise<{ data: BellNotification[] }> =>
   request('GET', ['notifications', 'web', 'application', 'ledmor-web', 'user', idGlobal], {
     ...notificationCenter,
-    reportedQuery: { page: 1, limit: 10, section: 'mobile-bell', type: 'bell' },
+    queryInErrorReports: { page: 1, limit: 10, section: 'mobile-bell', type: 'bell' },
   });
 
 export const markNotificationAsRead = (id: Id, messageId: Id): Promise<unknown> =>
   request('POST', ['notifications', 'mark-as-read', id], {
     ...notificationCenter,
-    reportedQuery: { messageId },
+    queryInErrorReports: { messageId },
     body: {},
   });
 
 export const deleteNotification = (id: Id, messageId: Id): Promise<unknown> =>
-  request('DELETE', ['notifications', id], { ...notificationCenter, reportedQuery: { messageId } });
+  request('DELETE', ['notifications', id], { ...notificationCenter, queryInErrorReports: { messageId } });
 
 /** Subscribes this phone to push messages. */
 export const subscribeDevice = (
@@ -41,6 +41,6 @@ export const subscribeDevice = (
 ): Promise<unknown> =>
   request('POST', 'subscribe_device', {
     ...notificationCenter,
-    reportedQuery: { companyId },
+    queryInErrorReports: { companyId },
     body: { token, device, userId },
   });

@@ -55,7 +55,7 @@ const resource = 'number-templates';
 export const getNumberTemplates = (): Promise<NumberTemplate[]> => request('GET', resource);
 
 export const getInvoiceNumberTemplates = (): Promise<NumberTemplate[]> =>
-  request('GET', resource, { reportedQuery: { documentType: 'invoice' } });
+  request('GET', resource, { queryInErrorReports: { documentType: 'invoice' } });
 
 export const getNumberTemplateById = (id: Id): Promise<NumberTemplate> => request('GET', [resource, id]);
 

@@ -6,7 +6,7 @@ import { confirmLeave } from '@/core/leaveGuard';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { history } from './history';
-import { guardSteps, leavesSession, needsSession, shownEntry } from './steps';
+import { guardSteps, isSessionMissing, leavesSession, shownEntry } from './steps';
 
 /** Preloaded by `main.ts`, because it is shown when code can't be loaded. */
 export const loadFailedPage = () => import('./LoadFailedPage.vue');
@@ -159,7 +159,7 @@ export function previousPath(): string | undefined {
   return leavesSession(router.resolve(back).name, router.currentRoute.value.name) ? undefined : back;
 }
 
-router.beforeEach((to) => (needsSession(to.name) ? startPage() : confirmLeave()));
+router.beforeEach((to) => (isSessionMissing(to.name) ? startPage() : confirmLeave()));
 
 router.afterEach((_to, _from, failure) => {
   if (!failure) closePageOverlays();

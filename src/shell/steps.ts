@@ -28,7 +28,7 @@ const signedOutScreens: readonly unknown[] = [
 ] satisfies ScreenName[];
 
 /** Whether a screen needs a session, and there is none. */
-export const needsSession = (to: unknown): boolean =>
+export const isSessionMissing = (to: unknown): boolean =>
   !signedOutScreens.includes(to) && !storage.has('ledmor_authHeader');
 
 /** Whether a step leads from an open session to a signed-out screen. Such steps are never allowed. */
@@ -40,7 +40,7 @@ export function isBlocked(to: unknown, from: unknown): boolean {
   // Something is being saved, or the next screen is loading.
   if (loadingOverlay.isUp) return true;
   // The user has signed out.
-  if (needsSession(to)) return true;
+  if (isSessionMissing(to)) return true;
   // The wizard decides itself, because there back leads to its first question.
   return leavesSession(to, from) && from !== 'wizardOnboarding';
 }

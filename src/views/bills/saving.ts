@@ -22,7 +22,7 @@ const common = {
   failures,
   // Here, the service calls a bill `invoice`, too.
   savedDespiteError: 'invoice',
-  detail: detailOf,
+  pathAfterSave: detailOf,
   alwaysReturnToParent: true,
 } as const;
 

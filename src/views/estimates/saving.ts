@@ -17,7 +17,7 @@ const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('esti
 const common = {
   body: bodyOf,
   failures: billableFailures,
-  detail: detailOf,
+  pathAfterSave: detailOf,
   alwaysReturnToParent: true,
 } as const;
 

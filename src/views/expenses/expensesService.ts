@@ -38,13 +38,16 @@ const resource = 'payments';
 const outgoing = { type: 'out' };
 
 export const getExpenses = (start = 0, limit?: number): Promise<Expense[]> =>
-  request('GET', resource, { reportedQuery: outgoing, query: { order_direction: 'DESC', limit, start } });
+  request('GET', resource, {
+    queryInErrorReports: outgoing,
+    query: { order_direction: 'DESC', limit, start },
+  });
 
 export const getExpenseById = (id: Id): Promise<Expense> =>
-  request('GET', [resource, id], { reportedQuery: { fields: 'url' } });
+  request('GET', [resource, id], { queryInErrorReports: { fields: 'url' } });
 
 export const createExpense = (expense: object): Promise<Expense> =>
-  request('POST', resource, { reportedQuery: outgoing, body: expense });
+  request('POST', resource, { queryInErrorReports: outgoing, body: expense });
 
 export const uploadExpenseAttachment = (file: File, id: Id): Promise<string | undefined> =>
   attachFile(file, resource, id);

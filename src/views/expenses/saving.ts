@@ -23,7 +23,7 @@ const common = {
   checks: expenseChecks,
   body: bodyOf,
   failures,
-  detail: detailOf,
+  pathAfterSave: detailOf,
   alwaysReturnToParent: true,
 } as const;
 

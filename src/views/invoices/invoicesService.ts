@@ -116,7 +116,7 @@ export const getInvoices = (start = 0, limit?: number): Promise<Invoice[]> =>
 
 export const getInvoiceById = (id: Id): Promise<Invoice> =>
   request('GET', [resource, id], {
-    reportedQuery: { fields: 'includePdf,estimate,url,remissions,comments,xml' },
+    queryInErrorReports: { fields: 'includePdf,estimate,url,remissions,comments,xml' },
   });
 
 export const getOpenInvoices = (start = 0, limit?: number): Promise<PagedList<Invoice>> =>

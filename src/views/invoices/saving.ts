@@ -26,7 +26,7 @@ const commonOptions = {
   loadFailures: { on401: 'endSession' },
   body: bodyOf,
   savedDespiteError: 'invoice',
-  detail: detailOf,
+  pathAfterSave: detailOf,
 } as const;
 
 /** For countries without their own success message. */

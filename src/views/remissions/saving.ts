@@ -16,7 +16,7 @@ const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('remi
 const common = {
   body: billableBody,
   failures: billableFailures,
-  detail: detailOf,
+  pathAfterSave: detailOf,
   alwaysReturnToParent: true,
 } as const;
 
