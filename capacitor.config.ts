@@ -8,9 +8,9 @@ export default {
   plugins: {
     // Otherwise the sign-in plugin includes the code of all providers.
     SocialLogin: { providers: { google: true, facebook: false, apple: false, twitter: false } },
-    // The app shows the splash screen again as soon as it runs. This one has to stay until then, to avoid a flash.
+    // Stays until the app shows its own splash screen, because a gap would look like a flash.
     SplashScreen: { backgroundColor: '#00b19d', launchShowDuration: 2000 },
-    // The page leaves room for the bars itself (`viewport-fit=cover`). With "css", the default, Android 14 would add it again.
+    // The page leaves room for the bars itself (`viewport-fit=cover`). By default, Android 14 would add it again.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover', insetsHandling: 'native' },
   },
 } satisfies CapacitorConfig;

@@ -11,11 +11,11 @@ const layers =
 const exceptions = String.raw`shell/(router|menu|MenuRows\.vue|openSearch|push)|views/[^/]+/(\w+Service|pickers)|components/pickRow`;
 
 const importRules = layers.slice(1).map((layer, index) => {
-  // Includes views/ and documents/ themselves, because their files import each other by relative paths.
-  const above = layers.slice(0, /views|documents/.test(layer) ? index + 2 : index + 1).join('|');
+  // Within views/, "@/views/..." leads to another subfolder, so it is forbidden, too; likewise in documents/.
+  const forbiddenFolders = layers.slice(0, /views|documents/.test(layer) ? index + 2 : index + 1).join('|');
   const patterns = [
     {
-      regex: `^@/(?!(${exceptions})$)(${above})/`,
+      regex: `^@/(?!(${exceptions})$)(${forbiddenFolders})/`,
       message:
         'Imports point down. From folders above and other folders in views/, import only services and pickers.',
     },

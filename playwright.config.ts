@@ -12,7 +12,7 @@ const freePort = () =>
 
 // Stored in the environment, because every worker runs this file again and needs the same server.
 process.env.TEST_PORT ??= await freePort();
-const address = `http://127.0.0.1:${process.env.TEST_PORT}`;
+const baseUrl = `http://127.0.0.1:${process.env.TEST_PORT}`;
 
 /** Set by `npm test`, which has already built the app. Otherwise, the command below builds it. */
 const buildFolder = process.env.TEST_BUILD;
@@ -23,12 +23,12 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(buildFolder),
   workers: '60%',
-  // Long, because other checks may keep the machine busy. Tests still go on as soon as they can.
+  // Long, because other checks may keep the machine busy.
   timeout: 60_000,
   expect: { timeout: 15_000 },
   reporter: 'list',
   use: {
-    baseURL: address,
+    baseURL: baseUrl,
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
@@ -42,7 +42,7 @@ export default defineConfig({
     command: buildFolder
       ? `${serveCommand} --outDir ${buildFolder}`
       : `vite build --logLevel warn --bypass-lock && ${serveCommand}`,
-    url: address,
+    url: baseUrl,
     timeout: 120_000,
     env: { TZ: 'America/Bogota' },
   },

@@ -4,9 +4,9 @@ import vue from '@vitejs/plugin-vue';
 import { type Connect, type Plugin, runnerImport } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { mergeCatalogs } from './scripts/catalogs.ts';
+import { addHtmlTags } from './scripts/htmlTags.ts';
 import { listSettingProblems } from './scripts/settings.js';
 import { splitIonic } from './scripts/splitIonic.ts';
-import { startPage } from './scripts/startPage.ts';
 
 const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) };
 
@@ -15,7 +15,7 @@ const isTest = ['VITEST', 'TEST_BUILD', 'TEST_PORT'].some((name) => process.env[
 if (isTest)
   for (const name of Object.keys(process.env)) if (name.startsWith('VITE_')) delete process.env[name];
 
-/** Since Node 25, Node's own `localStorage`, always empty, hides that of happy-dom. Node 20 doesn't know the option. */
+/** Switches off Node's own `localStorage`, which hides that of happy-dom since Node 25. Node 20 has no such option. */
 const noNodeStorage = ['--no-experimental-webstorage'].filter((option) =>
   process.allowedNodeEnvironmentFlags.has(option),
 );
@@ -47,7 +47,7 @@ const settingsCheck: Plugin = {
 };
 
 export default defineConfig({
-  plugins: [vue(), mergeCatalogs(), splitIonic(), startPage(), sandbox(), settingsCheck],
+  plugins: [vue(), mergeCatalogs(), splitIonic(), addHtmlTags(), sandbox(), settingsCheck],
   resolve: { alias },
   envDir: isTest ? false : undefined,
   // Test runs that overlap need separate caches.
@@ -60,10 +60,10 @@ export default defineConfig({
     // The app includes the licences of its packages. Android would leave out the default folder, `.vite`.
     license: { fileName: 'licenses.md' },
     rolldownOptions: {
-      // Otherwise every unused component is bundled, because Ionic doesn't declare this itself.
       treeshake: {
+        // Leaves out unused components: Ionic doesn't declare that its modules have no side effects.
         moduleSideEffects: [{ test: /@ionic\/core\/|ionicons\//, sideEffects: false }],
-        // Maskito creates a formatter when it loads, for date inputs that this app doesn't have: 80 ms on a slow phone.
+        // Removes a formatter for Maskito's date inputs, which the app doesn't use. It takes 80 ms on a slow phone.
         manualPureFunctions: ['Intl.DateTimeFormat'],
       },
       // One file for all code that the start needs, because forty small files load more slowly.

@@ -65,7 +65,6 @@ export const namedAccounts = new Map<string, Traits>(
       company: { email: '', identification: '', identificationObject: { number: '', dv: '' } },
     },
     'no-numberings': { country: 'argentina', records: 'none', noNumberTemplates: true },
-    // Today some of its goods are free of VAT.
     'no-vat-day': { country: 'colombia', company: { isActiveNoIvaDay: true } },
     'no-certificate': { country: 'mexico', noCertificate: true },
     // The user chooses the version of the electronic invoices.
@@ -95,7 +94,7 @@ export const namedAccounts = new Map<string, Traits>(
         settings: { hasSeenFAJ43b: false },
       },
     },
-    // The app offers the registered name and an update.
+    // The app offers a newer version, and to correct the company's name.
     'tax-data': {
       country: 'colombia',
       company: {
@@ -116,9 +115,9 @@ const countryOf = (name: string): CountryVersion | undefined =>
 function traitsOf(email: string): Traits | undefined {
   const [name = '', host] = email.split('@');
   if (host !== domain) return undefined;
-  const [first = ''] = name.split('+');
-  const country = countryOf(first);
-  return country ? { country } : namedAccounts.get(first);
+  const [accountName = ''] = name.split('+');
+  const country = countryOf(accountName);
+  return country ? { country } : namedAccounts.get(accountName);
 }
 
 const accounts = new Map<string, Account>();

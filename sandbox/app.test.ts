@@ -332,7 +332,7 @@ it.each([
   expect(stored).toMatchObject({ status: 'open', total, balance: total });
 });
 
-it('bills an estimate and a remission, and reopens the remission when the invoice no longer has it', async () => {
+it('bills an estimate and a remission, and reopens the remission when it is removed from the invoice', async () => {
   const { send, invoice, line } = await prepareAccount();
   const saved = await send('POST', 'invoices', { ...invoice, estimate: 3, remissions: [5], items: [line] });
   expect(saved.items.map(({ remission }) => remission)).toEqual([undefined, '5', '5']);
@@ -383,7 +383,7 @@ it.each([
   expect(JSON.stringify(response)).toContain(reason);
 });
 
-it('saves an invoice for a client without identification, but does not stamp it', async () => {
+it('saves an invoice for a client without identification, but does not send it to the tax authority', async () => {
   const { send, invoice } = await prepareAccount();
   const { id: client } = await send('POST', 'contacts', { name: 'Ana' });
   const sent = { ...invoice, stamp: { generateStamp: true } };
@@ -396,9 +396,9 @@ it('saves an invoice for a client without identification, but does not stamp it'
   expect(await send('GET', `invoices/${id}`)).not.toHaveProperty('stamp');
 
   await send('PUT', `invoices/${id}`, { client: { id: 1 }, stamp: { generateStamp: true } });
-  const state = async () => (await send('GET', `invoices/${id}`)).stamp;
-  expect(await state()).toMatchObject({ legalStatus: 'STAMPED_AND_WAITING_RESPONSE' });
-  expect(await state()).toMatchObject({ legalStatus: 'STAMPED_AND_ACCEPTED' });
+  const loadStamp = async () => (await send('GET', `invoices/${id}`)).stamp;
+  expect(await loadStamp()).toMatchObject({ legalStatus: 'STAMPED_AND_WAITING_RESPONSE' });
+  expect(await loadStamp()).toMatchObject({ legalStatus: 'STAMPED_AND_ACCEPTED' });
 });
 
 it("finds an invoice by its number without the hyphen, and by a part of the client's name", async () => {
@@ -421,8 +421,8 @@ it('shows a stamped transportation receipt as accepted from the second request o
       (stamp as SavedDocument | undefined)?.emissionStatus,
     ]);
   };
-  const change = { client: 2, items: [{ id: 1, quantity: 1 }], date: new Date().toISOString().slice(0, 10) };
-  const stamped = { ...change, numberTemplate: { id: 7 }, stamp: { generateStamp: true } };
+  const receipt = { client: 2, items: [{ id: 1, quantity: 1 }], date: new Date().toISOString().slice(0, 10) };
+  const stamped = { ...receipt, numberTemplate: { id: 7 }, stamp: { generateStamp: true } };
   expect(await request('PUT', `${path}/11`, { jwt, body: stamped })).toMatchObject({ status: 200 });
   expect(await find('number=t001123&status=')).toEqual([['11', 'STAMPED_AND_WAITING_RESPONSE']]);
   expect(await find('number=t001123')).toEqual([['11', 'STAMPED_AND_ACCEPTED']]);
@@ -442,7 +442,7 @@ const billBody = (changes: object = {}) => ({
   ...changes,
 });
 
-it('calculates a bill, and removes fields that are missing in the next save', async () => {
+it('calculates a bill, and deletes stored fields that are missing in the next save', async () => {
   const { jwt, send } = await prepareAccount();
   const latest = async () => (await request('GET', `${main}/bills?item_id=10&limit=1`, { jwt })).body;
   expect(await latest()).toEqual([]);
@@ -456,6 +456,7 @@ it('calculates a bill, and removes fields that are missing in the next save', as
   });
   expect(await latest()).toEqual([expect.objectContaining({ id })]);
 
+  // "prexif" is the service's spelling.
   await send('PUT', 'bills/6', billBody({ number: '7', numberTemplate: { prexif: null } }));
   const changed = await send('GET', 'bills/6');
   expect(changed).toMatchObject({ status: 'open', numberTemplate: { prefix: 'FC', number: '7' } });
@@ -483,7 +484,7 @@ it("keeps the number of an informal provider's bill when it is saved again", asy
   expect(await send('PUT', `bills/${id}`, bill)).toMatchObject({ numberTemplate });
 });
 
-it('sends an estimate as a PDF to valid e-mail addresses only', async () => {
+it('sends an estimate as a PDF, unless an address is invalid or its mailbox is full', async () => {
   const { send } = await prepareAccount();
   const mail = (emails: string[]) => send('POST', 'estimates/3/email', { emails, sendCopyToUser: false });
   expect((await mail(['ana@tienda'])).message).toContain('no es un correo');

@@ -48,7 +48,7 @@ const main = new Hono()
   .route('/', lists)
   .route('/', search);
 
-/** All services that the app uses. To make their requests fail, open /sandbox/faults. */
+/** All services that the app uses. To make requests to them fail, open /sandbox/faults. */
 const services = new Hono()
   .use(faults)
   .route('/main/api/v1', main)

@@ -45,11 +45,11 @@ interface Fault {
 let pendingFaults: Fault[] = [];
 
 /** The user's e-mail address, from the session, the query, the user's id in the path, or the body. */
-async function emailOfCaller(c: Context): Promise<string> {
+async function emailOfUser(c: Context): Promise<string> {
   const [idGlobal = ''] = /[0-9a-f]{24}/.exec(c.req.path) ?? [];
-  const caller =
+  const knownEmail =
     unverifiedEmail(c.req.header('Authorization')) ?? c.req.query('email') ?? findByGlobalId(idGlobal)?.email;
-  if (typeof caller === 'string') return caller;
+  if (typeof knownEmail === 'string') return knownEmail;
   const isJson = c.req.header('Content-Type')?.includes('json');
   const body: unknown = isJson ? await c.req.json().catch(() => undefined) : undefined;
   const { email, googleIdToken } = isJsonObject(body) ? body : {};
@@ -59,7 +59,7 @@ async function emailOfCaller(c: Context): Promise<string> {
 /** Makes a request fail if a fault was set for its user. */
 export const faults = createMiddleware(async (c, next) => {
   if (pendingFaults.length) {
-    const email = (await emailOfCaller(c)).toLowerCase();
+    const email = (await emailOfUser(c)).toLowerCase();
     const { pathname, search } = new URL(c.req.url);
     const url = decodeURIComponent(pathname + search);
     const fault = pendingFaults.find((fault) => fault.email === email && url.includes(fault.path));

@@ -15,7 +15,7 @@ export const textOf = (value: unknown): string => (typeof value === 'string' ? v
 
 export const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0);
 
-/** Removes floating-point errors: three thirds of 3.685 add up to 3.685. */
+/** Removes floating-point errors: 0.1 + 0.2 becomes 0.3. */
 export const stripFloatError = (number: number): number => Number(number.toPrecision(12));
 
 /** Whether only the app's forms use the field. The service never stores it. */
@@ -47,7 +47,7 @@ export function omitEmpty<T extends object>(record: T | undefined): Partial<T> |
 
 export const idOf = (value: unknown): Id => (isJsonObject(value) ? (value.id ?? '') : (value ?? '')) as Id;
 
-/** The record with the sent id, which is `value` or its field `id`. Throws if there is no such record. */
+/** The record whose id is `value` or `value.id`. `undefined` without an id. Throws if the record doesn't exist. */
 export function findReferenced<T extends { id: Id }>(rows: T[], value: unknown): T | undefined {
   const id = idOf(value);
   if (id === '') return undefined;

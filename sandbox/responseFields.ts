@@ -65,7 +65,7 @@ const salesLine: Shape = [
   'id name reference description quantity price discount discountObject total priceLists importRequest',
   { tax },
 ];
-const billableParts = {
+const billableFields = {
   client: idAndName,
   seller: idAndName,
   warehouse: idAndName,
@@ -151,7 +151,7 @@ const recordShapes: Record<string, Shape> = {
   estimates: allFieldsOf<WithoutPurchases<Estimate>>()(
     ['id number status date dueDate total anotation observations includePdf'],
     {
-      ...billableParts,
+      ...billableFields,
       invoices: linkedInvoice,
       numberTemplate: 'id',
     },
@@ -159,7 +159,7 @@ const recordShapes: Record<string, Shape> = {
   remissions: allFieldsOf<WithoutPurchases<Remission>>()(
     ['id number status documentName date dueDate total anotation observations'],
     {
-      ...billableParts,
+      ...billableFields,
       invoice: linkedInvoice,
     },
   ),
@@ -273,7 +273,7 @@ const listShapes: Record<string, Shape> = {
   'custom-fields': 'id name key type options defaultValue settings status',
 };
 
-/** Removes fields that these shapes don't have from all responses with records. */
+/** Removes the fields that aren't in the shapes above from all responses with records. */
 export const filterResponse: MiddlewareHandler = async (c, next) => {
   await next();
   const [, resource = '', rest = ''] = /\/api\/v1\/([\w-]+)(.*)$/.exec(c.req.path) ?? [];

@@ -46,8 +46,8 @@ export const session = createMiddleware<Session>(async (c, next) => {
 });
 
 export function checkPermission({ user }: Account, resource: string, action: string, code = 403): void {
-  const rights: Record<string, Record<string, string> | undefined> = user.permissions ?? {};
-  if (rights[resource]?.[action] === 'deny') {
+  const permissions: Record<string, Record<string, string> | undefined> = user.permissions ?? {};
+  if (permissions[resource]?.[action] === 'deny') {
     throw new HttpError(403, code, 'No tienes permiso para realizar esta acción');
   }
 }

@@ -46,11 +46,14 @@ export function perAccount<T>(create: (account: Account) => T): (account: Accoun
 
 /**
  * Demo records of one kind, a copy for each account: `const sellers = collection((account) => [...])`,
- * then `sellers(account).rows`. Accounts without records get an empty collection, unless `always` is set.
+ * then `sellers(account).rows`. Accounts without records get an empty collection, unless `alsoInEmptyAccounts` is set.
  */
-export const collection = <T extends Row>(demo: (account: Account) => T[], { always = false } = {}) =>
+export const collection = <T extends Row>(
+  demo: (account: Account) => T[],
+  { alsoInEmptyAccounts = false } = {},
+) =>
   perAccount((account) => {
     const { isNew, records } = account.traits;
-    const isEmpty = !always && (isNew || records === 'none');
+    const isEmpty = !alsoInEmptyAccounts && (isNew || records === 'none');
     return new Collection(isEmpty ? [] : structuredClone(demo(account)));
   });

@@ -11,12 +11,13 @@ import {
 } from './phoneProject.js';
 
 const app = 'android/app/src/main';
-const [begin, end] = ['<!-- From scripts/android.js -->', '<!-- End -->'];
+const [beginMark, endMark] = ['<!-- From scripts/android.js -->', '<!-- End -->'];
 
 /** Adds lines at the end of an element, between two comments by which the next run finds and replaces them. */
 const appendTo = (element, lines) => [
   new RegExp(`\n( *)</${element}>`),
-  (close, indent) => [...[begin, ...lines, end].map((line) => `\n${indent}    ${line}`), close].join(''),
+  (close, indent) =>
+    [...[beginMark, ...lines, endMark].map((line) => `\n${indent}    ${line}`), close].join(''),
 ];
 
 makeProject('android');
@@ -44,9 +45,10 @@ edit(`${app}/res/xml/file_paths.xml`, [
 const { protocol, host, pathname } = appUrl;
 const path = pathname.length > 1 ? ` android:pathPrefix="${pathname}"` : '';
 
-/** Additions to the template's manifest, also for new plugins. */
+// New plugins may need more permissions here.
 edit(`${app}/AndroidManifest.xml`, [
-  [new RegExp(`(\n *${begin}.*?${end})*`, 'gs'), ''],
+  // Removes the additions of an earlier run.
+  [new RegExp(`(\n *${beginMark}.*?${endMark})*`, 'gs'), ''],
   // A backup would carry the session to another phone.
   [
     /android:allowBackup="\w+"(\s+android:dataExtractionRules=".*")?/,

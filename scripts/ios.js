@@ -64,7 +64,7 @@ const schemes = [appUrl.protocol.slice(0, -1), env.VITE_GOOGLE_IOS_CLIENT_ID?.sp
 const info = {
   ...plist.parse(readFileSync(`${app}/Info.plist`, 'utf8')),
   ...Object.fromEntries(reasonsIn('en')),
-  // URLs with https don't need a scheme, but an entitlement.
+  // An https URL needs the capability "Associated Domains" instead, which is added in Xcode.
   CFBundleURLTypes: schemes
     .filter((scheme) => scheme && scheme !== 'https')
     .map((scheme) => ({ CFBundleURLSchemes: [scheme] })),
@@ -73,7 +73,7 @@ const info = {
 };
 writeFileSync(`${app}/Info.plist`, `${plist.build(info, { indent: '\t' })}\n`);
 
-/** Changes a file unless an earlier run has added `addedText`. Xcode would remove comments that mark the changes. */
+/** Changes a file, unless it contains `addedText` from an earlier run. */
 function editOnce(file, addedText, changes) {
   if (!readFileSync(file, 'utf8').includes(addedText)) edit(file, changes);
 }
@@ -112,7 +112,7 @@ edit(`${app}/Base.lproj/LaunchScreen.storyboard`, [
   ],
 ]);
 
-/** Xcode identifies files by ids. A file is part of the app if each of the lists below contains it. */
+/** New ids in Xcode's project file. A file that belongs to the app has two: its own, and one as part of the app. */
 const [strings, english, spanish, privacy, stringsInApp, privacyInApp] = [1, 2, 3, 4, 5, 6].map(
   (number) => `A11E0000000000000000000${number}`,
 );

@@ -6,10 +6,10 @@ import { listSettingProblems } from './settings.js';
 installPackages();
 const { loadEnv } = await import('vite');
 
-const packageIn = (folder) => JSON.parse(readFileSync(`${folder}/package.json`, 'utf8'));
+const readPackageJson = (folder) => JSON.parse(readFileSync(`${folder}/package.json`, 'utf8'));
 
 export const env = loadEnv('production', '.', '');
-export const { version } = packageIn('.');
+export const { version } = readPackageJson('.');
 
 /** Ends the command before anything is written. */
 function exitWith(reason) {
@@ -71,7 +71,7 @@ export function edit(file, changes) {
 /** Adds the licence of Capacitor's native code to `licenses.md`. Vite lists only the packages in the web code. */
 function addNativeLicense(platform) {
   const folder = `node_modules/@capacitor/${platform}`;
-  const { name, version, license } = packageIn(folder);
+  const { name, version, license } = readPackageJson(folder);
   const text = readFileSync(`${folder}/LICENSE`, 'utf8').trim();
   const source = 'The source code of each package is at https://www.npmjs.com/package/ and its name.';
   appendFileSync('dist/licenses.md', `\n## ${name} - ${version} (${license})\n\n${text}\n\n${source}\n`);

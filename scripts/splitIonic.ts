@@ -29,8 +29,8 @@ export function splitIonic(): Plugin {
         const [, name, pureMark] = definition.exec(text) ?? [];
         return { node, text, name, isMovable: Boolean(name && pureMark) };
       });
-      // Whatever Ionic's functions use stays in one module with them, because modules that import each other would run in
-      // the wrong order.
+      // Everything that Ionic's functions use stays in their module, because modules that import each other would run
+      // in the wrong order.
       const usedByFunctions = new Set(
         statements.flatMap(({ node, name, isMovable }) => (name && !isMovable ? namesIn(node) : [])),
       );

@@ -1,7 +1,7 @@
 import { expect, type Locator, test } from '@playwright/test';
 import { answerAlert, failNext, newAccount, saveButton, signIn } from './support';
 
-// Most other tests run without animations, so they can't find a page that gets stuck in one.
+// Most other tests run without animations, so they can't find pages that get stuck in an animation.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
 test('with animations, a contact is created and deleted', async ({ page }) => {
@@ -21,7 +21,7 @@ test('with animations, a contact is created and deleted', async ({ page }) => {
   await expect(page.getByRole('listitem').filter({ hasText: 'Irene Salas' })).toHaveCount(0);
 });
 
-test('with animations, an invoice gets a new contact, and the lists of its form are loaded only once', async ({
+test('with animations, a contact is created from an invoice, and the contact form loads its lists only once', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
@@ -94,7 +94,9 @@ test('the second tap of a double tap has no effect on what the first one has ope
   await page.waitForURL(/invoices-detail/);
 });
 
-test('a rate that is typed while its dialog is still opening is read correctly', async ({ page }) => {
+test('an exchange rate that is typed while its dialog is still opening is read correctly', async ({
+  page,
+}) => {
   // The phone uses a decimal point, the company's country a comma.
   await signIn(page, await newAccount(page, { language: 'en', country: 'spain' }));
   await page.goto('/invoices/9/payment');
@@ -132,9 +134,9 @@ test('a slow start shows the sign-in page without a loading text', async ({ page
     await new Promise((resolve) => setTimeout(resolve, 1000));
     await route.continue();
   });
-  const late = page.waitForResponse('**/assets/LoginPage-*.js');
+  const lateResponse = page.waitForResponse('**/assets/LoginPage-*.js');
   await page.goto('/login');
-  await late;
+  await lateResponse;
   await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
   expect(loadingTexts).toEqual([]);
 });

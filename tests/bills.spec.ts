@@ -8,8 +8,7 @@ const field = (page: Page | Locator, name: string) =>
 const sheet = (page: Page) => page.locator('ion-modal').last();
 const amountOf = (page: Page, name: string) => page.locator('dl > div', { hasText: name }).locator('dd');
 
-/** Saves and returns the request's body. */
-async function save(page: Page): Promise<unknown> {
+async function saveAndGetBody(page: Page): Promise<unknown> {
   const request = page.waitForRequest(
     (request) => request.method() !== 'GET' && /\/bills(\/\d+)?$/.test(request.url()),
   );
@@ -36,7 +35,9 @@ async function addWithholding(page: Page, name: string): Promise<void> {
   await button(sheet(page), 'Accept').click();
 }
 
-test('a new bill in dollars has an item at its last price, an account and a retention', async ({ page }) => {
+test('a new bill in dollars can have an item at its last price, a ledger account and a retention', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en' });
   await signIn(page, account);
   await page.goto('/bills');
@@ -59,7 +60,7 @@ test('a new bill in dollars has an item at its last price, an account and a rete
   await button(sheet(page), 'Save').click();
   await addWithholding(page, 'Retención en la fuente (2.5%)');
 
-  expect(await save(page)).toMatchObject({
+  expect(await saveAndGetBody(page)).toMatchObject({
     number: 'A-0099',
     provider: { id: '3' },
     currency: { code: 'USD', exchangeRate: '4050' },
@@ -105,7 +106,7 @@ test('entered prices stay the same after a new exchange rate, and after a change
   await chooseOption(page, 'Warehouse', 'Shop');
   await chooseOption(page, 'Currency', 'USD');
 
-  expect(await save(page)).toMatchObject({
+  expect(await saveAndGetBody(page)).toMatchObject({
     id: '4',
     currency: { code: 'USD', exchangeRate: '4000' },
     warehouse: { id: '2' },
@@ -170,7 +171,8 @@ test('a Dominican bill is saved without a number if its informal provider has no
   await page.getByRole('checkbox', { name: 'Operación sujeta' }).click();
   await addConcept(page, 'Rent', 'Other accounts');
   await button(sheet(page), 'Save').click();
-  expect(await save(page)).toMatchObject({
+  expect(await saveAndGetBody(page)).toMatchObject({
+    // "prexif" is the service's spelling.
     numberTemplate: { prexif: null, informalProvider: true },
     subjectToProportionality: true,
   });

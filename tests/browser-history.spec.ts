@@ -81,7 +81,7 @@ test('two quick steps back from a changed form leave only the form, not the sess
   await expectScreen(page, 'Contacts', /contacts$/);
 });
 
-test('in a wide window, each tap in the menu is one step in the history', async ({ page }) => {
+test('in a wide window, each page opened from the menu is one step in the history', async ({ page }) => {
   await page.setViewportSize({ width: 1200, height: 800 });
   await signIn(page, await newAccount(page, { language: 'en' }));
   const contacts = page.locator('ion-menu').getByText('Contacts');
@@ -89,7 +89,7 @@ test('in a wide window, each tap in the menu is one step in the history', async 
   const pages = page.locator('ion-router-outlet > .ion-page');
   await contacts.click();
   await expectScreen(page, 'Contacts', screens.Contacts);
-  // This page is already open.
+  // This page is already open, so there is no new step.
   await contacts.click();
   await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();
   await expectScreen(page, 'Detail', screens.Detail);
@@ -108,7 +108,7 @@ test('in a wide window, each tap in the menu is one step in the history', async 
     [-2, 'Home'],
   ] as const) {
     await page.evaluate((steps) => history.go(steps), delta);
-    // One of the steps leads to the page that is already visible.
+    // One of the steps doesn't change the heading, so the test can't wait for a new one.
     await page.waitForTimeout(100);
     await expectScreen(page, heading, screens[heading]);
   }

@@ -27,7 +27,7 @@ test('a contact is created with a new seller, found, changed and deleted', async
   await field(page, 'Tax ID').fill('900123456');
   await expect(page.getByText('DV 8')).toBeVisible();
   await field(page, 'Name').fill('Panadería Sol');
-  // Otherwise Android's keyboard suggests no words.
+  // With "off", Android's keyboard suggests no words.
   await expect(field(page, 'Name')).not.toHaveAttribute('autocomplete', 'off');
   await page.getByRole('checkbox', { name: 'Client' }).click();
   await pick(page, 'Department', 'Antioquia');

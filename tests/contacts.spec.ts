@@ -29,9 +29,9 @@ test('the list loads more when scrolled; after a visit to a contact it keeps its
   await page.getByRole('searchbox').fill('');
   await expect(rows(page)).toHaveCount(24);
   await rows(page).last().click();
-  const again = page.waitForRequest(/type=provider/);
+  const reload = page.waitForRequest(/type=provider/);
   await page.getByRole('button', { name: 'Back' }).click();
-  await again;
+  await reload;
 });
 
 test('an outdated response is ignored, and after an error the list can be loaded again', async ({ page }) => {
@@ -110,7 +110,7 @@ test('a contact that can’t be loaded has no buttons to change it', async ({ pa
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('an import can be continued after a stop, and shows how many contacts were imported', async ({
+test('after an import is cancelled, contacts that were already sent are still imported and counted', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en', country: 'chile', records: 'none' });

@@ -46,7 +46,7 @@ test('a dashboard that was left open overnight shows the new day when it is visi
   page,
 }) => {
   const heading = page.getByRole('heading', { name: 'Income' });
-  /** Returns the heading of the new day. */
+  /** Moves the clock by this many days and returns the heading of that day. */
   const setClock = async (days: number) => {
     const then = dayjs().add(days, 'day').hour(12);
     await page.clock.setSystemTime(then.toDate());
@@ -92,7 +92,7 @@ async function holdUntilAllRequested(page: Page, ...urlParts: string[]): Promise
 
 test('the dashboard sends requests that don’t depend on each other in parallel', async ({ page }) => {
   await page.goto('/login');
-  // By then the sign-in page has loaded the settings, which the dashboard loads again.
+  // The sign-in page also loads the settings. This request must not count.
   await expect(page.getByText('Create free account')).toBeVisible();
   await holdUntilAllRequested(page, 'fields=interfaceSettings&', 'users/self');
   await holdUntilAllRequested(page, 'releases-app-mobile', 'employeesNumber', 'type=income');

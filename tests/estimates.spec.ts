@@ -15,8 +15,7 @@ const withoutElectronicInvoices = {
   company: { settings: { electronicInvoicing: false, canStampInvoices: false } },
 } as const;
 
-/** Saves and returns the request's body. */
-async function save(page: Page): Promise<unknown> {
+async function saveAndGetBody(page: Page): Promise<unknown> {
   const request = page.waitForRequest((request) => ['POST', 'PUT'].includes(request.method()));
   await saveButton(page).click();
   return (await request).postDataJSON();
@@ -57,7 +56,7 @@ test('an estimate in euros uses the entered rate, has the same total after savin
   await button(page, 'Accept').click();
   await expect(amountOf(page, 'Total COP')).toHaveText('$38,457.47');
 
-  expect(await save(page)).toMatchObject({
+  expect(await saveAndGetBody(page)).toMatchObject({
     client: { id: '2' },
     priceList: { id: '2' },
     currency: { code: 'EUR', exchangeRate: '4700' },
@@ -68,7 +67,7 @@ test('an estimate in euros uses the entered rate, has the same total after savin
   await expect(amountOf(page, 'Total COP')).toHaveText('$38,457.47');
 
   await chooseAction(page, 'Bill');
-  await save(page);
+  await saveAndGetBody(page);
   await page.waitForURL(/invoices-detail/);
   await page.goto('/estimates');
   await expect(row(page, /€8\.19/)).toContainText('Invoiced');
@@ -95,12 +94,15 @@ test('a refused service order can be sent again, and is closed after it is bille
     await saveButton(page).click();
     await answerAlert(page, text);
   }
-  expect(await save(page)).toMatchObject({ documentName: 'serviceOrder', items: [{ id: '3', quantity: 1 }] });
+  expect(await saveAndGetBody(page)).toMatchObject({
+    documentName: 'serviceOrder',
+    items: [{ id: '3', quantity: 1 }],
+  });
 
   await page.waitForURL('/remissions-detail/6');
   await expect(page.getByText('Service order # 124').first()).toBeVisible();
   await chooseAction(page, 'Bill');
-  await save(page);
+  await saveAndGetBody(page);
   await page.waitForURL(/invoices-detail/);
   await page.goto('/remissions');
   await row(page, /Service order: 124.*Billed/).click();
@@ -108,7 +110,7 @@ test('a refused service order can be sent again, and is closed after it is bille
   await expect(button(page, 'Delete')).toHaveCount(0);
 });
 
-test('a remission keeps its prices at a new exchange rate, and opens if it was saved despite an error', async ({
+test('a remission keeps its prices at a new exchange rate, and its page opens even after an error, if it was saved', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en' });
@@ -123,7 +125,10 @@ test('a remission keeps its prices at a new exchange rate, and opens if it was s
   await page.getByRole('alertdialog').locator('input').fill('5000');
   await button(page, 'Accept').click();
   await expect(amountOf(page, 'Total COP')).toHaveText('$79,492.00');
-  expect(await save(page)).toMatchObject({ currency: { exchangeRate: '5000' }, items: [{ price: 6.68 }] });
+  expect(await saveAndGetBody(page)).toMatchObject({
+    currency: { exchangeRate: '5000' },
+    items: [{ price: 6.68 }],
+  });
   await page.waitForURL('/remissions-detail/4');
   await expect(amountOf(page, 'Total COP')).toHaveText('$79,492.00');
 
@@ -131,7 +136,7 @@ test('a remission keeps its prices at a new exchange rate, and opens if it was s
   await chooseClient(page, 'Don Julio');
   await addItem(page, 'Home delivery');
   await button(sheet(page), 'Save').click();
-  await save(page);
+  await saveAndGetBody(page);
   await answerAlert(page, /quedó guardada/);
   await page.waitForURL('/remissions-detail/6');
 });

@@ -9,13 +9,12 @@ const sheet = (page: Page) => page.locator('ion-modal').last();
 const total = (page: Page) => page.getByRole('main').locator('dl > .result dd');
 const option = (page: Page, name: string) => page.locator('ion-popover').getByText(name);
 
-/** Saves and returns the request's body. */
-async function save(page: Page, answer?: () => Promise<void>): Promise<unknown> {
+async function saveAndGetBody(page: Page, answerQuestion?: () => Promise<void>): Promise<unknown> {
   const request = page.waitForRequest(
     (request) => /POST|PUT/.test(request.method()) && /\/payments/.test(request.url()),
   );
   await saveButton(page).click();
-  await answer?.();
+  await answerQuestion?.();
   return (await request).postDataJSON();
 }
 
@@ -92,7 +91,7 @@ test('scanning the receipt of an unknown supplier creates a contact and an expen
   await button(sheet(page), 'Go back').click();
   await saveButton(page).click();
   await answerAlert(page, /Verify the scanned data/, 'Verify data');
-  expect(await save(page, () => answerAlert(page, /Verify/, 'Create payment'))).toMatchObject({
+  expect(await saveAndGetBody(page, () => answerAlert(page, /Verify/, 'Create payment'))).toMatchObject({
     type: 'out',
     paymentMethod: 'cash',
     client: { name: 'Ferretería El Tornillo' },
@@ -132,7 +131,7 @@ test('an expense in dollars keeps the price that was entered in pesos when the r
   await expect(rate).toContainText('4,000.00');
   await button(page, 'Add data').click();
   await expect(page.locator('dl > div', { hasText: 'Total COP' }).locator('dd')).toHaveText('$471,950.00');
-  expect(await save(page)).toMatchObject({
+  expect(await saveAndGetBody(page)).toMatchObject({
     currency: { code: 'USD', exchangeRate: '4000' },
     categories: [{ id: '5110', price: 101.25, tax: [{ id: '1' }] }],
     retentions: [{ id: '2', amount: 2.5 }],

@@ -39,7 +39,7 @@ const sentBody = (page: Page) =>
 test('the prices of an invoice follow the exchange rate, until the user enters a price', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'usa' });
   await signIn(page, account);
-  // So the app can't know whether this is the company's first invoice.
+  // Without the list, the app can't know whether this is the company's first invoice.
   await failNext(page, account, { kind: '500', path: '/invoices?' });
   await page.goto('/invoices-create');
   await pick(page, 'Select contact', 'Marina Duarte');
@@ -122,7 +122,7 @@ test('a refused save keeps the entered data and can be sent again', async ({ pag
   await expect(page).toHaveURL(/invoices-detail/);
 });
 
-test('an invoice whose response was lost is stored once', async ({ page }) => {
+test('an invoice whose response was lost is stored only once', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'usa' }));
   await page.goto('/invoices-create?ionic:hardwareBackButton=true');
   await pick(page, 'Select contact', 'Marina Duarte');
@@ -266,7 +266,7 @@ test('a Mexican client’s missing data is completed without leaving the invoice
   await answerAlert(page, /certificación/);
 });
 
-test('a Mexican invoice that can’t be stamped is stored once, and its form closes', async ({ page }) => {
+test('a Mexican invoice that can’t be stamped is stored only once, and its form closes', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'mexico' });
   await signIn(page, account);
   const headers = { Authorization: `Bearer ${account.jwt}` };

@@ -93,7 +93,7 @@ test('a changed form asks when its tab is closed, but not when the app restarts 
   expect(dialogs).toHaveLength(1);
 });
 
-test('the error of a save stays open, and the question about unsaved changes waits for it', async ({
+test('after a step back, the question about unsaved changes waits until the error of the save is closed', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));

@@ -20,7 +20,6 @@ async function chooseDay(page: Page, name: string, day: number): Promise<void> {
   await expect(page.locator('ion-modal')).toHaveCount(0);
 }
 
-/** Saves and returns the request's body. */
 async function saveAndGetBody(page: Page, method: 'POST' | 'PUT'): Promise<unknown> {
   const request = page.waitForRequest(
     (request) => request.method() === method && request.url().includes('number-templates'),

@@ -10,8 +10,7 @@ const sheet = (page: Page) => page.locator('ion-modal').last();
 const amountOf = (page: Page, name: string) =>
   page.getByRole('main').locator('dl > div', { hasText: name }).locator('dd').last();
 
-/** Saves and returns the request's body. */
-async function save(page: Page): Promise<unknown> {
+async function saveAndGetBody(page: Page): Promise<unknown> {
   const request = page.waitForRequest(
     (request) => request.method() !== 'GET' && request.url().includes('/payments'),
   );
@@ -44,7 +43,7 @@ test('a payment in dollars with a retention can be created, edited and deleted',
   await failNext(page, account, { kind: '500', path: '/payments' });
   await saveButton(page).click();
   await answerAlert(page, /./);
-  expect(await save(page)).toMatchObject({
+  expect(await saveAndGetBody(page)).toMatchObject({
     invoices: [{ id: '9', amount: 17.59, retentions: [{ id: '2', amount: 0.77 }] }],
     bankAccount: { id: '2', name: 'Cash desk' },
     currency: { code: 'USD', exchangeRate: '4050' },
@@ -56,7 +55,7 @@ test('a payment in dollars with a retention can be created, edited and deleted',
   await button(page, 'Delete Retención en la fuente').click();
   await expect(field(page, 'Payment value')).toHaveValue('18.36');
   await field(page, 'Payment value').fill('10');
-  expect(await save(page)).toMatchObject({ invoices: [{ id: '9', amount: 10, retentions: [] }] });
+  expect(await saveAndGetBody(page)).toMatchObject({ invoices: [{ id: '9', amount: 10, retentions: [] }] });
   await expect(page.getByRole('main').filter({ hasText: 'To pay $8.36' })).toBeVisible();
 
   await button(page, 'Delete').click();
@@ -76,7 +75,7 @@ test('changing the amount for one bill of a payment keeps the amount for the oth
   await answerAlert(page, /greater than the balance/);
   await field(page, 'Payment value').last().clear();
   await field(page, 'Payment value').last().pressSequentially('167.040');
-  expect(await save(page)).toMatchObject({
+  expect(await saveAndGetBody(page)).toMatchObject({
     id: '6',
     bills: [
       { id: '1', amount: 145_736.92 },
@@ -103,7 +102,7 @@ test('Peruvian instalments are paid one by one', async ({ page }) => {
   await saveButton(page).click();
   await answerAlert(page, /no puede superar el total de la cuota/);
   await field(page, 'Monto').last().fill('93.88');
-  expect(await save(page)).toMatchObject({
+  expect(await saveAndGetBody(page)).toMatchObject({
     invoices: [{ id: '15', quotaNumber: '3', totalQuota: 93.88, amount: 93.88 }],
   });
   await expect(page.getByRole('main').filter({ hasText: 'Cuota: 3' })).toBeVisible();

@@ -48,7 +48,7 @@ function tapsOn(page: Page): Tap[] {
   if (kind === 'detail') return [button(`${list}-edit`, /^Edit/), back, ...menuIfWide];
   if (kind === 'edit') return [back, ...menuIfWide];
   const row: Tap = [`${list}-detail`, (page) => visiblePage(page).getByRole('listitem').nth(1).click()];
-  // So rows are chosen more often.
+  // Three times, so that rows are chosen more often.
   return list === '/dashboard' ? menu : [...menu, row, row, row];
 }
 
@@ -101,7 +101,7 @@ for (const { seed, widths } of runs)
       await new Promise((resolve) => setTimeout(resolve, 100));
       await route.continue();
     });
-    // A step also cancels the page's requests. The next step may remove this button before the click.
+    // A step also cancels the page's requests, so "Refresh" may appear. The next step may remove it before the click.
     await page.addLocatorHandler(page.getByRole('button', { name: 'Refresh' }), (button) =>
       button.click({ timeout: 1_000 }).catch(() => undefined),
     );
@@ -112,11 +112,11 @@ for (const { seed, widths } of runs)
       const [path, tap] = randomItem(tapsOn(page));
       log.push(before, path);
       await tap(page);
-      const isThere = async () =>
+      const hasArrived = async () =>
         // A changed form asks first.
         (await page.getByRole('alertdialog').isVisible()) ||
         (path ? pathOf(page) === path : page.url() !== before);
-      await expect.poll(isThere, JSON.stringify(log)).toBe(true);
+      await expect.poll(hasArrived, JSON.stringify(log)).toBe(true);
       if (random() < 0.15) await page.reload();
       // A change, so that the form asks before it is left.
       if (path.endsWith('-edit') && random() < 0.7)

@@ -24,7 +24,7 @@ test('after a visit to an invoice, a report still has its filter and includes th
   await page.goto('/reports');
   await button(page, 'Accounts receivable').click();
   await expect(total(page)).toContainText('$');
-  const all = await total(page).innerText();
+  const fullTotal = await total(page).innerText();
 
   await button(page, 'Filter').click();
   await button(sheet(page), 'Search').click();
@@ -49,7 +49,7 @@ test('after a visit to an invoice, a report still has its filter and includes th
   await button(page, 'Clear').click();
   await expect(rows(page)).not.toHaveCount(1);
   await expect(total(page)).toContainText('$');
-  await expect(total(page)).not.toHaveText(all);
+  await expect(total(page)).not.toHaveText(fullTotal);
   await button(page, 'Back').click();
   await page.waitForURL('/reports');
   expect(await eventsOf(page, 'app-reports-filters-configured')).toHaveLength(1);

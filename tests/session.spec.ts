@@ -108,7 +108,7 @@ test('if the permissions fail to load at sign-in, they are loaded before any pag
 
 test('an expired session ends with a single alert', async ({ page }) => {
   await signIn(page, await newAccount(page));
-  // Otherwise requests that are still running would end the session first.
+  // Waits for the charts, because running requests would end the session first.
   await page.locator('canvas').first().waitFor();
   await page.evaluate(() =>
     localStorage.setItem('ledmor_authHeader', `Bearer x.${btoa(JSON.stringify({ exp: 1 }))}.x`),

@@ -109,8 +109,8 @@ test('an invoice is converted to a transportation receipt, which is stamped and 
   await button(page, 'More options').click();
   await expect(button(page, 'Stamp')).toHaveCount(0);
   // A browser without a PDF viewer downloads the file.
-  const isShown = await page.evaluate(() => navigator.pdfViewerEnabled);
-  const opened = isShown
+  const hasPdfViewer = await page.evaluate(() => navigator.pdfViewerEnabled);
+  const opened = hasPdfViewer
     ? page.waitForEvent('popup').then((tab) => tab.close())
     : page
         .waitForEvent('download')
@@ -182,7 +182,7 @@ test('a draft without a driver is refused, completed, saved, found and edited', 
 test('if stamping a stored receipt fails, the error is shown and the button "Stamp" stays', async ({
   page,
 }) => {
-  // Its number template isn't electronic.
+  // The number template of receipt 5 isn't electronic.
   await signInAndOpen(page, '/transportation-receipts-detail/5');
   const sent = sentBody(page);
   await chooseAction(page, 'Stamp');

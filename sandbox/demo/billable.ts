@@ -13,7 +13,7 @@ const outdated: Partial<Sale> = {
 };
 
 const estimateSales: Sale[] = [
-  // Billed by a demo invoice.
+  // Billed by a demo invoice. "3x4" is 3 of item 4.
   { daysAgo: 45, client: 2, goods: '3x4, 1x3' },
   { daysAgo: 30, client: 2, goods: '20x1, 4x5', currency: ['EUR', 0.96] },
   { daysAgo: 21, goods: '2x9' },

@@ -23,6 +23,7 @@ interface Purchase extends Omit<Sale, 'client' | 'goods'> {
 
 /** The bills of every country, the oldest first. Item 10 is in none of them. */
 const purchases: Purchase[] = [
+  // "20x1@0.6" is 20 of item 1 at 0.6 times its price.
   { daysAgo: 62, goods: '20x1@0.61234', number: '5390' },
   {
     daysAgo: 33,
@@ -60,6 +61,7 @@ const purchasesByCountry: Partial<Record<CountryVersion, Purchase[]>> = {
 function demoBill(account: Account, purchase: Purchase, index: number): StoredBill {
   const translate = translatorFor(account);
   const { goods, accounts = [], prefix = '', number = '', withheld, isDraft, ...sale } = purchase;
+  // Without `goods`, the items aren't used.
   const { items = [], date, warehouse, currency } = saleOf(account, { ...sale, goods: goods ?? '1x1' });
   const ledger = ledgerAccountsOf(account);
   const rate = Number(currency?.exchangeRate ?? 1);
@@ -98,7 +100,7 @@ function demoBill(account: Account, purchase: Purchase, index: number): StoredBi
 
 export const bills = collection<StoredBill>((account) => {
   const { country, records } = account.traits;
-  const many = () => manySales().map((sale, index) => ({ ...sale, number: String(4001 + index) }));
-  const rows = records === 'many' ? many() : [...purchases, ...(purchasesByCountry[country] ?? [])];
+  const manyBills = () => manySales().map((sale, index) => ({ ...sale, number: String(4001 + index) }));
+  const rows = records === 'many' ? manyBills() : [...purchases, ...(purchasesByCountry[country] ?? [])];
   return rows.map((purchase, index) => demoBill(account, purchase, index));
 });

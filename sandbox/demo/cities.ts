@@ -16,12 +16,12 @@ interface City {
   value: string;
   parentValue: string;
   provinceValue: string;
-  /** The department, province …, in countries where the app loads the cities of one of these at a time. */
+  /** The id of its department, province …, in countries where the app loads the cities of one at a time. */
   parentId?: string;
   caption?: string;
 }
 
-/** Cities from one line of names for each division, in the order of `divisions`. */
+/** `names` has a line of cities for each division, in the same order. */
 const citiesOfDivisions = (divisions: GeoDivision[], names: string): City[] => {
   const rows = lines(names);
   return divisions.flatMap((division, index) =>
@@ -35,7 +35,7 @@ const citiesOfDivisions = (divisions: GeoDivision[], names: string): City[] => {
   );
 };
 
-/** Cities from lines of "province / parent: names". */
+/** Each line is "province / parent: cities". */
 const citiesOfCountry = (names: string): City[] =>
   lines(names)
     .flatMap((line) => {

@@ -80,7 +80,6 @@ export const countries: Record<CountryVersion, DemoCountry> = {
       zipCode: '03300',
       country: 'México',
     },
-    // This company calculates prices with six decimals.
     overrides: { calculationScale: '6' },
   },
   costaRica: {

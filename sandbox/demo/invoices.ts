@@ -27,6 +27,7 @@ const accepted = 'STAMPED_AND_ACCEPTED';
 
 /** The invoices of every country, the oldest first. */
 const commonSales: InvoiceSale[] = [
+  // "6x1" is 6 of item 1.
   { daysAgo: 75, goods: '6x1', isVoid: true },
   { daysAgo: 60, client: 2, goods: '2x4, 1x3', legalStatus: accepted },
   { daysAgo: 48, client: 2, goods: '12x1-10%, 3x5', legalStatus: accepted },
@@ -202,13 +203,13 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
 
 export const invoices = collection<StoredInvoice>((account) => {
   const { country, records } = account.traits;
-  const old = records === 'many' ? [] : earlierSales.map((sale) => ({ ...sale, legalStatus: accepted }));
+  const earlier = records === 'many' ? [] : earlierSales.map((sale) => ({ ...sale, legalStatus: accepted }));
   const rows = records === 'many' ? manySales() : [...commonSales, ...(salesByCountry[country] ?? [])];
   return assignNumbers(
     account,
-    [...old, ...rows].map((sale) => demoInvoice(account, sale)),
+    [...earlier, ...rows].map((sale) => demoInvoice(account, sale)),
   ).map((invoice, index) => ({
     ...invoice,
-    id: String(index < old.length ? 101 + index : index - old.length + 1),
+    id: String(index < earlier.length ? 101 + index : index - earlier.length + 1),
   }));
 });

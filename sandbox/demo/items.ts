@@ -60,7 +60,7 @@ const goodsOptions: GoodsOptions[] = [
   { tax: 'two', stock: { 1: [24, 20] } },
   { isInactive: true },
   { tax: 'none', isBare: true },
-  // The inactive warehouse still has some.
+  // The inactive warehouse still has stock.
   { tax: 'former', stock: { 1: [15, 11], 3: [4, 4] }, hasZeroCost: true },
   {
     stock: { 1: [20, 2], 2: [5, 1] },

@@ -29,7 +29,7 @@ export const warehouses = collection<Warehouse>(
       .slice(0, account.traits.oneWarehouse ? 1 : undefined)
       .map((row, index) => ({ ...row, id: String(index + 1), isDefault: index === 0, observations: '' }));
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );
 
 interface CustomField extends Row {
@@ -85,7 +85,7 @@ export const customFields = collection<CustomField>(
       ...draft,
     }));
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );
 
 interface Term extends Row {
@@ -102,7 +102,7 @@ export const terms = collection<Term>(
       days: String(days),
     }));
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );
 
 interface CostCenter extends Row {
@@ -119,7 +119,7 @@ export const costCenters = collection<CostCenter>(
       { id: '3', name: translate('Feria de verano', 'Summer fair'), status: 'inactive' },
     ];
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );
 
 interface BankAccount extends Row {
@@ -135,7 +135,7 @@ export const bankAccounts = collection<BankAccount>(
       (name, index) => ({ id: String(index + 1), name }),
     );
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );
 
 interface PriceList extends Row {
@@ -171,5 +171,5 @@ export const priceLists = collection<PriceList>(
       },
     ].map((row, index) => ({ ...row, id: String(index + 1), main: index === 0 }));
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );

@@ -78,7 +78,7 @@ const internalTemplates = templatesFor(
   'remission',
 );
 
-/** A country's other number templates, mostly for documents other than invoices. */
+/** A country's number templates besides `invoiceTemplates`, mostly for other documents. */
 const otherTemplates: Partial<Record<CountryVersion, TemplateSettings[]>> = {
   colombia: [...templatesFor('creditNote', 'debitNote'), ...internalTemplates],
   peru: [
@@ -155,7 +155,7 @@ const sharedSettings: Partial<Record<CountryVersion, TemplateSettings>> = {
 
 const withoutNcf = { code: '', name: 'Sin NCF' };
 
-/** Settings of a country's three number templates for invoices: the main one, the paper pad, the former one. */
+/** Settings of a country's three number templates for invoices: the main one, one for a paper pad, a former one. */
 const invoiceTemplates: Partial<Record<CountryVersion, TemplateSettings[]>> = {
   colombia: [
     {
@@ -234,5 +234,5 @@ export const numberTemplates = collection<NumberTemplate>(
       };
     });
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );

@@ -2,7 +2,12 @@ import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
 import { stripFloatError } from '../fields';
-import { findPaidDocument, paidKinds, partyOf, updatePaidDocuments } from '../records/paidDocuments';
+import {
+  findPayableDocument,
+  payableKinds,
+  partyOf,
+  updatePayableDocuments,
+} from '../records/payableDocuments';
 import type { Allocation, StoredPayment } from '../records/paymentRecord';
 import { collection } from '../store';
 import { demoExpenses } from './expenses';
@@ -49,6 +54,7 @@ const commonPayments: DemoPayment[] = [
   {
     daysAgo: 20,
     invoices: [{ document: '7', part: 0.3 }],
+    // The service's spelling.
     overrides: { paymentMethod: 'electronic-waller' },
   },
   {
@@ -98,9 +104,9 @@ const paymentsByCountry: Partial<Record<CountryVersion, DemoPayment[]>> = {
 function demoPayment(account: Account, demo: DemoPayment, id: number, number: number): StoredPayment {
   const translate = translatorFor(account);
   const { daysAgo, currency, overrides } = demo;
-  const entriesOf = (kind: (typeof paidKinds)[number]): Allocation[] | undefined =>
+  const entriesOf = (kind: (typeof payableKinds)[number]): Allocation[] | undefined =>
     demo[kind]?.map(({ document: id, part, withheld, quota }) => {
-      const { total } = findPaidDocument(account, kind, id);
+      const { total } = findPayableDocument(account, kind, id);
       // Some totals have fractions of a cent. The payment must not be higher.
       const partOf = (factor: number) =>
         Math.min(Number((total * factor).toFixed(2)), stripFloatError(total));
@@ -116,7 +122,7 @@ function demoPayment(account: Account, demo: DemoPayment, id: number, number: nu
     });
   const paid = { invoices: entriesOf('invoices'), bills: entriesOf('bills') };
   const kind = paid.invoices ? 'invoices' : 'bills';
-  const party = partyOf(findPaidDocument(account, kind, paid[kind]![0]!.id));
+  const party = partyOf(findPayableDocument(account, kind, paid[kind]![0]!.id));
   return {
     ...paid,
     id: String(id),
@@ -140,6 +146,6 @@ export const payments = collection<StoredPayment>((account) => {
     ...later.map((row, index) => demoPayment(account, row, index + 1, index + 31)),
     ...earlierPayments.map((row, index) => demoPayment(account, row, index + 101, index + 26)),
   ];
-  updatePaidDocuments(account, rows, rows);
+  updatePayableDocuments(account, rows, rows);
   return [...rows, ...demoExpenses(account, later.length + 1)];
 });

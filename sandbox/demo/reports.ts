@@ -36,8 +36,8 @@ export const isReportType = (type: string): type is ReportType => Object.hasOwn(
 
 /** The income or the expenses of a day, in the company's currency. */
 export function dailyAmount(account: Account, type: ReportType, day: dayjs.Dayjs): number {
-  const age = dayjs().diff(day, 'day', true);
-  const hasHistory = age >= 0 && day.isAfter(dayjs().subtract(2, 'year'));
+  const daysAgo = dayjs().diff(day, 'day', true);
+  const hasHistory = daysAgo >= 0 && day.isAfter(dayjs().subtract(2, 'year'));
   const { isNew, records } = account.traits;
   const pastAmount =
     hasHistory && !isNew && !records ? (history[type][day.day()] ?? 0) * (monthFactors[day.month()] ?? 0) : 0;

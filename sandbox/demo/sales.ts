@@ -14,8 +14,8 @@ export interface Sale {
   /** Position among the clients: 1 is a person, 2 a company with price list, term and seller, -1 the last one. */
   client?: number;
   /**
-   * "2x4, 12x1-10%@0.8" is twice item 4, and 12 times item 1 with a discount of 10% on 0.8 times its price. Item 99 has
-   * been deleted since.
+   * "2x4, 12x1-10%@0.8" is 2 of item 4, and 12 of item 1 with a discount of 10% on 0.8 times its price. Item 99 no
+   * longer exists.
    */
   goods: string;
   /** The exchange rate is the listed one times `factor`. */

@@ -125,7 +125,7 @@ export const taxes = collection<Tax>(
       { ...mainTax, rate: main.former, status: 'inactive' },
     ]);
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );
 
 export const retentions = collection<Tax>(
@@ -142,5 +142,5 @@ export const retentions = collection<Tax>(
         : baseRetentions,
     );
   },
-  { always: true },
+  { alsoInEmptyAccounts: true },
 );

@@ -11,7 +11,7 @@ import { assignNumbers } from './sales';
 
 interface Transfer {
   daysAgo: number;
-  /** "6x1, 4x4" is 6 times item 1 and 4 times item 4. */
+  /** "6x1, 4x4" is 6 of item 1 and 4 of item 4. */
   goods: string;
   status?: StoredReceipt['status'];
   /** The tax authority's status, if the receipt was sent there. */

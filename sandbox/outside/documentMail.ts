@@ -7,8 +7,7 @@ import { documentFileUrl } from '../routes/files';
 import type { Session } from '../session';
 import { sendMail } from './mail';
 
-/** E-mails to this address can't be delivered. */
-const fullMailbox = 'full@ledmor.example';
+const undeliverableAddress = 'full@ledmor.example';
 
 /** Sends a document to the requested addresses, and to the user if they want a copy. */
 export async function mailDocument(
@@ -20,9 +19,9 @@ export async function mailDocument(
   const { company, email } = c.get('account');
   const addresses = Array.isArray(emails) ? emails.map(String) : [];
   if (!addresses.length) badRequest('Falta el correo del destinatario');
-  const wrong = addresses.find((address) => !isEmail(address));
-  if (wrong !== undefined) badRequest(`"${wrong}" no es un correo válido`);
-  if (addresses.includes(fullMailbox)) badRequest('El correo no se pudo entregar', 3057);
+  const invalid = addresses.find((address) => !isEmail(address));
+  if (invalid !== undefined) badRequest(`"${invalid}" no es un correo válido`);
+  if (addresses.includes(undeliverableAddress)) badRequest('El correo no se pudo entregar', 3057);
   for (const address of sendCopyToUser ? [...addresses, email] : addresses) {
     sendMail(address.toLowerCase(), {
       subject: `${numberTemplate.fullNumber} from ${company.name}`,

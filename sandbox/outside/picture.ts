@@ -65,18 +65,19 @@ export function picture(name: string): Uint8Array<ArrayBuffer> | undefined {
   if (!Object.hasOwn(drawings, name)) return undefined;
   const shapes = lines(drawings[name] ?? '').map((text) => {
     const [shape, colour = '', ...numbers] = text.split(' ');
-    const [x = 0, y = 0, width = 0, height = 0] = numbers.map(Number);
-    const isAt = (column: number, row: number): boolean => {
-      const [across, down] = [Math.abs(column - x) / width, Math.abs(row - y) / height];
+    const [x = 0, y = 0, halfWidth = 0, halfHeight = 0] = numbers.map(Number);
+    const covers = (column: number, row: number): boolean => {
+      const [across, down] = [Math.abs(column - x) / halfWidth, Math.abs(row - y) / halfHeight];
       return shape === 'o' ? across ** 2 + down ** 2 <= 1 : Math.max(across, down) <= 1;
     };
-    return { isAt, colour: Buffer.from(colour, 'hex') };
+    return { covers, colour: Buffer.from(colour, 'hex') };
   });
 
   const positions = Array.from({ length: size }, (_, index) => ((index + 0.5) * 100) / size);
   const rows = positions.flatMap((row) => [
+    // The row's filter: none.
     Buffer.from([0]),
-    ...positions.map((column) => shapes.filter(({ isAt }) => isAt(column, row)).at(-1)!.colour),
+    ...positions.map((column) => shapes.filter(({ covers }) => covers(column, row)).at(-1)!.colour),
   ]);
   const header = Buffer.alloc(13);
   header.writeUInt32BE(size, 0);

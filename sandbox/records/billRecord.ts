@@ -17,7 +17,7 @@ import {
   findOrKeep,
   type Line,
   lineOf,
-  numberOf,
+  nonNegativeNumber,
   rounding,
 } from './salesRecord';
 
@@ -129,7 +129,7 @@ export function billRecord(account: Account, sent: SentBill, before?: StoredBill
     termsConditions: before?.termsConditions,
     retentions: sent.retentions?.map((entry) => ({
       ...(findReferenced(retentions(account).rows, entry) ?? badRequest('Falta la retención')),
-      amount: numberOf(entry.amount, 'El valor de la retención'),
+      amount: nonNegativeNumber(entry.amount, 'El valor de la retención'),
     })),
   };
   return withBillBalance(account, {

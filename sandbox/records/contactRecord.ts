@@ -24,11 +24,10 @@ import { HttpError } from '../httpError';
 /** `name` and `identification` are texts here, as documents show them. */
 export interface StoredContact extends Contact {
   id: string;
-  /** Name and identification as they were sent. None of these fields is derived from another. */
+  /** Name and identification as they were sent, for responses about the contact itself. */
   asSent: Partial<Record<'name' | 'nameObject' | 'identification' | 'identificationObject', unknown>>;
 }
 
-/** The contact as its own endpoints return it. */
 export const toResponse = ({ asSent, ...contact }: StoredContact) => ({ ...contact, ...asSent });
 
 /** In other countries, the app sends `identification`, as a text or a record. */

@@ -5,7 +5,7 @@ import { retentions, taxes } from '../demo/taxes';
 import { findReferenced, isJsonObject, type JsonObject, sum, textOf } from '../fields';
 import { badRequest } from '../httpError';
 import type { PaymentFields, StoredPayment } from './paymentRecord';
-import { findOrKeep, numberOf } from './salesRecord';
+import { findOrKeep, nonNegativeNumber } from './salesRecord';
 
 /** An amount that was spent, with its ledger account. */
 export interface ExpenseLine {
@@ -23,7 +23,8 @@ function lineOf(account: Account, sent: JsonObject): ExpenseLine {
   const { id, name, description } =
     findReferenced(ledgerAccountsOf(account), sent) ?? badRequest('Falta el concepto');
   const price = Number(sent.price) || badRequest('El valor del concepto es obligatorio');
-  const quantity = numberOf(sent.quantity, 'La cantidad') || badRequest('La cantidad debe ser mayor que 0');
+  const quantity =
+    nonNegativeNumber(sent.quantity, 'La cantidad') || badRequest('La cantidad debe ser mayor que 0');
   const tax = [sent.tax].flat().flatMap((entry) => findReferenced(taxes(account).rows, entry) ?? []);
   return { id, name, description, price, quantity, observations: textOf(sent.observations), tax };
 }
@@ -47,7 +48,7 @@ export function expenseFields(
     categories: lines.map((line) => lineOf(account, line)),
     retentions: listOf(sent.retentions).map((entry) => ({
       ...(findReferenced(retentions(account).rows, entry) ?? badRequest('Falta la retención')),
-      amount: numberOf(entry.amount, 'El valor de la retención'),
+      amount: nonNegativeNumber(entry.amount, 'El valor de la retención'),
     })),
     attachments: before?.attachments ?? [],
   };
@@ -58,10 +59,12 @@ export function expenseTotal(
   { company }: Account,
   { categories = [], retentions = [] }: PaymentFields,
 ): number {
-  const unit = 10 ** Number(company.decimalPrecision);
+  const factor = 10 ** Number(company.decimalPrecision);
   const net = sum(categories.map(({ price, quantity }) => price * quantity));
   const taxAmounts = categories.flatMap(({ price, quantity, tax }) =>
-    tax.map(({ percentage }) => Math.round(((price * quantity * Number(percentage)) / 100) * unit) / unit),
+    tax.map(
+      ({ percentage }) => Math.round(((price * quantity * Number(percentage)) / 100) * factor) / factor,
+    ),
   );
   return net + sum(taxAmounts) - sum(retentions.map(({ amount }) => amount));
 }

@@ -59,7 +59,7 @@ function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentS
   });
 }
 
-/** Whether the app has sent the delivered lines again, without their remission: then the lines add up to the total. */
+/** Whether the app has sent the delivered lines again, as normal lines: only then do they add up to the total. */
 function includesDeliveredLines(account: Account, lines: StoredLine[], total: unknown): boolean {
   const round = rounding(account);
   const amounts = lines.map((line) => amountOf(lineOf(account, line), round));

@@ -11,19 +11,19 @@ import { badRequest } from '../httpError';
 export type StoredItem = Item & { id: string };
 
 /** Rounded to six decimals, like all numbers of an item in the service. */
-function numberOf(value: unknown, name: string): number {
+function nonNegativeNumber(value: unknown, name: string): number {
   const number = value === null || value === '' ? NaN : Number(value);
   return number >= 0 ? Number(number.toFixed(6)) : badRequest(`${name} debe ser un número mayor o igual a 0`);
 }
 
-/** The first price belongs to the main list. The app calculates the prices of percentage lists. */
+/** The first price belongs to the main list. The app has already calculated those of percentage lists. */
 function pricesOf(account: Account, sent: ItemBody['price'] = []): Item['price'] {
   if (!(Number(sent[0]?.price) > 0)) badRequest('El precio debe ser mayor que 0');
   const lists = priceLists(account).rows;
   const rows = sent.map(({ idPriceList, price }, index) => {
     const { id, name, type, value } =
       (index ? findReferenced(lists, idPriceList) : lists[0]) ?? badRequest('Falta la lista');
-    return { idPriceList: id, name, type, price: numberOf(price, 'El precio'), value };
+    return { idPriceList: id, name, type, price: nonNegativeNumber(price, 'El precio'), value };
   });
   const isRepeated = new Set(rows.map(({ idPriceList }) => idPriceList)).size < rows.length;
   return isRepeated ? badRequest('Cada lista de precios tiene un solo precio') : rows;
@@ -42,7 +42,7 @@ type Quantities = Pick<ItemInventory, 'initialQuantity' | 'availableQuantity'>;
 
 /** The available quantity changes as much as the initial one, because their difference was sold or bought. */
 function quantitiesOf(sent: unknown, before: Quantities = {}) {
-  const initialQuantity = numberOf(sent ?? before.initialQuantity, 'La cantidad inicial');
+  const initialQuantity = nonNegativeNumber(sent ?? before.initialQuantity, 'La cantidad inicial');
   const change = initialQuantity - Number(before.initialQuantity ?? 0);
   return { initialQuantity, availableQuantity: Number(before.availableQuantity ?? 0) + change };
 }
@@ -54,7 +54,11 @@ function inventoryOf(account: Account, sent: ItemInventory = {}, before: ItemInv
 
   const cost = sent.unitCost === undefined ? before.unitCost : sent.unitCost;
   if (cost === undefined || cost === null) return { unit };
-  const stock = { unit, unitCost: numberOf(cost, 'El costo'), negativeSale: before.negativeSale ?? true };
+  const stock = {
+    unit,
+    unitCost: nonNegativeNumber(cost, 'El costo'),
+    negativeSale: before.negativeSale ?? true,
+  };
   if (!sent.warehouses?.length) return { ...stock, ...quantitiesOf(sent.initialQuantity, before) };
 
   const allWarehouses = warehouses(account).rows;

@@ -11,12 +11,12 @@ import { badRequest } from '../httpError';
 import type { Row } from '../store';
 import { dayOf, type DocumentNumber, documentNumberOf } from './salesRecord';
 
-type AsSent = Pick<
+type FieldsStoredAsSent = Pick<
   TransportationReceipt,
   'transferReason' | 'transferModality' | 'route' | 'weight' | 'packages' | 'anotation'
 >;
 
-export interface StoredReceipt extends Row, AsSent {
+export interface StoredReceipt extends Row, FieldsStoredAsSent {
   date: string;
   dateShipping: string;
   status: TransportationReceipt['status'];
@@ -31,7 +31,7 @@ export interface StoredReceipt extends Row, AsSent {
   invoice?: string;
 }
 
-/** Uses the name on the invoice first, because the item may have been deleted since. */
+/** Prefers the sent name, because the item may have been deleted since. */
 function toReceiptItem(
   account: Account,
   { id, name, quantity }: TransportedItem,
@@ -50,7 +50,7 @@ export function receiptRecord(
   const sentItems = Array.isArray(sent.items) ? (sent.items as TransportedItem[]) : [];
   if (!sentItems.length) badRequest('La guía debe tener al menos un producto');
   const transporter = isJsonObject(sent.transporter) ? sent.transporter : {};
-  const { transferReason, transferModality, route, weight, packages } = sent as AsSent;
+  const { transferReason, transferModality, route, weight, packages } = sent as FieldsStoredAsSent;
   const invoice = findReferenced(invoices(account).rows, sent.invoice);
   const numberTemplate = documentNumberOf(account, sent.numberTemplate, before?.numberTemplate);
   if (numberTemplate.documentType !== 'transportationReceipt')

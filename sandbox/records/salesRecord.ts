@@ -65,7 +65,7 @@ export function amountOf({ price, quantity, discount, tax }: Line, round: (value
   return full - round(round(full) - round(net)) + sum(taxAmounts);
 }
 
-export function numberOf(value: unknown, name: string): number {
+export function nonNegativeNumber(value: unknown, name: string): number {
   const number = value === null || value === '' ? NaN : Number(value);
   return number >= 0 ? number : badRequest(`${name} debe ser un número mayor o igual a 0`);
 }
@@ -81,8 +81,8 @@ export function lineOf(account: Account, sent: StoredLine): Line {
     name: textOf(sent.name) || badRequest('Falta el producto o servicio de una línea'),
     description: textOf(sent.description),
     reference: hasReferenceType && isJsonObject(reference) ? omitEmpty(reference) : textOf(reference),
-    price: numberOf(sent.price, 'El precio'),
-    quantity: numberOf(sent.quantity, 'La cantidad'),
+    price: nonNegativeNumber(sent.price, 'El precio'),
+    quantity: nonNegativeNumber(sent.quantity, 'La cantidad'),
     discount: percentage,
     discountObject: country === 'costaRica' && percentage ? { discount: percentage, nature } : undefined,
     tax: [sent.tax].flat().flatMap((tax) => findReferenced(taxes(account).rows, tax) ?? []),
@@ -94,7 +94,7 @@ export function lineOf(account: Account, sent: StoredLine): Line {
   return { ...(omitEmpty(line) as Line), total: round(amountOf(line, round)) };
 }
 
-/** The record with the sent id. A document keeps a record that the company has deleted since. */
+/** The record with the sent id. If it no longer exists, the document keeps its own copy. */
 export function findOrKeep<T extends { id: Id }>(
   rows: { id: Id }[],
   sent: unknown,
@@ -113,7 +113,7 @@ export function currencyOf({ company }: Account, sent: unknown): Invoice['curren
   return { code, symbol, exchangeRate: String(exchangeRate) };
 }
 
-/** Deletes comments that aren't sent again, unless there is a new one: then the app sends only that. */
+/** Deletes comments that aren't sent again. But a new comment is sent alone, and then the others stay. */
 function commentsOf(sent: unknown, before: Comment[] = []): Comment[] {
   if (!Array.isArray(sent)) return before;
   const isStored =
@@ -142,7 +142,7 @@ export function documentNumberOf(account: Account, sent: unknown, before?: Docum
   const { id, documentType, isElectronic, autoincrement } = template;
   if (autoincrement && before?.id === id) return before;
   const source = autoincrement ? template : (sent as Partial<DocumentNumber>);
-  const number = String(numberOf(source.number, 'El número'));
+  const number = String(nonNegativeNumber(source.number, 'El número'));
   const prefix = textOf(source.prefix);
   return { id, prefix, number, fullNumber: fullNumber(account, prefix, number), documentType, isElectronic };
 }

@@ -89,8 +89,8 @@ export function saveInvoice(account: Account, sent: SentSale, id?: string): Stor
   const record = invoiceRecord(account, complete, remissionsToBill(account, complete, before), before);
   const { numberTemplate } = record;
   const isTaken = records.rows.some(
-    ({ id, numberTemplate: { fullNumber, ...other } }) =>
-      id !== before?.id && other.id === numberTemplate.id && fullNumber === numberTemplate.fullNumber,
+    ({ id, numberTemplate: other }) =>
+      id !== before?.id && other.id === numberTemplate.id && other.fullNumber === numberTemplate.fullNumber,
   );
   if (isTaken) badRequest(`El número ${numberTemplate.fullNumber} ya está en uso`);
 

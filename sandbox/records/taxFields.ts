@@ -129,8 +129,8 @@ export function checkInstalments(
   round: (value: number) => number,
 ) {
   if (!quotas) return;
-  const parts = sum(quotas.map(({ amount }) => Number(amount)));
-  if (round(stripFloatError(parts)) !== total) {
+  const instalmentsTotal = sum(quotas.map(({ amount }) => Number(amount)));
+  if (round(stripFloatError(instalmentsTotal)) !== total) {
     badRequest('La suma de las cuotas debe ser igual al total de la factura');
   }
 }

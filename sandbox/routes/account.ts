@@ -36,7 +36,7 @@ function signInWithLink(token: unknown): Account {
 const countryFrom = (version: unknown): CountryVersion =>
   typeof version === 'string' && Object.hasOwn(countries, version) ? (version as CountryVersion) : 'other';
 
-const refusedPassword = {
+const refusedPasswordMessages = {
   es: 'El password no es válido. No puede contener el nombre de tu correo. Elige otro.',
   en: 'The password is not valid. It must not contain the name in your e-mail address. Choose another one.',
 };
@@ -62,7 +62,7 @@ export const account = new Hono()
     if (findAccount(email)) throw googleIdToken ? new HttpError(409, 409) : new HttpError(400, 6004);
     const [name = ''] = email.split('@');
     if (name.length > 3 && password?.toLowerCase().includes(name)) {
-      throw new HttpError(400, 6004, refusedPassword[language]);
+      throw new HttpError(400, 6004, refusedPasswordMessages[language]);
     }
     const traits = { country: countryFrom(applicationVersion), language, isNew: true } as const;
     const created = createAccount(email, traits, password);

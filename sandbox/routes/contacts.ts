@@ -63,7 +63,7 @@ export const contacts = new Hono<Session>()
     return c.json(toResponse(stored), 201);
   })
   .get('/:id', (c) => c.json(toResponse(contactsOf(c.get('account')).find(c.req.param('id')))))
-  // Also the permission to change and delete contacts.
+  // "add" is also the permission to change and delete contacts.
   .put('/:id', requirePermission('contacts', 'add'), async (c) => {
     const account = c.get('account');
     const before = contactsOf(account).find(c.req.param('id'));

@@ -12,7 +12,7 @@ const notificationsOf = (idGlobal = '') => {
 };
 
 const findListWith = (id: string) => {
-  // The id begins with the user's.
+  // A notification's id begins with the user's.
   const list = notificationsOf(id.split('-')[0]);
   if (!list) throw new HttpError(404, 404, 'La notificación no existe');
   return list;

@@ -8,11 +8,11 @@ import type { StoredInvoice } from '../records/invoiceRecord';
 import {
   allocationsOf,
   checkOpenBalance,
-  findPaidDocument,
-  paidKinds,
+  findPayableDocument,
+  payableKinds,
   partyOf,
-  updatePaidDocuments,
-} from '../records/paidDocuments';
+  updatePayableDocuments,
+} from '../records/payableDocuments';
 import { type Allocation, paymentRecord, type StoredPayment } from '../records/paymentRecord';
 import { requirePermission, type Session } from '../session';
 import { uploadedFile } from './files';
@@ -21,7 +21,9 @@ import { uploadedFile } from './files';
 function save(account: Account, sent: JsonObject, id?: string): StoredPayment {
   const records = paymentsOf(account);
   const before = id === undefined ? undefined : records.find(id);
-  const allocations = Object.fromEntries(paidKinds.map((kind) => [kind, allocationsOf(account, sent[kind])]));
+  const allocations = Object.fromEntries(
+    payableKinds.map((kind) => [kind, allocationsOf(account, sent[kind])]),
+  );
   const record = { ...paymentRecord(account, sent, before), ...allocations };
   if (sent.categories) {
     Object.assign(record, expenseFields(account, sent, before));
@@ -31,14 +33,14 @@ function save(account: Account, sent: JsonObject, id?: string): StoredPayment {
       record,
       records.rows.filter((row) => row !== before),
     );
-    const [first] = paidKinds.flatMap(
-      (kind) => allocations[kind]?.map(({ id }) => findPaidDocument(account, kind, id)) ?? [],
+    const [first] = payableKinds.flatMap(
+      (kind) => allocations[kind]?.map(({ id }) => findPayableDocument(account, kind, id)) ?? [],
     );
     record.client = before ? before.client : partyOf(first!);
   }
   record.number ||= String(Math.max(0, ...records.rows.map(({ number }) => Number(number))) + 1);
   const stored = before ? records.replace(before.id, record) : records.add(record);
-  updatePaidDocuments(account, before ? [before, stored] : [stored], records.rows);
+  updatePayableDocuments(account, before ? [before, stored] : [stored], records.rows);
   return stored;
 }
 
@@ -46,7 +48,7 @@ function remove(account: Account, id: string): void {
   const records = paymentsOf(account);
   const removed = records.find(id);
   records.remove(id);
-  updatePaidDocuments(account, [removed], records.rows);
+  updatePayableDocuments(account, [removed], records.rows);
 }
 
 const sumOfRetentions = (entries: Pick<Allocation, 'retentions'>[]) =>
@@ -55,10 +57,10 @@ const sumOfRetentions = (entries: Pick<Allocation, 'retentions'>[]) =>
 function toResponse(c: Context<Session>, payment: StoredPayment) {
   const account = c.get('account');
   const { attachments = [], ...record } = payment;
-  const allocations = paidKinds.flatMap((kind) => payment[kind] ?? []);
-  const allocationsByKind = paidKinds.map((kind) => {
+  const allocations = payableKinds.flatMap((kind) => payment[kind] ?? []);
+  const allocationsByKind = payableKinds.map((kind) => {
     const entries = payment[kind]?.map(({ quota, ...entry }) => {
-      const document = findPaidDocument(account, kind, entry.id);
+      const document = findPayableDocument(account, kind, entry.id);
       const { date, balance, total, numberTemplate } = document;
       const { quotas = [] } = document as StoredInvoice;
       return {
@@ -74,7 +76,7 @@ function toResponse(c: Context<Session>, payment: StoredPayment) {
   });
   const [first] = payment.invoices ?? [];
   const invoiceTemplate =
-    first && (findPaidDocument(account, 'invoices', first.id) as StoredInvoice).numberTemplate;
+    first && (findPayableDocument(account, 'invoices', first.id) as StoredInvoice).numberTemplate;
   return {
     ...record,
     ...Object.fromEntries(allocationsByKind),

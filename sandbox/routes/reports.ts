@@ -20,7 +20,9 @@ export const reports = new Hono<Session>().get(
     const last = dayFrom(to);
     if (!isReportType(type)) throw new HttpError(400, 400, 'El tipo de reporte no existe');
     if (!first || !last || first.isAfter(last)) throw new HttpError(400, 400, 'Las fechas no son válidas');
-    const days = Array.from({ length: last.diff(first, 'day') + 1 }, (_, back) => last.subtract(back, 'day'));
+    const days = Array.from({ length: last.diff(first, 'day') + 1 }, (_, daysBack) =>
+      last.subtract(daysBack, 'day'),
+    );
     return c.json(
       days.map((day) => ({
         date: day.format('YYYY-MM-DD'),

@@ -18,12 +18,12 @@ interface SearchResult {
 const resources: {
   resourceType: string;
   categoryNameES: string;
-  find: (account: Account) => SearchResult[];
+  allResults: (account: Account) => SearchResult[];
 }[] = [
   {
     resourceType: 'Invoice',
     categoryNameES: 'Factura de venta',
-    find: (account) =>
+    allResults: (account) =>
       invoices(account).rows.map(({ id, client, numberTemplate }) => ({
         id,
         title: numberTemplate.fullNumber,
@@ -33,7 +33,7 @@ const resources: {
   {
     resourceType: 'Transaction',
     categoryNameES: 'Gasto',
-    find: (account) =>
+    allResults: (account) =>
       payments(account).rows.flatMap(({ id, observations, client, categories: [first] = [] }) =>
         first ? { id, title: observations ?? first.name, description: client?.name ?? '' } : [],
       ),
@@ -41,7 +41,7 @@ const resources: {
   {
     resourceType: 'Bill',
     categoryNameES: 'Factura de proveedor',
-    find: (account) =>
+    allResults: (account) =>
       bills(account).rows.map(({ id, numberTemplate, provider }) => ({
         id,
         title: `${numberTemplate.prefix}${numberTemplate.number}` || 'S/N',
@@ -51,19 +51,19 @@ const resources: {
   {
     resourceType: 'Client',
     categoryNameES: 'Contacto',
-    find: (account) =>
+    allResults: (account) =>
       contacts(account).rows.map(({ id, name, email = '' }) => ({ id, title: name, description: email })),
   },
   {
     resourceType: 'Item',
     categoryNameES: 'Producto o servicio',
-    find: (account) =>
+    allResults: (account) =>
       items(account).rows.map(({ id, name, description = '' }) => ({ id, title: name, description })),
   },
   {
     resourceType: 'Estimate',
     categoryNameES: 'Cotización',
-    find: (account) =>
+    allResults: (account) =>
       estimates(account).rows.map(({ id, numberTemplate, client }) => ({
         id,
         title: numberTemplate.number,
@@ -73,7 +73,7 @@ const resources: {
   {
     resourceType: 'Remission',
     categoryNameES: 'Remisión',
-    find: (account) =>
+    allResults: (account) =>
       remissions(account).rows.map(({ id, numberTemplate, client }) => ({
         id,
         title: numberTemplate.number,
@@ -84,7 +84,7 @@ const resources: {
     // The app has no page for results of this type.
     resourceType: 'Payment',
     categoryNameES: 'Pago recibido',
-    find: (account) =>
+    allResults: (account) =>
       invoices(account)
         .rows.filter(({ status }) => status === 'closed')
         .map(({ id, client, numberTemplate }) => ({
@@ -97,8 +97,8 @@ const resources: {
 
 export const search = new Hono<Session>().get('/search', (c) => {
   const text = normalizeForSearch(c.req.query('query')?.trim() ?? '');
-  const results = resources.flatMap(({ resourceType, categoryNameES, find }) =>
-    find(c.get('account'))
+  const results = resources.flatMap(({ resourceType, categoryNameES, allResults }) =>
+    allResults(c.get('account'))
       .filter(({ title, description }) => normalizeForSearch(`${title} ${description}`).includes(text))
       .map(({ id, title, description }) => ({
         categoryNameES,

@@ -151,8 +151,8 @@ it('a Dominican number template offers the NCF types of its document', () => {
 });
 
 it('countries that share a prefix keep their own row', () => {
-  expect(prefixForCountry('republicaDominicana').keyOnEnglish).toBe('Dominican Republic');
-  expect(prefixForCountry('other').keyOnEnglish).toBe('United States');
+  expect(prefixForCountry('republicaDominicana').englishName).toBe('Dominican Republic');
+  expect(prefixForCountry('other').englishName).toBe('United States');
 });
 
 it.each([

@@ -1,7 +1,7 @@
 import { lines } from './lines';
 
 export interface Country {
-  /** ISO 3166-1 alpha-3, stored in addresses. Four rows keep a code that has been withdrawn since. */
+  /** ISO 3166-1 alpha-3, stored in addresses. Four of the codes are no longer in the standard. */
   id: string;
   /** The Colombian tax authority's code. */
   code: string;

@@ -22,7 +22,7 @@ it.each([
   ['1e5', '/', true],
   ['12A4', '/', false],
   ['1234567890123456', '/', false],
-])('the NIT "%s" has the check digit %s', (nit, digit, isNumeric) => {
+])('the NIT "%s" has the check digit %s, and is numeric: %s', (nit, digit, isNumeric) => {
   expect([nitCheckDigit(nit), isNumericNit(nit)]).toEqual([digit, isNumeric]);
 });
 
@@ -35,9 +35,12 @@ it.each<[CountryVersion, string, string, boolean]>([
   ['panama', '', 'PERSON_ENTITY', true],
   ['panama', '', 'LEGAL_ENTITY', false],
   ['peru', 'DNI', 'PERSON_ENTITY', false],
-])('in %s a name with type "%s" and kind "%s" has parts: %s', (country, type, kind, hasParts) => {
-  expect(usesNameParts(country, type, kind)).toBe(hasParts);
-});
+])(
+  'in %s, with the identification "%s" and the kind of person "%s", a name has parts: %s',
+  (country, type, kind, hasParts) => {
+    expect(usesNameParts(country, type, kind)).toBe(hasParts);
+  },
+);
 
 const checks = {
   'first name': (text: string) => missingNamePart({ firstName: text }, (key) => key),

@@ -10,7 +10,7 @@ const nitWeights = [3, 7, 13, 17, 19, 23, 29, 37, 41, 43, 47, 53, 59, 67, 71];
 /** Shown if the check digit can't be calculated. */
 export const noCheckDigit = '/';
 
-/** Colombia: whether the text is a number that isn't too long for a NIT. "12.5" also counts as one. */
+/** Colombia: whether the text is a number, even "12.5", that isn't too long for a NIT. */
 export const isNumericNit = (text: string): boolean =>
   text.trim().length <= nitWeights.length && /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(text.trim());
 
@@ -20,15 +20,23 @@ export function nitCheckDigit(text: string): string {
   if (!/^\d{1,15}$/.test(digits)) return noCheckDigit;
   const sum = [...digits]
     .reverse()
-    .reduce((total, digit, place) => total + Number(digit) * nitWeights[place]!, 0);
+    .reduce((total, digit, index) => total + Number(digit) * nitWeights[index]!, 0);
   const remainder = sum % 11;
   return String(remainder < 2 ? remainder : 11 - remainder);
 }
 
 /** Whether a name is stored as first and last name. In Colombia, it is one text until the type is chosen. */
-export function usesNameParts(country: CountryVersion, type?: string, kind?: string): boolean {
-  if (country === 'panama') return kind === 'PERSON_ENTITY';
-  return country === 'colombia' && Boolean(type) && (type !== 'NIT' || kind === 'PERSON_ENTITY');
+export function usesNameParts(
+  country: CountryVersion,
+  identificationType?: string,
+  kindOfPerson?: string,
+): boolean {
+  if (country === 'panama') return kindOfPerson === 'PERSON_ENTITY';
+  return (
+    country === 'colombia' &&
+    Boolean(identificationType) &&
+    (identificationType !== 'NIT' || kindOfPerson === 'PERSON_ENTITY')
+  );
 }
 
 /** Colombia, Panama: the message if a person's first or last name is missing. */
@@ -72,7 +80,7 @@ export function costaRicanIdProblem(type: string, number: string): string | unde
   return `Recuerda que si el tipo de identificación es ${name} debes escribir ${description}`;
 }
 
-/** Argentina: checks the number of a CUIT. Only companies without electronic invoicing get the typo ("princio"). */
+/** Argentina: checks the number of a CUIT. The texts are the service's own, even the typo "princio". */
 export function argentineNumberProblem(number: string, electronic: boolean): string | undefined {
   const reminder = 'Recuerda que el número de identificación';
   if (number.length < 3) return `${reminder} debe tener 3 o mas dígitos`;

@@ -1,4 +1,4 @@
-/** A code and its label. The rows have the order of the select. */
+/** A code and its label. Selects show the rows in this order. */
 export interface CodeRow {
   code: string;
   label: string;

@@ -14,6 +14,7 @@ export interface NcfType {
   code: string;
   forElectronicInvoicing: Flag;
   value: string;
+  /** The receipt's full name. */
   letter: string;
   display: string;
   fields: Record<NcfField, { visible: Flag; required: Flag }>;

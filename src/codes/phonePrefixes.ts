@@ -2,11 +2,11 @@ import type { CountryVersion } from '@/core/company';
 import { lines } from './lines';
 
 export interface PhonePrefix {
-  /** ISO 3166-1 alpha-2, in lower case. Several countries share a prefix, none shares this. */
+  /** ISO 3166-1 alpha-2, in lower case. Unlike a prefix, it belongs to a single country. */
   flag: string;
   prefix: string;
-  key: string;
-  keyOnEnglish: string;
+  spanishName: string;
+  englishName: string;
 }
 
 export const phonePrefixes: PhonePrefix[] = lines(`
@@ -205,13 +205,13 @@ export const phonePrefixes: PhonePrefix[] = lines(`
   zw +263 Zimbabue / Zimbabwe
 `).map((line) => {
   const [flag = '', prefix = '', ...names] = line.split(' ');
-  const [key = '', keyOnEnglish = ''] = names.join(' ').split(' / ');
-  return { flag, prefix, key, keyOnEnglish };
+  const [spanishName = '', englishName = ''] = names.join(' ').split(' / ');
+  return { flag, prefix, spanishName, englishName };
 });
 
 /** The country's name in the language of the screen. */
 export const countryName = (row: PhonePrefix, locale: string): string =>
-  locale.startsWith('en') ? row.keyOnEnglish : row.key;
+  locale.startsWith('en') ? row.englishName : row.spanishName;
 
 const flags: Record<CountryVersion, string> = {
   argentina: 'ar',

@@ -1,6 +1,6 @@
 import { label, type MessageKey } from '@/i18n';
 
-/** A text, if needed with a colour or an action on tap. */
+/** A text, optionally with a colour or an action on tap. */
 export type DetailLine =
   | string
   | { text: string; tone?: 'accent' | 'success' | 'danger' | 'dark' | 'tertiary'; open?: () => unknown };

@@ -63,22 +63,22 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
   const pendingFiles = (): File[] =>
     uploadTo === undefined ? attachments.value.flatMap(({ file }) => file ?? []) : [];
 
-  function show(newAttachments: readonly Attachment[]): void {
+  function setAttachments(newAttachments: readonly Attachment[]): void {
     for (const attachment of attachments.value)
       if (attachment.file && !newAttachments.includes(attachment)) URL.revokeObjectURL(attachment.url);
     attachments.value = newAttachments;
   }
 
-  onScopeDispose(() => show([]));
+  onScopeDispose(() => setAttachments([]));
 
   async function add(file: File): Promise<void> {
     if (uploadTo === undefined) {
-      show([localAttachment(file), ...(many ? attachments.value : [])]);
+      setAttachments([localAttachment(file), ...(many ? attachments.value : [])]);
       return;
     }
     // Runs once, or never if the upload has failed.
     for (const url of await uploadEach([file], () => upload(file, uploadTo)))
-      show([url ? { name: file.name, url } : localAttachment(file), ...attachments.value]);
+      setAttachments([url ? { name: file.name, url } : localAttachment(file), ...attachments.value]);
   }
 
   const attach = ignoreWhileBusy(async (pick: () => Promise<File | undefined>) => {
@@ -99,14 +99,14 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
     attachFile: () => attach(chooseAttachment),
     /** Resets the list to the stored files of the record. */
     startWith(stored: readonly Attachment[] = []): void {
-      show(stored.map(({ name, url }) => ({ name, url })));
+      setAttachments(stored.map(({ name, url }) => ({ name, url })));
     },
     /** Uploads the new files in the order in which they were chosen. */
     uploadPending: (id: Id) =>
       uploadEach(
         pendingFiles().reverse(),
         (file) => upload(file, id),
-        // If a record can only have one file, it is a picture.
+        // The alert's text. A single file is meant to be a picture.
         many ? undefined : 'AnErrorOccurredOnLoadingImagesPleaseTryAgain',
       ),
   };

@@ -10,6 +10,7 @@ vi.mock('./dialogs', () => ({ presentAlert, presentAlertOnce: presentAlert }));
 
 beforeEach(() => vi.clearAllMocks());
 
+// No translations are loaded, so each text is shown as its key.
 test.each([
   [400, { code: 22017, message: 'Clave' }, 'InvalidUserNameOrPasswordPleaseTryAgain'],
   [400, { code: 22011 }, 'EmailEnteredIsNotRegisteredInOurSystemana@x.co'],

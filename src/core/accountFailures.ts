@@ -6,7 +6,7 @@ import type { FailureRules } from './failures';
 
 /** The rules for failed sign-ins, sign-ups and password resets with this e-mail address. */
 export function accountFailures(email: string): FailureRules {
-  // In spite of its key, the text says that an e-mail was sent. Nobody can find out which addresses are registered.
+  // Despite its key, the text says that an e-mail was sent, so that nobody can find out which addresses are registered.
   const resetMessage = () => label('emailEnteredIsNotRegisteredInOurSystem') + email;
   return {
     on401: 'keepSession',

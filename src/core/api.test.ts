@@ -11,14 +11,14 @@ const respondWith = (status: number, body?: string) =>
 
 beforeEach(() => localStorage.clear());
 
-test('encodes the path and the query; an error contains only `queryInErrorReports`', async () => {
+test('encodes the path and the query; the endpoint of an error leaves out `query`', async () => {
   respondWith(400, '{"code":6003,"message":"No"}');
-  const call = request('GET', ['contacts', 'a/../b?c'], {
+  const response = request('GET', ['contacts', 'a/../b?c'], {
     queryInErrorReports: { fields: 'one,two', type: undefined },
     query: { query: 'R&D ñ', category: null },
   });
   const endpoint = `${apiConfig.url}/contacts/a%2F..%2Fb%3Fc?fields=one,two`;
-  await expect(call).rejects.toMatchObject({
+  await expect(response).rejects.toMatchObject({
     status: 400,
     data: { code: 6003, message: 'No' },
     endpoint,
@@ -39,14 +39,14 @@ test.each([
   ['GET', 30, () => request('GET', 'company')],
   ['POST', 60, () => request('POST', 'company', { body: {} })],
   ['file upload', 180, () => uploadFile('/logo', file, { field: 'image' })],
-])('a %s times out after %i seconds, even if the response has begun', async (_, seconds, call) => {
+])('a %s times out after %i seconds, even if the response has begun', async (_, seconds, sendRequest) => {
   vi.useFakeTimers();
   vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => {
     const text = () => new Promise((_, reject) => signal.addEventListener('abort', reject));
     return Promise.resolve({ status: 200, text });
   });
   const onTimeout = vi.fn();
-  call().catch(onTimeout);
+  sendRequest().catch(onTimeout);
   await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
   expect(onTimeout).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
@@ -54,25 +54,24 @@ test.each([
   vi.useRealTimers();
 });
 
-/** The sign-in page of a hotel's Wi-Fi. */
-const hotelPage = '\n<!doctype html><title>Welcome to our wifi';
+const wifiSignInPage = '\n<!doctype html><title>Welcome to our wifi';
 
 test.each([
   ['DELETE', '', 'succeeds'],
   ['DELETE', 'OK', 'succeeds'],
-  ['DELETE', hotelPage, 'fails'],
+  ['DELETE', wifiSignInPage, 'fails'],
   ['GET', '', 'fails'],
   ['GET', 'null', 'fails'],
   ['GET', '[]', 'succeeds'],
   ['GET', '[{"id":1},{"i', 'fails'],
-  ['GET', hotelPage, 'fails'],
+  ['GET', wifiSignInPage, 'fails'],
 ] as const)('a %s with the response %j %s', async (method, body, outcome) => {
   respondWith(200, body);
-  const call = request(method, 'company').then(
+  const result = request(method, 'company').then(
     () => 'succeeds',
     ({ status }: ServiceError) => status ?? 'fails',
   );
-  expect(await call).toBe(outcome);
+  expect(await result).toBe(outcome);
 });
 
 test.each([401, 403])(

@@ -13,8 +13,8 @@ export const apiConfig = {
 
 type GetHeaders = () => Record<string, string>;
 
-const json = { 'Content-Type': 'application/json' };
-const source = { 'X-Data-Source': 'mobile-app' };
+const jsonHeader = { 'Content-Type': 'application/json' };
+const sourceHeader = { 'X-Data-Source': 'mobile-app' };
 
 /** Read from the storage for each request, so that a new sign-in applies at once. */
 const authHeader = (): Record<string, string> => {
@@ -24,10 +24,10 @@ const authHeader = (): Record<string, string> => {
 
 /** The sets of headers that the endpoints expect. Default: `shared`. */
 export const requestHeaders = {
-  shared: () => ({ ...authHeader(), ...source, ...json }),
-  preSession: () => ({ ...source, ...json }),
-  sharedWithoutSource: () => ({ ...authHeader(), ...json }),
-  contentType: () => json,
+  shared: () => ({ ...authHeader(), ...sourceHeader, ...jsonHeader }),
+  preSession: () => ({ ...sourceHeader, ...jsonHeader }),
+  sharedWithoutSource: () => ({ ...authHeader(), ...jsonHeader }),
+  contentType: () => jsonHeader,
   none: () => ({}),
   upload: authHeader,
 } satisfies Record<string, GetHeaders>;
@@ -134,7 +134,7 @@ export async function request<T = void>(
   const httpRequest: HttpRequest = {
     method,
     url: appendQuery(endpoint, encodeQuery(query)),
-    headers: body === undefined ? headerSet : { ...json, ...headerSet },
+    headers: body === undefined ? headerSet : { ...jsonHeader, ...headerSet },
     body: body === undefined ? undefined : JSON.stringify(body),
     // The user can load a page again. A save that times out may have been processed, so it gets more time.
     timeoutMs: method === 'GET' ? 30_000 : 60_000,

@@ -147,7 +147,7 @@ export interface UserSessionData {
  */
 export const getCompanyDetails = (): Readonly<CompanyDetails> | null => storage.read('ledmor_companyDetails');
 
-/** Takes an object, so that forms can use it as a condition. */
+/** Takes an object, because form checks pass their context to `when`. */
 export const hasElectronicInvoicing = ({
   company,
 }: {
@@ -177,7 +177,7 @@ export const getUser = (): Readonly<UserSessionData> | null => storage.read('use
 const permissionOf = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]) =>
   getUser()?.permissions?.[resource]?.[action];
 
-/** Whether the user may do this. Only an explicit "deny" counts. */
+/** Whether the user may do this. Without a stored permission, they may. */
 export const may = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]): boolean =>
   permissionOf(resource, action) !== 'deny';
 

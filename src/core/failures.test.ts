@@ -22,6 +22,7 @@ const failedWith = (status: number, data?: unknown) => new ServiceError('/seller
 
 beforeEach(() => vi.clearAllMocks());
 
+// Messages in the rules are text keys: 'save' is shown as "Save".
 it.each<[string, ServiceError, FailureRules, unknown, { endsSession?: boolean }?]>([
   [
     'a rule for the status comes before one for the code and the service’s message',
@@ -131,20 +132,20 @@ it('after a failed load, shows the general message and never the service’s, ev
   expect(presentAlertOnce).toHaveBeenCalledWith(loadFailed);
 });
 
-it('a 401 to a request without a session only leads to the sign-in page if the user is still on the screen', async () => {
-  const late = new ServiceError('/taxes', 401);
-  await handleLoadError(late, { visit: { isActive: false } });
+it('after a 401 to a request without a session, the sign-in page opens only if the user is still on the same screen', async () => {
+  const error = new ServiceError('/taxes', 401);
+  await handleLoadError(error, { visit: { isActive: false } });
   expect(expireSession).not.toHaveBeenCalled();
-  await handleLoadError(late, { visit: { isActive: true } });
+  await handleLoadError(error, { visit: { isActive: true } });
   expect(expireSession).toHaveBeenCalledOnce();
 });
 
-it('reports a 401 before the end of the session deletes the user’s data, and only reports requests with a response', async () => {
+it('reports a 401 before the session ends, which deletes the user’s data; a missing response isn’t reported', async () => {
   const order: string[] = [];
-  vi.mocked(expireSession).mockImplementationOnce(() => Promise.resolve(void order.push('end')));
+  vi.mocked(expireSession).mockImplementationOnce(() => Promise.resolve(void order.push('end of session')));
   vi.mocked(trackAppErrorTriggered).mockImplementationOnce(() => void order.push('report'));
-  await handleSaveError(failedWith(401), { onFailure: () => order.push('event without a body') });
-  expect(order).toEqual(['report', 'end']);
+  await handleSaveError(failedWith(401), { onFailure: () => order.push('must not run without a body') });
+  expect(order).toEqual(['report', 'end of session']);
   expect(trackAppErrorTriggered).toHaveBeenCalledWith('/sellers', { error: 'No error data' }, '/here');
   await handleSaveError(new ServiceError('/sellers'));
   expect(trackAppErrorTriggered).toHaveBeenCalledOnce();

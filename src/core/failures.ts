@@ -30,7 +30,6 @@ export interface FailureRules {
   savedDespiteError?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
   /** By the error code in the body. 429 has a default message. */
   code?: Record<number, Reaction>;
-  /** Show the service's own message, if there is one. */
   showServiceMessage?: boolean;
   otherwise?: Reaction | 'silent';
   /** For requests that can be repeated without harm: these rules also apply if no response came. */
@@ -47,7 +46,7 @@ const savedRecord = ({ data }: ServiceError, savedDespiteError: FailureRules['sa
   savedDespiteError && (data as Record<string, unknown> | undefined)?.[savedDespiteError.key];
 
 /**
- * Whether it is unknown if the request was processed: there was no response, or only a gateway's 502 or 504. A gateway
+ * Whether nobody knows if the request was processed: there was no response, or only a gateway's 502 or 504. A gateway
  * may send a message with its 504, but an error code or a saved record can only come from the service.
  */
 export function isOutcomeUnknown(
@@ -71,7 +70,7 @@ export function reportFailure(error: unknown): void {
 }
 
 /** Opens a record that was saved in spite of the error, so that the user doesn't save it again. */
-function openSavedRecord(error: ServiceError, { savedDespiteError }: FailureRules): Reaction | undefined {
+function savedRecordReaction(error: ServiceError, { savedDespiteError }: FailureRules): Reaction | undefined {
   const saved = savedRecord(error, savedDespiteError);
   if (!savedDespiteError || !saved) return undefined;
   const { body } = error;
@@ -89,22 +88,22 @@ function reactionTo(error: ServiceError, rules: FailureRules): Reaction | 'silen
   const isLimited = isRateLimited(error);
   return (
     rules.status?.[error.status ?? 0] ??
-    openSavedRecord(error, rules) ??
+    savedRecordReaction(error, rules) ??
     rules.code?.[isLimited ? 429 : Number(code)] ??
     (isLimited ? 'tooManyRequest' : undefined) ??
     (rules.showServiceMessage && message && !isOutcomeUnknown(error) ? () => message : rules.otherwise)
   );
 }
 
-/** Returns whether the user needs another message. */
+/** Returns whether the message for this failure must still be shown. */
 function endSessionAfter401(error: ServiceError, { on401, visit }: FailureRules): boolean {
   // If the session has ended since the request, the user knows that already.
-  const hasEnded = error.hadSession && !storage.has('ledmor_authHeader');
-  if (error.status !== 401 || on401 === 'keepSession') return !hasEnded;
-  // Only the first of several failed requests ends the session. Requests without a session
-  // don't count once the user has left their page.
-  const isAlreadyOver = error.hadSession ? hasEnded : visit?.isActive === false;
-  if (!isAlreadyOver) void expireSession();
+  const hasSessionEnded = error.hadSession && !storage.has('ledmor_authHeader');
+  if (error.status !== 401 || on401 === 'keepSession') return !hasSessionEnded;
+  // Only the first of several failed requests ends the session. A request without a session is ignored once the user
+  // has left its screen.
+  const isOutdated = error.hadSession ? hasSessionEnded : visit?.isActive === false;
+  if (!isOutdated) void expireSession();
   return on401 === 'endSessionAndShow';
 }
 

@@ -31,7 +31,7 @@ function cleanField(event: Event): void {
   if (event.type === 'compositionend') field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** Cleans text before it is pasted. Later, a maximum length has already cut it, and users can't undo the change. */
+/** Cleans text before it is pasted. Afterwards, a maximum length has already cut it, and users can't undo the change. */
 function cleanPastedText(event: ClipboardEvent): void {
   const field = event.target as HTMLInputElement;
   if (!mustBeCleaned(field)) return;

@@ -3,7 +3,7 @@ import { label } from '@/i18n';
 
 type LoadingKey = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
 
-/** State of the layer that blocks all taps while a task runs. It shows a text only if the task takes longer. */
+/** State of the layer that blocks all taps while a task runs. It shows a text only during longer tasks. */
 export const loadingOverlay = shallowReactive({ isUp: false, text: '' });
 
 let runningTasks = 0;

@@ -20,7 +20,7 @@ import { storage } from './storage';
 
 vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/login' } } } }));
 
-const token = (payload: object): string => {
+const jwtOf = (payload: object): string => {
   const bytes = new TextEncoder().encode(JSON.stringify(payload));
   const text = btoa(String.fromCharCode(...bytes));
   return `x.${text.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')}.x`;
@@ -28,16 +28,13 @@ const token = (payload: object): string => {
 
 /** The service answers with these responses, then all requests fail. Returns the requests. */
 function mockService(...responses: object[]) {
-  const requests: { address: string; body?: unknown; headers: Record<string, string> }[] = [];
-  vi.stubGlobal(
-    'fetch',
-    (address: string, { body, headers }: { body?: string; headers: Record<string, string> }) => {
-      requests.push({ address, headers, body: body && JSON.parse(body) });
-      const response = responses.shift();
-      if (!response) return Promise.reject(new Error());
-      return new Promise((resolve) => setTimeout(() => resolve(new Response(JSON.stringify(response)))));
-    },
-  );
+  const requests: { headers: Record<string, string> }[] = [];
+  vi.stubGlobal('fetch', (_url: string, { headers }: (typeof requests)[number]) => {
+    requests.push({ headers });
+    const response = responses.shift();
+    if (!response) return Promise.reject(new Error());
+    return new Promise((resolve) => setTimeout(() => resolve(new Response(JSON.stringify(response)))));
+  });
   return requests;
 }
 
@@ -65,7 +62,7 @@ test('after a sign-in, the permissions of the previous user are gone, even if th
   await loginWithGoogle('ana@x.co', 'google');
   await expect(loadCompanyAndUser()).rejects.toThrow('users/self');
   expect(getUser()).toBeNull();
-  // The event of the sign-in, for example, still needs the company.
+  // The analytics event of the sign-in still needs the company.
   expect(getCompanyCountry()).toBe('peru');
   mockService({ id: 2 });
   await loadCompanyAndUser();
@@ -93,14 +90,14 @@ test('a magic link opens no session if the response has no `jwt`', async () => {
 });
 
 test('the payload of a JWT keeps its accents; a broken JWT gives null', () => {
-  expect(decodeJwtPayload(token({ name: 'Zoë Ñandú ¿?' }))).toEqual({ name: 'Zoë Ñandú ¿?' });
+  expect(decodeJwtPayload(jwtOf({ name: 'Zoë Ñandú ¿?' }))).toEqual({ name: 'Zoë Ñandú ¿?' });
   expect(decodeJwtPayload('nothing')).toBeNull();
 });
 
 test.each([
   ['no header', false, undefined],
-  ['a JWT', true, `Bearer ${token({ exp: Date.now() / 1000 + 60 })}`],
-  ['an expired JWT', false, `Bearer ${token({ exp: Date.now() / 1000 - 1 })}`],
+  ['a JWT', true, `Bearer ${jwtOf({ exp: Date.now() / 1000 + 60 })}`],
+  ['an expired JWT', false, `Bearer ${jwtOf({ exp: Date.now() / 1000 - 1 })}`],
   ['an unreadable JWT', false, 'Bearer unreadable'],
   ['another token', true, 'Basic abc'],
 ])('a session with %s is valid: %s', (_, valid, header) => {

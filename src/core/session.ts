@@ -27,7 +27,7 @@ interface Account {
 
 const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
 
-const preSession = { headers: requestHeaders.preSession, queryInErrorReports: { fields: 'jwt' } };
+const preSessionOptions = { headers: requestHeaders.preSession, queryInErrorReports: { fields: 'jwt' } };
 
 /**
  * Signs in or up, and replaces the current session. If the response has no `jwt`, its `token` is used with the `email`.
@@ -38,7 +38,7 @@ async function openSession(
   body: object,
   { email, googleIdToken }: Account,
 ): Promise<void> {
-  const { jwt, token } = await request<SignInResponse>('POST', path, { ...preSession, body });
+  const { jwt, token } = await request<SignInResponse>('POST', path, { ...preSessionOptions, body });
   if (!jwt && !(email && token))
     throw new ServiceError(`${apiConfig.url}/${path}?fields=jwt`, 200, 'No session');
   storage.endSession();
@@ -87,9 +87,9 @@ export const signupWithPassword = (...account: Parameters<typeof newAccount>) =>
 export const signupWithGoogle = (email: string, country: CountryVersion | '', googleIdToken: string) =>
   openSession('company', { googleIdToken, ...newCompany(email, country) }, { email });
 
-/** Opens no session, because the first sign-in is by a link. */
+/** Opens no session: the user signs in with a link that they get by e-mail. */
 export const signupWithoutSession = (...account: Parameters<typeof newAccount>): Promise<unknown> =>
-  request('POST', 'company', { ...preSession, body: newAccount(...account) });
+  request('POST', 'company', { ...preSessionOptions, body: newAccount(...account) });
 
 export const requestPasswordReset = (email: string) =>
   request('PUT', ['user', 'reset-password'], { headers: requestHeaders.preSession, body: { email } });

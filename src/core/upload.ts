@@ -10,6 +10,7 @@ interface UploadOptions {
 
 const messageOf = ({ status, body: { code, message } }: ServiceError): string => {
   if (Number(code) === 1712) return 'Error 1712';
+  // This text is Spanish in every language.
   if (status === 429 || Number(code) === 429)
     return 'Has sobrepasado el límite de transacciones por minuto, debes esperar (1 minuto) para seguir realizando tu operación';
   return (code && message) || 'error';

@@ -34,23 +34,23 @@ async function uploadWith(failures: Record<string, Error>, answers: boolean[]) {
   return { rounds, uploaded, question: vi.mocked(confirm).mock.calls[0]?.[0] };
 }
 
-const all = ['1.png', '2.png', '3.png'];
+const allNames = ['1.png', '2.png', '3.png'];
 
 test.each([
-  ['is rejected', { '2.png': rejected('Too large.') }, all, '2.png. Too large.', ['2.png']],
-  ['fails for an unknown reason', { '2.png': rejected('error', 500) }, all, '2.png', ['2.png']],
+  ['is rejected', { '2.png': rejected('Too large.') }, allNames, '2.png. Too large.', ['2.png']],
+  ['fails for an unknown reason', { '2.png': rejected('error', 500) }, allNames, '2.png', ['2.png']],
   [
     'gets no response, after which no other is sent',
     { '1.png': rejected('Too large.'), '2.png': withoutResponse() },
     ['1.png', '2.png'],
     '1.png, 2.png, 3.png. Too large. CheckYourInternetConnection',
-    all,
+    allNames,
   ],
-])('the user can send a file again that %s', async (_, failures, first, message, second) => {
+])('the user can send a file again that %s', async (_, failures, firstRound, message, secondRound) => {
   const { rounds, uploaded, question } = await uploadWith(failures, [true]);
-  expect(rounds).toEqual([first, second]);
+  expect(rounds).toEqual([firstRound, secondRound]);
   expect(question).toMatchObject({ message, yes: 'TryAgain', persistent: 'backdrop' });
-  expect(uploaded.sort()).toEqual(all);
+  expect(uploaded.sort()).toEqual(allNames);
 });
 
 test('a failed file isn’t sent again if the user cancels', async () => {
@@ -77,7 +77,7 @@ test('each file waits for the one before, and after five minutes no other is sta
   await vi.advanceTimersByTimeAsync(100_000);
   expect(started).toEqual(['1.png']);
   await vi.advanceTimersByTimeAsync(300_000);
-  expect(await uploads).toEqual(all);
+  expect(await uploads).toEqual(allNames);
   expect(vi.mocked(confirm).mock.lastCall).toMatchObject([{ message: '4.png' }]);
   vi.useRealTimers();
 });

@@ -40,6 +40,7 @@ async function uploadOneByOne<T>(files: readonly File[], upload: (file: File) =>
 
 function reasonOf(failed: FailedUpload): string[] {
   if (hasNoResponse(failed)) return [label('checkYourInternetConnection')];
+  // "error" stands for an unknown reason.
   const { message = 'error' } = failed.error ?? {};
   return message === 'error' ? [] : [message];
 }
@@ -55,7 +56,7 @@ function textsOf(failed: readonly FailedUpload[]): { header: string; message: st
 
 /**
  * Uploads files, and returns the responses. There may be no other copy of a photo, so the user can send failed files again
- * until they are uploaded. The alert shows `failureMessage`, or the names and reasons.
+ * until they are uploaded. The alert shows `failureMessage`, or the files' names and the reasons.
  */
 export async function uploadEach<T>(
   files: readonly File[],

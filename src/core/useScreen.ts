@@ -61,7 +61,7 @@ export function useScreen({
     onIonViewWillEnter(() => {
       setLeaveGuard(leaveGuard);
       visibility.show();
-      // Otherwise Ionic would focus the `ion-button` around the last button, and take it out of the tab order.
+      // Otherwise Ionic would focus the last `ion-button` itself, and the Tab key could no longer reach it.
       element()?.querySelector('[ion-last-focus]')?.removeAttribute('ion-last-focus');
       endVisit();
       const { visit, end } = beginVisit();

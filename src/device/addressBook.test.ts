@@ -45,13 +45,16 @@ it.each([
     ['+57 301 555 0101', '+57 601 555 0101'],
     ['+57 301 555 0101', '+57 601 555 0101'],
   ],
-])('of the phones %j, keeps %j', async (numbers, phones) => {
-  const contact = { contactId: '1', phones: numbers.map((number) => ({ number })) };
-  plugin.getContacts.mockResolvedValue({ contacts: [contact] });
-  expect(await getPhoneContacts()).toMatchObject([{ phones }]);
-});
+])(
+  'removes repeated phone numbers, even if only one has the country’s prefix: %j becomes %j',
+  async (numbers, phones) => {
+    const contact = { contactId: '1', phones: numbers.map((number) => ({ number })) };
+    plugin.getContacts.mockResolvedValue({ contacts: [contact] });
+    expect(await getPhoneContacts()).toMatchObject([{ phones }]);
+  },
+);
 
-it('lets the user choose again if the phone hasn’t answered, and returns only the newest choice', async () => {
+it('ignores a double tap; a later call replaces one that the phone hasn’t answered', async () => {
   const answers: ((result: object) => void)[] = [];
   plugin.pickContact.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const clock = vi.spyOn(performance, 'now').mockReturnValue(5000);

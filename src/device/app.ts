@@ -14,7 +14,6 @@ export function askToTrack(): void {
   AppTrackingTransparency.requestPermission().catch(() => undefined);
 }
 
-/** Does nothing in a browser. */
 export function exitApp(): void {
   if (isNative) void App.exitApp();
 }

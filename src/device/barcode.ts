@@ -8,7 +8,7 @@ import { label } from '@/i18n';
 import { showCameraError } from './camera';
 import { isIos, isNative } from './platform';
 
-/** The app waits no longer, because the installation never ends without a connection. */
+/** The app waits at most this long: without a connection, the installation never ends. */
 const installTimeoutMs = 30_000;
 const finalStates = [State.COMPLETED, State.FAILED, State.CANCELED, State.DOWNLOAD_PAUSED];
 

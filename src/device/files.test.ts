@@ -96,8 +96,8 @@ test('a browser shares a file without a title, because Safari could send that in
 });
 
 test.each([
-  ['is never revoked for a tab', true, 0],
-  ['is revoked after a download', false, 1],
+  ['in a tab is never revoked', true, 0],
+  ['that is downloaded is revoked', false, 1],
 ])('the URL of a PDF %s', async (_, pdfViewerEnabled, times) => {
   vi.useFakeTimers();
   vi.stubGlobal('navigator', { pdfViewerEnabled });

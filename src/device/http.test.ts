@@ -6,7 +6,7 @@ import { sendHttp } from './http';
 const { request, clearAllCookies } = vi.hoisted(() => ({ request: vi.fn(), clearAllCookies: vi.fn() }));
 vi.mock('./platform', () => ({ isNative: true }));
 vi.mock('@capacitor/core', () => ({ CapacitorHttp: { request }, CapacitorCookies: { clearAllCookies } }));
-// The code must not need it: in WebKit, a `Response` can't read a form with a file.
+// The app must not use `Response` to encode forms: in WebKit, it can't read a form with a file.
 vi.stubGlobal('Response', undefined);
 
 interface Sent {

@@ -55,8 +55,8 @@ function toMultipart(form: FormData, boundary: string): Blob {
   return new Blob([...parts, `--${boundary}--\r\n`]);
 }
 
-/** Sends a form as a file, because Capacitor's own encoding breaks file names with accents. */
-async function toNativeBody({
+/** A form is sent as a file, because Capacitor's own encoding breaks file names with accents. */
+async function toNativeOptions({
   headers,
   body,
 }: Pick<HttpRequest, 'headers' | 'body'>): Promise<Partial<HttpOptions>> {
@@ -79,7 +79,7 @@ const sendNatively = (timeoutMs: number, options: HttpOptions): Promise<{ status
 export const sendHttp = ({ url, timeoutMs, method, ...content }: HttpRequest): Promise<HttpResponse> =>
   withTimeout(timeoutMs, async (signal) => {
     if (isNative) {
-      const options = { url, method, ...(await toNativeBody(content)) };
+      const options = { url, method, ...(await toNativeOptions(content)) };
       const { status, data } = await sendNatively(timeoutMs, options);
       return { status, body: data };
     }

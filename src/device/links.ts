@@ -2,7 +2,6 @@
 const encode = (part: string): string =>
   encodeURIComponent(part.trim()).replaceAll('%40', '@').replaceAll('%2B', '+');
 
-/** Opens the phone's mail app with a new message. */
 export function composeEmail(email: string): void {
   location.href = `mailto:${encode(email)}`;
 }

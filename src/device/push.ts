@@ -27,26 +27,26 @@ export async function onPush({ onRegistered, onTapped }: PushEvents): Promise<vo
 
 /** Android deletes its token some time after `unregister` has resolved. Until then, `register` returns the old one. */
 const tokenExpiryMs = 5000;
-let tokenForgotten: Promise<unknown> | undefined;
+let tokenDeleted: Promise<unknown> | undefined;
 
 export async function registerForPush(): Promise<void> {
-  await tokenForgotten;
+  await tokenDeleted;
   await PushNotifications.register();
 }
 
 const removePush = () =>
   Promise.allSettled([PushNotifications.unregister(), PushNotifications.removeAllDeliveredNotifications()]);
 
-let token: Promise<unknown> | undefined;
+let registrationResult: Promise<unknown> | undefined;
 
 /** An iPhone can't remove messages until this run of the app has received its token, or an error. */
 async function removePushWithToken(): Promise<void> {
-  token ??= new Promise((resolve) => {
+  registrationResult ??= new Promise((resolve) => {
     void PushNotifications.addListener('registration', resolve);
     void PushNotifications.addListener('registrationError', resolve);
   });
   await PushNotifications.register();
-  await token;
+  await registrationResult;
   await removePush();
 }
 
@@ -55,9 +55,6 @@ export async function unregisterFromPush(): Promise<void> {
   const removed = removePush().then(([, messages]) =>
     messages.status === 'rejected' ? removePushWithToken() : undefined,
   );
-  tokenForgotten = Promise.allSettled([
-    removed,
-    new Promise((resolve) => setTimeout(resolve, tokenExpiryMs)),
-  ]);
+  tokenDeleted = Promise.allSettled([removed, new Promise((resolve) => setTimeout(resolve, tokenExpiryMs))]);
   await removed;
 }

@@ -31,14 +31,14 @@ export async function editRate(context: DocumentContext): Promise<void> {
 }
 
 /**
- * Sets the due date that follows from the client's term. Without a term, restores the previous one, unless the user
- * has edited it since. It is never before the document's date: an invoice due on the 10th moves to the 11th if it is
- * dated the 11th, and back to the 10th if it is dated the 9th again.
+ * Sets the due date that follows from the client's term. Without a term, restores the previous due date, unless the user
+ * has edited it since. The due date is never before the document's date: an invoice due on the 10th moves to the 11th if
+ * it is dated the 11th, and back to the 10th if it is dated the 9th again.
  */
-function replaceDueDate(context: DocumentContext, termDate?: string): void {
+function replaceDueDate(context: DocumentContext, dateFromTerm?: string): void {
   const { record, autoDueDate } = context;
   const previous = withoutAutoValue(record.dueDate, autoDueDate);
-  const dueDate = termDate ?? previous;
+  const dueDate = dateFromTerm ?? previous;
   const current = dueDate && dueDate < record.date ? record.date : dueDate;
   context.autoDueDate = current === previous ? undefined : { previous, current };
   record.dueDate = current;
@@ -49,7 +49,7 @@ export function moveDueDate(context: DocumentContext): void {
   const { record, kind } = context;
   const days = kind.dueDaysOnDateChange?.(record);
   if (days === undefined) replaceDueDate(context);
-  // The term comes from the client: keep the previous due date for clients without a term.
+  // Stays automatic, so that choosing a client without a term restores the previous due date.
   else if (context.autoDueDate && days === record.term) replaceDueDate(context, addDays(record.date, days));
   else record.dueDate = addDays(record.date, days);
 }
@@ -72,8 +72,8 @@ export function copyFromClient(context: DocumentContext): void {
 }
 
 /**
- * Lines are sold out of a warehouse's stock, so choosing another warehouse removes them. They come back if the
- * user returns to their warehouse before entering other lines.
+ * Removes the lines, because their items come from the previous warehouse. They return if the user chooses that
+ * warehouse again before entering other lines.
  */
 export function onWarehouseChange(context: DocumentContext, before?: DocumentDraft['warehouse']): void {
   const { record, kind, pricing } = context;
@@ -89,12 +89,12 @@ export async function pickProduct(
   context: DocumentContext,
   line?: LineDraft,
 ): Promise<LineDraft | undefined> {
-  const { kind, record, pricing, proposePrice } = context;
+  const { kind, record, pricing, suggestPrice } = context;
   const { warehouse, currencyTemp: currency } = record;
   const product = await kind.openPicker({ warehouse, priceList: pricing.priceList, currency });
   if (!product) return undefined;
   if (!('status' in product) || product.status === 'active')
-    return withProduct(line, product, context, await proposePrice?.(product, pricing));
+    return withProduct(line, product, context, await suggestPrice?.(product, pricing));
   await presentAlert(label('theSelectedItemIsInactive'));
   return undefined;
 }

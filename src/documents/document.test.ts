@@ -12,7 +12,7 @@ import { currencyChoices } from './currency';
 import { bodyOf, type DocumentDraft } from './document';
 import { documentFields } from './form/documentFields';
 import type { DocumentName } from './kinds';
-import { rememberEnteredPrice } from './pricing';
+import { withEnteredPrice } from './pricing';
 import type { StoredDocument } from './stored';
 import { contextOf, dollar, line, pesos } from './testContext';
 
@@ -36,7 +36,7 @@ test.each([
   ['remission', '2027-01-31', '2027-01-31', '2027-02-01', client.seller],
   ['bill', '2027-01-31', '2027-01-31', '2027-02-01', null],
 ] as const)(
-  'a new %s is due on %s; with a client, on %s; if it is then dated a day later, on %s; the client sets the seller %j',
+  'a new %s is due on %s; after choosing a client, on %s; after changing its date to the next day, on %s; its seller is %j',
   (name, first, withClient, moved, seller) => {
     const context = contextOf(name, { lists });
     const { record } = context;
@@ -109,10 +109,7 @@ test('clearing the price list changes no prices, and new lines still use that li
 });
 
 test('lines of a remission keep their price if the client changes, and are converted if the currency changes', () => {
-  const remissionLine = rememberEnteredPrice(
-    line({ price: 8000, remission: 5 }),
-    contextOf('invoice').pricing,
-  );
+  const remissionLine = withEnteredPrice(line({ price: 8000, remission: 5 }), contextOf('invoice').pricing);
   const context = contextOf('invoice', { lists, typed: { client, lines: [remissionLine] } });
   copyFromClient(context);
   expect(context.record.lines[0]!.price).toBe(8000);
@@ -124,6 +121,7 @@ test('lines of a remission keep their price if the client changes, and are conve
 test('an edited rate recalculates the prices, and still applies when its currency is selected again', async () => {
   const context = contextOf('invoice', { typed: { currencyTemp: dollar, lines: [line({ price: 2.5 })] } });
   const { record } = context;
+  // 0 and an empty rate are refused, `undefined` means "Cancel".
   askAmount.mockResolvedValueOnce(0).mockResolvedValueOnce(null).mockResolvedValueOnce(undefined);
   await editRate(context);
   expect(askAmount).toHaveBeenCalledTimes(3);
@@ -148,7 +146,7 @@ test.each([
   ['invoice', 0],
   ['bill', 1],
 ] as const)(
-  'after a change of warehouse, the %s with one line has %i; back in the first warehouse, it has one again',
+  'if the warehouse of a %s with one line changes, %i lines remain; back in the first warehouse, it has one again',
   (name, remaining) => {
     const context = contextOf(name, { typed: { lines: [line()] } });
     const { record } = context;

@@ -53,7 +53,7 @@ export interface DocumentLists {
   customFields?: CustomField[];
 }
 
-/** Expenses have no `total`. The form adds up the lines itself. */
+/** A stored document in a form. Without `total`: expenses have none, and forms add up the lines. */
 export type OpenedDocument = Omit<StoredDocument, 'total'>;
 
 export interface DocumentContext {
@@ -71,8 +71,8 @@ export interface DocumentContext {
   country: CountryVersion;
   company: CompanyDetails | null;
   /** Suggests a price where there are no price lists, such as that of the latest purchase. */
-  proposePrice?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;
-  /** The lines that were removed because the user chose another warehouse, until new ones are entered. */
+  suggestPrice?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;
+  /** The lines that a change of warehouse has removed, kept until the user enters new ones. */
   removedLines?: Pick<DocumentDraft, 'warehouse' | 'lines'> & Pick<DocumentContext, 'pricing'>;
 }
 
@@ -126,7 +126,6 @@ export const clientPriceList = (
 ): DocumentDraft['priceList'] =>
   client ? findInList(priceLists, { id: 1, ...client.priceList }) : undefined;
 
-/** The price list that a document starts with. */
 function initialPriceList({ stored, source, kind, lists }: InitialContext): DocumentDraft['priceList'] {
   const { priceLists } = lists;
   if (!stored) return findInList(priceLists, source?.priceList) ?? clientPriceList(source?.client, lists);
@@ -158,7 +157,7 @@ export const newDraft = ({ kind, company }: InitialContext): DocumentDraft => {
     seller: null,
     currencyTemp: companyCurrencyOf(company),
     lines: [],
-    anotation: kind.companyNotes ? company?.invoicePreferences?.defaultAnotation : undefined,
+    anotation: kind.startsWithCompanyNotes ? company?.invoicePreferences?.defaultAnotation : undefined,
   };
 };
 
@@ -186,7 +185,7 @@ export function draftOf(stored: OpenedDocument, { kind, company }: InitialContex
   };
 }
 
-/** Everything that the line prices depend on. A price list still applies after the user has cleared it. */
+/** Everything that the line prices depend on. If the user clears the price list, the previous one still applies. */
 export const pricingOf = (
   { record, kind, lists, company }: InitialContext & Pick<DocumentContext, 'record'>,
   before?: Pick<Pricing, 'priceList'>,

@@ -33,7 +33,7 @@ export interface DocumentKind {
   isSale: boolean;
   canEditPrice: () => boolean;
   canEditDiscount: () => boolean;
-  /** Colombia: the tax of VAT-free items on a day without VAT: the item's, a VAT of 0 %, or none. */
+  /** Colombia: on a day without VAT, VAT-free items get their usual tax, a VAT of 0 %, or no tax. */
   vatFreeTax: 'itemTax' | 'zero' | 'none';
   /** Mexico: lines of imported goods have an import number, for the tax authority. */
   hasImportNumbers: boolean;
@@ -70,11 +70,10 @@ export interface DocumentKind {
 
   // --- Notes
 
-  /** A new document starts with the company's notes. */
-  companyNotes: boolean;
+  startsWithCompanyNotes: boolean;
   notes: readonly Note[];
   /** The notes are open at first if a stored document has observations. */
-  showsNotes: boolean;
+  unfoldsStoredNotes: boolean;
 
   // --- Responses and requests
 
@@ -99,7 +98,7 @@ const sale = {
   priceRounding: 'calculationScale',
   totalRounding: 'calculationScale',
   detailRounding: 'exact',
-  showsNotes: false,
+  unfoldsStoredNotes: false,
   storedLines: ({ items = [] }) => items,
   sentLines: (items) => ({ items }),
   storedDefaults: {},
@@ -121,8 +120,8 @@ const purchase = {
   unavailablePriceList: 'keep',
   repricesOnRateChange: true,
   copiedFromClient: [],
-  companyNotes: false,
-  showsNotes: true,
+  startsWithCompanyNotes: false,
+  unfoldsStoredNotes: true,
   storedDefaults: {},
 } satisfies Partial<DocumentKind>;
 
@@ -140,9 +139,9 @@ const kinds: Record<DocumentName, DocumentKind> = {
     copiedFromClient: ['priceList', 'seller', 'term'],
     defaultDueDays: 0,
     dueDaysOnDateChange: ({ term }) => (term === 'manual' ? undefined : term),
-    companyNotes: true,
+    startsWithCompanyNotes: true,
     notes: ['anotation', 'observations', 'comments', 'storedComments'],
-    // The service adds the lines of a remission by itself.
+    // `items` has no lines of remissions, because the service adds them itself.
     sentLines: (lines) => ({ items: lines.filter(({ remission }) => !remission), itemsTemp: lines }),
   },
   estimate: {
@@ -157,7 +156,7 @@ const kinds: Record<DocumentName, DocumentKind> = {
     copiedFromClient: ['priceList', 'seller', 'term'],
     defaultDueDays: 30,
     dueDaysOnDateChange: () => 30,
-    companyNotes: false,
+    startsWithCompanyNotes: false,
     notes: ['anotation', 'observations', 'comments'],
   },
   remission: {
@@ -172,7 +171,7 @@ const kinds: Record<DocumentName, DocumentKind> = {
     unavailablePriceList: 'keep',
     copiedFromClient: ['priceList', 'seller'],
     defaultDueDays: 0,
-    companyNotes: true,
+    startsWithCompanyNotes: true,
     notes: ['anotation', 'observations', 'comments'],
   },
   bill: {
@@ -185,7 +184,7 @@ const kinds: Record<DocumentName, DocumentKind> = {
     notes: ['observations'],
     storedLines: ({ purchases: { items = [], categories = [] } = {} }) => [
       ...items,
-      ...categories.map((account) => ({ ...account, typeItem: 'category' })),
+      ...categories.map((category) => ({ ...category, typeItem: 'category' })),
     ],
     sentLines: (lines) => ({
       purchases: {
@@ -206,7 +205,8 @@ const kinds: Record<DocumentName, DocumentKind> = {
     totalRounding: 'decimalPrecision',
     detailRounding: 'decimalPrecision',
     notes: [],
-    storedLines: ({ categories = [] }) => categories.map((account) => ({ ...account, typeItem: 'category' })),
+    storedLines: ({ categories = [] }) =>
+      categories.map((category) => ({ ...category, typeItem: 'category' })),
     sentLines: (categories) => ({ categories }),
   },
 };

@@ -6,7 +6,7 @@ import type { DocumentName } from './kinds';
 import { editedLine, type LineDraft, lineBody, lineOf, copyLine, taxesOf, withProduct } from './line';
 import { contextOf, cup, dollar, exempt, iva, line } from './testContext';
 
-const account = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;
+const category = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;
 
 const inCountry = (applicationVersion: CountryVersion): void =>
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion });
@@ -140,20 +140,26 @@ describe('a chosen item', () => {
     expect(withProduct(undefined, item, document).tax).toEqual(tax);
   });
 
-  const mark = { id: 1, name: 'Pedimento', type: 'boolean', key: 'importRequest', status: 'active' } as const;
-  const barcode = { ...mark, id: 2, key: 'barcode' };
+  const importField = {
+    id: 1,
+    name: 'Pedimento',
+    type: 'boolean',
+    key: 'importRequest',
+    status: 'active',
+  } as const;
+  const barcode = { ...importField, id: 2, key: 'barcode' };
 
   test.each([
-    ['ticked', true, '1', [barcode, mark]],
+    ['ticked', true, '1', [barcode, importField]],
     ['ticked, and the custom fields could not be loaded', true, 1, undefined],
-    ['ticked, but inactive', false, 1, [barcode, { ...mark, status: 'inactive' }]],
-    ['not ticked', false, '0', [barcode, mark]],
+    ['ticked, but inactive', false, 1, [barcode, { ...importField, status: 'inactive' }]],
+    ['not ticked', false, '0', [barcode, importField]],
   ])('whose custom field is %s has an import number: %s', (_, hasNumber, value, customFields) => {
     const imported = {
       ...cup,
       customFields: [
         { ...barcode, value: 1 },
-        { ...mark, value },
+        { ...importField, value },
       ],
     };
     const document = contextOf('invoice', { country: 'mexico', lists: { customFields } });
@@ -167,9 +173,9 @@ describe('a chosen item', () => {
     expect(withProduct(bought, cup, document).price).toBe(2);
   });
 
-  test('can be an account, which keeps the price and taxes of the line', () => {
+  test('can be a category, and then the line keeps its price and taxes', () => {
     const before: LineDraft = { ...line({ tax: [iva] }), price: 500 };
-    const chosen = withProduct(before, account, contextOf('bill'));
+    const chosen = withProduct(before, category, contextOf('bill'));
     expect(chosen).toMatchObject({
       name: 'Servicios',
       typeItem: 'category',
@@ -178,8 +184,8 @@ describe('a chosen item', () => {
       tax: [iva],
       priceLists: [],
     });
-    const noted = { ...before, observations: 'Marzo' };
-    expect(withProduct(noted, account, contextOf('expense'))).toMatchObject({
+    const withObservations = { ...before, observations: 'Marzo' };
+    expect(withProduct(withObservations, category, contextOf('expense'))).toMatchObject({
       description: 'Luz',
       observations: 'Marzo',
     });
@@ -191,7 +197,7 @@ test.each([
   ['an empty discount is 0', { discount: null }, { discount: 0 }],
   ['no tax is an empty list', { tax: [null] }, { tax: [] }],
   [
-    'the import number has blanks',
+    'the import number is grouped with blanks',
     { importRequestTemp: '102434561234567' },
     { importRequest: '10  24  3456  1234567' },
   ],
@@ -206,7 +212,7 @@ test('a tax that is selected twice counts once, and no tax is lost when the firs
   const sheet = copyLine(line({ tax: [iva, exempt] }));
   sheet.tax[0] = exempt;
   expect(editedLine({ record: sheet, document }).tax).toEqual([exempt]);
-  const other = withProduct(sheet, account, document);
+  const other = withProduct(sheet, category, document);
   for (const { tax } of [sheet, other]) tax[0] = iva;
   expect([sheet, other].map(taxesOf)).toEqual([[iva, exempt], [iva]]);
 });

@@ -5,7 +5,7 @@ import type { Item, ItemInventory, ItemPrice, ItemReference } from '@/views/item
 import type { PickedCategory } from '@/views/items/pickers';
 import { countryLineRules } from './countryLineRules';
 import type { DocumentContext } from './document';
-import { defaultPrice, rememberEnteredPrice } from './pricing';
+import { defaultPrice, withEnteredPrice } from './pricing';
 import type { DiscountWithReason, StoredLine } from './stored';
 import { lineAmounts } from './totals';
 
@@ -15,7 +15,7 @@ export interface EnteredPrice {
   code: string;
 }
 
-/** An item, or an account of a purchase. */
+/** An item, or an accounting category, such as "Rent". */
 export type Product = Item | PickedCategory;
 
 type UnchangedFields = Omit<
@@ -28,7 +28,7 @@ type UnchangedFields = Omit<
  * other fields of the response are kept. An edit replaces the whole line.
  */
 export interface DocumentLine extends UnchangedFields {
-  /** Tells lines apart, and stays the same through every edit. The `id` is the product's. */
+  /** Identifies the line, also after edits. `id` is the product's. */
   key: number;
   price: number;
   quantity: number;
@@ -40,12 +40,12 @@ export interface DocumentLine extends UnchangedFields {
   tax: Tax[];
   /** The item's price in each price list. */
   priceLists: readonly ItemPrice[];
-  /** Lines without a price list are converted from this price. */
+  /** Without a price list, `price` is converted from this price. */
   enteredPrice?: EnteredPrice;
   inventory?: ItemInventory;
   /** Mexico: whether the line has an import number. */
   haveimportRequest?: boolean;
-  /** Its digits. */
+  /** The digits of the import number. */
   importRequestTemp?: string;
 }
 
@@ -74,13 +74,13 @@ const referenceOf = ({ reference }: StoredLine, item?: Pick<Item, 'reference'>):
     ? { ...item.reference, reference }
     : asObject(reference);
 
-/** Costa Rica stores a discount as a number, as an object, or as both. The object may then be empty. */
+/** Costa Rica stores a discount as a number, as an object, or as both. The object may be empty. */
 function discountOf(
   discount: StoredLine['discount'],
   discountObject: StoredLine['discountObject'],
 ): DiscountWithReason {
-  const { discountReason } = countryLineRules(getCompanyCountry());
-  if (discountReason && Number(discountObject?.discount)) return discountObject!;
+  const { needsDiscountReason } = countryLineRules(getCompanyCountry());
+  if (needsDiscountReason && Number(discountObject?.discount)) return discountObject!;
   return typeof discount === 'object' ? { ...discount } : { discount };
 }
 
@@ -100,20 +100,20 @@ export function lineOf(
     nature,
     reference: referenceOf(stored, item),
     tax: [stored.tax].flat().filter((tax) => tax != null),
-    // No price list, because the service bills the lines of a remission at the remission's prices.
+    // Lines of remissions have no price lists: the service bills them at the remission's prices.
     priceLists: (!stored.remission && item?.price) || [],
     inventory: item?.inventory,
     hasNoIvaDays: item?.hasNoIvaDays,
     noIvaDaysCategory: item?.noIvaDaysCategory,
     haveimportRequest: Boolean(stored.importRequest),
-    // `undefined` without a stored number, so that none is required. An emptied field is "" and fails the check.
+    // Not "", which means that the user has emptied the field, and fails the check.
     importRequestTemp: stored.importRequest?.replace(/\s/g, '') || undefined,
   };
 }
 
 /**
- * The taxes of an edited line, without duplicates. The user can only change the first tax. If VAT and ICO become ICO and
- * ICO, the form keeps both, so that the user can still change the first one back to VAT.
+ * The taxes of an edited line, without duplicates. Its draft keeps them, because the user may change the taxes A and B to
+ * B and B, and then back to A and B.
  */
 export function taxesOf({ tax: [first, ...others] }: Pick<LineDraft, 'tax'>): Tax[] {
   return [first, ...others.filter((tax) => !isSameRecord(tax, first))].filter((tax) => tax != null);
@@ -130,7 +130,7 @@ const newLine = ({ discount }: Pick<Item, 'discount'>) => ({
 
 const isZeroVat = ({ type, percentage }: Tax): boolean => type === 'IVA' && Number(percentage) === 0;
 
-/** The item's first tax, if it is active. On a day without VAT, items marked as VAT-free get `kind.vatFreeTax`. */
+/** The item's first tax, if it is active. On a day without VAT, `kind.vatFreeTax` decides for VAT-free items. */
 function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | undefined {
   const [first] = item.tax ?? [];
   // If the company's taxes couldn't be loaded, the item's count as active: the sale must not become tax-free.
@@ -141,7 +141,7 @@ function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | und
   return kind.vatFreeTax === 'zero' ? activeTaxes?.find(isZeroVat) : undefined;
 }
 
-/** Whether the custom field for imported goods is active and ticked. */
+/** Whether the custom field for imported goods is ticked and active. If that is unknown, it counts as active. */
 const isImported = ({ customFields }: Item, { lists }: DocumentContext): boolean =>
   (lists.customFields?.some(({ key, status }) => key === 'importRequest' && status === 'active') ?? true) &&
   Boolean(customFields?.some(({ key, value }) => key === 'importRequest' && Number(value) === 1));
@@ -152,27 +152,27 @@ const itemFields = (item: Item, document: DocumentContext) => ({
   inventory: item.inventory,
   priceLists: (document.kind.hasPriceLists && item.price) || [],
   tax: [taxOf(item, document) ?? []].flat(),
-  productKey: countryLineRules(document.country).productKey ? item.productKey : undefined,
+  productKey: countryLineRules(document.country).hasProductKey ? item.productKey : undefined,
   haveimportRequest: isImported(item, document),
   hasNoIvaDays: item.hasNoIvaDays,
   noIvaDaysCategory: item.noIvaDaysCategory,
 });
 
-const accountFields = { typeItem: 'category', reference: {}, priceLists: [] };
+const categoryFields = { typeItem: 'category', reference: {}, priceLists: [] };
 
 /**
  * A new line, or a copy of `line` with another product. The copy keeps the quantity and discount, and if the product is
- * an account, also the taxes. Without a price list, the price is `proposed`, or stays.
+ * a category, also the taxes. Without a price list, the price is `suggestedPrice`, or stays.
  */
 export function withProduct(
   line: LineDraft | undefined,
   picked: Product,
   document: DocumentContext,
-  proposed?: EnteredPrice,
+  suggestedPrice?: EnteredPrice,
 ): LineDraft {
   const { kind, pricing } = document;
-  const isAccount = 'isACategory' in picked;
-  const before = line ?? newLine(isAccount ? {} : picked);
+  const isCategory = 'isACategory' in picked;
+  const before = line ?? newLine(isCategory ? {} : picked);
   const { key, quantity, discount, nature, price } = before;
   const changed = {
     key,
@@ -185,8 +185,8 @@ export function withProduct(
     name: picked.name,
     observations: line?.observations,
     [kind.descriptionField]: picked.description,
-    ...(isAccount ? accountFields : itemFields(picked, document)),
-    enteredPrice: proposed,
+    ...(isCategory ? categoryFields : itemFields(picked, document)),
+    enteredPrice: suggestedPrice,
   };
   const newPrice = defaultPrice(changed, pricing);
   return { ...changed, price: kind.hasPriceLists ? pricing.round(newPrice) : newPrice };
@@ -211,7 +211,7 @@ export function editedLine({ record, document }: LineContext): DocumentLine {
   const isTyped = price !== before?.price && price !== defaultPrice({ ...record, price }, pricing);
   const line = {
     ...record,
-    // Only a typed price is rounded: a stored one, or a list's, may have more decimals.
+    // Only typed prices are rounded: stored prices and list prices may have more decimals.
     price: isTyped ? pricing.round(price) : price,
     quantity: Number(record.quantity),
     discount: record.discount ?? 0,
@@ -220,7 +220,7 @@ export function editedLine({ record, document }: LineContext): DocumentLine {
       ? formatImportNumber(record.importRequestTemp)
       : record.importRequest,
   };
-  return rememberEnteredPrice(line, pricing);
+  return withEnteredPrice(line, pricing);
 }
 
 /** A line for the request: with its amounts, and without what only the form needs. */
@@ -228,7 +228,7 @@ export function lineBody(
   line: DocumentLine,
   { country, record }: Pick<DocumentContext, 'country' | 'record'>,
 ) {
-  const { discountReason, referenceAsObject } = countryLineRules(country);
+  const { needsDiscountReason, referenceAsObject } = countryLineRules(country);
   const { discount, nature, reference } = line;
   return {
     ...line,
@@ -236,7 +236,7 @@ export function lineBody(
     key: undefined,
     enteredPrice: undefined,
     nature: undefined,
-    discount: discountReason && discount ? { discount, nature } : discount,
+    discount: needsDiscountReason && discount ? { discount, nature } : discount,
     reference: referenceAsObject ? reference : reference.reference,
     currencyPrice: record.currencyTemp,
   };

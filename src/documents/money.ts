@@ -37,7 +37,6 @@ function scaleOf(company: CompanyDetails | null): number {
   return Number.isNaN(scale) ? getDecimalPrecision(company) : scale;
 }
 
-/** The ways in which documents round. */
 export const roundings = {
   calculationScale(company) {
     const precision = scaleOf(company);

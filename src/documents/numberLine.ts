@@ -8,10 +8,10 @@ const labels: Record<string, MessageKey | undefined> = {
   saleTicket: 'saleTicket',
 };
 
-/** The countries whose lists label sale tickets as such, not as invoices: always, or not in search results. */
-const showsTicketLabel: Partial<Record<CountryVersion, 'always' | 'notInSearch'>> = {
+/** The countries whose lists tell sale tickets from invoices. Other lists call both invoices. */
+const countriesWithTypes: Partial<Record<CountryVersion, 'always' | 'exceptInSearch'>> = {
   peru: 'always',
-  mexico: 'notInSearch',
+  mexico: 'exceptInSearch',
 };
 
 /** The type and number of an invoice in a list. `undefined` if the type has no label. */
@@ -19,8 +19,8 @@ export function numberLine(
   { numberTemplate }: { numberTemplate: Partial<InvoiceNumberTemplate> },
   { isSearchResult = false } = {},
 ): string | undefined {
-  const rule = showsTicketLabel[getCompanyCountry()];
-  const showsType = rule === 'always' || (rule === 'notInSearch' && !isSearchResult);
+  const rule = countriesWithTypes[getCompanyCountry()];
+  const showsType = rule === 'always' || (rule === 'exceptInSearch' && !isSearchResult);
   const type = showsType ? labels[numberTemplate.documentType ?? ''] : 'specializedInvoice';
   return type && `${label(type)}: ${documentNumber(numberTemplate, { padded: false })}`;
 }

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { type Pricing, roundWithToFixed } from './money';
-import { defaultPrice, rememberEnteredPrice, repriceLine } from './pricing';
+import { defaultPrice, repriceLine, withEnteredPrice } from './pricing';
 
 const round = (amount: number) => roundWithToFixed(amount, 2);
 const pesos: Pricing = {
@@ -57,7 +57,7 @@ test.each([
 });
 
 describe('without a price list', () => {
-  const typed = (price: number, pricing: Pricing) => rememberEnteredPrice({ price, priceLists: [] }, pricing);
+  const typed = (price: number, pricing: Pricing) => withEnteredPrice({ price, priceLists: [] }, pricing);
 
   test.each([
     ['is converted from pesos into dollars', typed(1000, pesos), pesos, dollars, 0.25],
@@ -71,9 +71,9 @@ describe('without a price list', () => {
   test('a price is the same again when the currency is changed back, unless the user has entered another one', () => {
     const converted = repriceLine(typed(99.99, pesos), pesos, dollars);
     expect(converted.price).toBe(0.02);
-    expect(repriceLine(rememberEnteredPrice(converted, dollars), dollars, pesos).price).toBe(99.99);
-    expect(
-      repriceLine(rememberEnteredPrice({ ...converted, price: 0.03 }, dollars), dollars, pesos).price,
-    ).toBe(120);
+    expect(repriceLine(withEnteredPrice(converted, dollars), dollars, pesos).price).toBe(99.99);
+    expect(repriceLine(withEnteredPrice({ ...converted, price: 0.03 }, dollars), dollars, pesos).price).toBe(
+      120,
+    );
   });
 });

@@ -21,7 +21,7 @@ export function defaultPrice({ price, priceLists, enteredPrice }: Priced, pricin
 }
 
 /** Stores the price of a line without a price list as its `enteredPrice`, unless it was only converted from that. */
-export const rememberEnteredPrice = <Line extends Priced>(line: Line, pricing: Pricing): Line =>
+export const withEnteredPrice = <Line extends Priced>(line: Line, pricing: Pricing): Line =>
   line.priceLists.length || (line.enteredPrice && line.price === defaultPrice(line, pricing))
     ? line
     : { ...line, enteredPrice: { price: line.price, code: pricing.documentCurrency } };

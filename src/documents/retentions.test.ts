@@ -5,9 +5,9 @@ import type { Tax } from '@/services/taxes';
 import { pricingOf } from './document';
 import {
   offersRetentions,
-  rememberEnteredAmount,
   repriceRetention,
   retentionAmount,
+  withEnteredAmount,
   withoutRetention,
 } from './retentions';
 import { contextOf, dollar, iva } from './testContext';
@@ -71,7 +71,7 @@ test.each<[string, CountryVersion, Tax[], Retention, ReturnType<typeof totalsOf>
     0,
   ],
   [
-    'an inactive tax whose type only the company’s list has',
+    'an inactive tax whose type is missing in the line, but known from the company’s list',
     'colombia',
     [vat, { ...reducedVat, status: 'inactive' }],
     retention('IVA', 10),
@@ -134,11 +134,11 @@ test('in some countries, retentions are only offered if the company has any', ()
 test('retentions are converted into another currency, and back to the entered amount', () => {
   const bill = contextOf('bill');
   const inDollars = pricingOf({ ...bill, record: { ...bill.record, currencyTemp: dollar } });
-  const withheld = rememberEnteredAmount({ ...retention('IVA', 15), amount: 10_020 }, bill.pricing);
+  const withheld = withEnteredAmount({ ...retention('IVA', 15), amount: 10_020 }, bill.pricing);
   const converted = repriceRetention(withheld, bill.pricing, inDollars);
   expect(converted.amount).toBe(2.51);
   // Adding another retention doesn't change this one.
-  expect(rememberEnteredAmount(converted, inDollars)).toEqual(converted);
+  expect(withEnteredAmount(converted, inDollars)).toEqual(converted);
   const corrected = { ...inDollars, rates: { ...inDollars.rates, USD: 5000 } };
   expect(repriceRetention(converted, inDollars, corrected).amount).toBe(2);
   expect(repriceRetention(converted, inDollars, bill.pricing)).toEqual(withheld);

@@ -5,7 +5,7 @@ import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
 import type { EnteredPrice } from './line';
 import { type Pricing, roundToCompanyDecimals } from './money';
-import { rememberEnteredPrice, repriceLine } from './pricing';
+import { repriceLine, withEnteredPrice } from './pricing';
 import { type DocumentTotals, sum } from './totals';
 
 /** A tax withheld from a payment, in the document's currency. */
@@ -90,9 +90,9 @@ const asLine = ({ amount, enteredAmount }: DocumentRetention) => ({
 });
 
 /** Stores the entered amount, so that it can be converted when the currency changes. */
-export const rememberEnteredAmount = (retention: DocumentRetention, pricing: Pricing): DocumentRetention => ({
+export const withEnteredAmount = (retention: DocumentRetention, pricing: Pricing): DocumentRetention => ({
   ...retention,
-  enteredAmount: rememberEnteredPrice(asLine(retention), { ...pricing, round: roundToCompanyDecimals })
+  enteredAmount: withEnteredPrice(asLine(retention), { ...pricing, round: roundToCompanyDecimals })
     .enteredPrice,
 });
 

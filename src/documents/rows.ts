@@ -48,7 +48,7 @@ interface PricedDocument {
   pricing: Pricing;
 }
 
-/** From the subtotal down to the total. */
+/** From the subtotal to the total. The second subtotal is after the discount. */
 export function totalRows({ record, pricing }: PricedDocument, totals: DocumentTotals): AmountRow[] {
   const { subtotal, invoiceDiscounts, invoiceTaxes, total } = totals;
   const format = (amount: number) => filters.currency(amount, currencySymbolOf(record.currencyTemp));

@@ -39,13 +39,13 @@ export interface StoredLine {
   /** Colombia: free of VAT on certain days. */
   hasNoIvaDays?: boolean;
   noIvaDaysCategory?: string;
-  /** "category" if it is an account, not an item. */
+  /** "category" for an accounting category. */
   typeItem?: string;
   /** Only for lines of purchases. */
   observations?: string | null;
 }
 
-/** Each kind of document has its lines in another field. */
+/** The lines are in different fields, depending on the kind of document. */
 export interface StoredLines {
   items?: StoredLine[];
   purchases?: { items?: StoredLine[]; categories?: StoredLine[] };

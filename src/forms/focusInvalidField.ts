@@ -2,13 +2,13 @@ import { type Ref, watch } from 'vue';
 import type { Problem } from './checks';
 import { focusRow } from './focusRow';
 
-const defaultSelector = (): string => '.refused, .missing';
+const getInvalidPartSelector = (): string => '.refused, .missing';
 
-/** If a failed check has stopped a save, focuses the invalid field or line, if it is in this card. */
+/** After a failed check has stopped a save, focuses the invalid field or line if this card contains it. */
 export function focusInvalidField(
   card: Readonly<Ref<{ $el: HTMLElement } | null>>,
   problem: () => Problem | undefined,
-  getSelector: (problem?: Problem) => string = defaultSelector,
+  getSelector: (problem?: Problem) => string = getInvalidPartSelector,
 ): void {
   watch(
     problem,

@@ -98,7 +98,7 @@ test.each([
   ['32.5000', [0, 2], '325,000'],
   ['32.50', [2, 3, 4, 6], '32.50'],
   ['32.5', [0], '32.'],
-  // If it takes three or more, a point does so only if the third digit is 0, and no other digit than 0 follows.
+  // If it takes three or more, a point only does so if the third digit is 0, and only zeros follow.
   ['1.480', [3, 4, 6], '1,480'],
   ['3.459', [3, 4, 6], '3.459'],
   ['1.0805', [4, 6], '1.0805'],
@@ -112,7 +112,7 @@ test.each([
   ['12.500,50', [2, 3, 6], '12,500.50'],
   ['12.345,50', [2, 3, 6], '12,345.50'],
   ['32..000', [0, 2, 6], '32,000'],
-  // These are decimal points.
+  // These separators start the decimals.
   ['1,500', [3, 6], '1.500'],
   ['0.500', [3, 6], '0.500'],
   ['1500.120', [3, 6], '1,500.120'],
@@ -140,7 +140,7 @@ test.each([
   ['25,125', 6, '25,125', '25,125', '25.125', '25,125'],
   ['12,5', 2, '12.5', '12.5', '12.5', '125'],
   ['0.500', 6, '0.500', '0.500', '0.500', '0.500'],
-  // After the third digit, more zeros belong to a whole number, another digit to decimals.
+  // After three digits, a 0 keeps a thousands separator. Any other digit makes it a decimal point.
   ['1.0850', 6, '10,850', '10,850', '1.0850', '1.0850'],
   ['1.0805', 6, '1.0805', '1.0805', '1.0805', '1.0805'],
   ['1,0805', 6, '1.0805', '1.0805', '1.0805', '10,805'],

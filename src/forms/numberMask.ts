@@ -86,9 +86,9 @@ export const numberMask = (
     country = getCompanyDetails()?.applicationVersion ?? 'other',
   }: MaskOptions = {},
 ): MaskitoOptions => {
-  const phoneHasComma = (1.5).toLocaleString(language).includes(',');
+  const phoneHasDecimalComma = (1.5).toLocaleString(language).includes(',');
   const countryComma = decimalComma[country];
-  const acceptsComma = phoneHasComma || percentage || Boolean(countryComma);
+  const acceptsComma = phoneHasDecimalComma || percentage || Boolean(countryComma);
   const isPointAlwaysDecimal = countryComma === 'pointOrComma';
 
   function isThousandsSeparator(separator: string, digits: string): boolean {
@@ -97,7 +97,7 @@ export const numberMask = (
     if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
     if (decimals < (money ? 3 : 1)) return true;
     if (money && (countryComma === 'twoDecimals' || countryComma === 'pointOrComma')) return true;
-    if (separator === ',') return !phoneHasComma;
+    if (separator === ',') return !phoneHasDecimalComma;
     // A third decimal is hardly ever 0, so "1.480" is 1480, but "3.459" has decimals.
     return money && digits[2] === '0';
   }
@@ -178,7 +178,7 @@ export const formatNumber = (value: number | null | undefined): string =>
   value == null ? '' : allDecimals.format(value);
 
 /**
- * Adds or subtracts 1. The value doesn't change if the result would be negative, or 0 with `positive`.
+ * Adds or subtracts 1. Returns the old value if the result would be negative, or 0 although it must be `positive`.
  * Binary rounding errors are removed: 2.3 - 1 is 1.3.
  */
 export function addStep(

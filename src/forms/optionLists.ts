@@ -20,8 +20,8 @@ export async function loadLists<Lists extends object>(
 }
 
 /**
- * Defaults that depend on lists, by field path. They apply until the user changes the field. Each may use the fields set
- * by those above it.
+ * Defaults that depend on lists, by field path. They apply until the user changes the field. They are set in this order,
+ * so one can depend on another.
  */
 export type ListDefaults<C extends FormContext> = Partial<Record<Path<C['record']>, (context: C) => unknown>>;
 
@@ -51,12 +51,12 @@ export async function retryList<Lists extends object, Name extends keyof Lists, 
 ): Promise<boolean> {
   // An empty list is loaded again, too, because its first request may still be running.
   if (!load || (context.lists[name] as unknown[] | undefined)?.length) return false;
-  const rows = await tryLoad(withLoading('loading', load));
-  if (!rows) return false;
+  const list = await tryLoad(withLoading('loading', load));
+  if (!list) return false;
   const oldDefaults = entriesOf(defaults).map(
     ([path, getDefault]) => [path, getDefault, getDefault(context)] as const,
   );
-  context.lists = markRaw({ ...context.lists, [name]: rows });
+  context.lists = markRaw({ ...context.lists, [name]: list });
   for (const [path, getDefault, oldDefault] of oldDefaults) {
     const newDefault = getDefault(context);
     const isUnchanged = isSameRecord(valueAt(context.record, path), oldDefault);

@@ -7,7 +7,7 @@ vi.mock('@/core/dialogs', () => ({
   presentAlert: vi.fn(),
 }));
 
-it('after a save without a response, stops the next save of this form once, but no save of a form opened later', async () => {
+it('after a save without a response, only the next save of the same form is stopped', async () => {
   const noResponse = new ServiceError('');
   const check = createStaleFormCheck(vi.fn().mockRejectedValueOnce(noResponse).mockResolvedValue({}));
   const [form, laterForm] = [{ record: {} }, { record: {} }];

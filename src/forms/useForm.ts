@@ -22,7 +22,7 @@ export interface FormOptions<C extends FormContext, Body, Saved, Intent = never>
   failures?: FailureRules | ((body: Body, send: (body: Body) => Promise<void>) => FailureRules);
   /** Loads the data again that other users may have changed. */
   refreshAfterFailure?: (context: C) => Promise<unknown>;
-  /** The property of an error response that has the record, if it was saved anyway. */
+  /** If the record was saved despite an error, the error response has it under this key. */
   savedDespiteError?: string | { key: string; asToast: boolean };
   /** Uploads files, for example. It shows its own errors, and only throws if the response has no record. */
   afterSave?: (savedRecord: Saved) => Promise<unknown>;

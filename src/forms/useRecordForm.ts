@@ -34,8 +34,8 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   isNoLongerEditable?: (context: C) => boolean;
   successMessage?: MessageKey | ((savedRecord: Saved) => SuccessMessage);
   /**
-   * The path of the saved record, which replaces the form. If it is the form's own path, the record is loaded again.
-   * Without it, a save goes one step back.
+   * The page that opens in place of the form after a save. If it is the form itself, the record is loaded again.
+   * Default: the previous page.
    */
   pathAfterSave?: (savedRecord: Saved) => ScreenPath;
   /** Where "back" leads if the app was opened here. */
@@ -44,9 +44,9 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   alwaysReturnToParent?: boolean;
   /** Opens the form over another screen, which gets the saved record. */
   asModal?: boolean;
-  /** What else the user can change, such as the names of attached files. */
+  /** What else the user can change, such as attached files. */
   stateOutsideRecord?: () => unknown;
-  /** Reports the visit, in addition to the page view. */
+  /** For analytics, in addition to the page view. */
   onView?: () => void;
   /** Runs each time the user leaves the page, even if they come back. */
   onLeave?: () => void;

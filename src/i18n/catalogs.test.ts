@@ -14,14 +14,14 @@ const es = await load('es');
 const spanish: [string, Record<string, string>][] = [['es', es]];
 for (const code of regionalCodes) spanish.push([code, await load(code)]);
 
-/** Keys of the texts that break a rule, each with its catalog. */
-const offenders = (breaks: (text: string, key: string) => boolean) =>
+/** The Spanish texts that break a rule, each with its catalog and key. */
+const findSpanishTexts = (breaks: (text: string, key: string) => boolean) =>
   spanish.flatMap(([code, texts]) =>
     Object.entries(texts).flatMap(([key, text]) => (breaks(text, key) ? [`${code} ${key}: ${text}`] : [])),
   );
 
 describe('keys', () => {
-  it('exist in both languages, or in the region that they are about', () => {
+  it('exist in English and in at least one Spanish catalog', () => {
     const inSpanish = new Set(spanish.flatMap(([, texts]) => Object.keys(texts)));
     const missing = [
       ...Object.keys(en)
@@ -66,11 +66,11 @@ it('an unknown locale has no catalog', async () => {
 
 describe('texts', () => {
   it('begin or end with a space only if they are joined with other texts', () => {
-    const blanks = (texts: Record<string, string>) =>
+    const keysWithOuterSpaces = (texts: Record<string, string>) =>
       Object.keys(texts)
         .filter((key) => texts[key] !== texts[key]?.trim())
         .sort();
-    expect(blanks(en)).toEqual([
+    expect(keysWithOuterSpaces(en)).toEqual([
       'TheNameIsRequired',
       'WeveUpdatedThePayment',
       'WithoutSavingChanges',
@@ -81,7 +81,7 @@ describe('texts', () => {
       'youDoNotHavePermissionToRemove',
     ]);
     for (const [, texts] of spanish)
-      expect(blanks(texts)).toEqual([
+      expect(keysWithOuterSpaces(texts)).toEqual([
         'RememberThatYouSelect',
         'contactUs',
         'creationOf',
@@ -133,28 +133,30 @@ describe('texts', () => {
         'Oct',
         'Nov',
         'S',
-        // The only English text that is in Spanish.
+        // Not translated in the English catalog.
         'Recuerda que el número inicial debe ser mayor a 0',
       ].sort(),
     );
   });
 
-  it('in Spanish contain no English words', () => {
-    expect(offenders((text, key) => /\b(the|your|been)\b/i.test(text) && !key.startsWith('pdf.'))).toEqual(
-      [],
-    );
+  it('in Spanish contain no English words, except on printed documents', () => {
+    expect(
+      findSpanishTexts((text, key) => /\b(the|your|been)\b/i.test(text) && !key.startsWith('pdf.')),
+    ).toEqual([]);
   });
 
   it('address the user as "tú", never as "usted"', () => {
     const formal =
       /(?<!\p{L})(usted|ingrese|seleccione|recuerde|elija|escriba|verifique|revise|intente|su (contraseña|cuenta|correo|empresa|negocio|factura))(?!\p{L})/iu;
-    expect(offenders((text) => formal.test(text))).toEqual([]);
+    expect(findSpanishTexts((text) => formal.test(text))).toEqual([]);
   });
 
   it('have an opening "¿" or "¡" for each closing mark', () => {
     const unpaired = (text: string) => /[¿?¡!]/.test(text.replace(/¿[^¿?]*\?|¡[^¡!]*!/g, ''));
-    // The app shows the version's number between these two texts.
-    const pair = (text: string, key: string) => (key === 'Update' ? `${text} ${es.isAvailable}` : text);
-    expect(offenders((text, key) => key !== 'isAvailable' && unpaired(pair(text, key)))).toEqual([]);
+    // The app joins these two texts, with the version's number between them.
+    const joinUpdate = (text: string, key: string) => (key === 'Update' ? `${text} ${es.isAvailable}` : text);
+    expect(findSpanishTexts((text, key) => key !== 'isAvailable' && unpaired(joinUpdate(text, key)))).toEqual(
+      [],
+    );
   });
 });

@@ -8,7 +8,6 @@ export interface CategoryPickerOptions {
   roots?: readonly CategoryType[];
   /** The number of levels below the roots. */
   levels?: number;
-  /** Roots can be chosen, too. */
   canChooseRoots?: boolean;
 }
 

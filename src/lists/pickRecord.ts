@@ -8,7 +8,7 @@ interface RecordPicker {
 }
 
 /** A list returns this if the user wants to create a record. */
-export const newRecord = { loadCreateModal: true };
+export const createRequested = { loadCreateModal: true };
 
 /**
  * Lets the user choose a record from its list, or create one. Returns `undefined` if the user closes the picker.
@@ -19,7 +19,11 @@ export async function pickRecord<Row extends object>(
   props?: object,
   listProps?: object,
 ): Promise<Row | undefined> {
-  const chosen = await openModal<Row | typeof newRecord>(list, { ...props, ...listProps, asModal: true });
+  const chosen = await openModal<Row | typeof createRequested>(list, {
+    ...props,
+    ...listProps,
+    asModal: true,
+  });
   if (chosen && 'loadCreateModal' in chosen)
     return openModal<Row>(create, { ...props, asModal: true }, { name: label('new') });
   return chosen;

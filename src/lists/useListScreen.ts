@@ -5,7 +5,7 @@ import { storage, type StoredKey } from '@/core/storage';
 import { returnTo, useScreen } from '@/core/useScreen';
 import { label, type MessageKey } from '@/i18n';
 import { router } from '@/shell/router';
-import { newRecord } from './pickRecord';
+import { createRequested } from './pickRecord';
 import { type Finder, type ListSearch, useFinder } from './useFinder';
 import { type ListOptions, useRecordList } from './useRecordList';
 
@@ -26,9 +26,7 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   searchStorageKey?: Extract<StoredKey, `search${string}`>;
   /** Runs when the user opens the list, unless they come back to a search. */
   onListOpen?: () => void;
-  /** Runs each time the list becomes visible. */
   onView?: () => unknown;
-  /** Finds rows by number and by filters. */
   search?: ListSearch<Row, Filter>;
 }
 
@@ -85,7 +83,8 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     return noDetailAccessText && presentAlert(label(noDetailAccessText));
   }
 
-  const create = (): unknown => (asModal ? finish({ ...newRecord }) : formPath && router.push(formPath));
+  const create = (): unknown =>
+    asModal ? finish({ ...createRequested }) : formPath && router.push(formPath);
 
   return { list, finder, asModal, parentPath, search, choose, create, finish };
 }

@@ -30,14 +30,14 @@ describe('paging', () => {
     ['loads once more after a full last page', 30, 30, undefined, [0, 30], 30, false],
     ['loads nothing more if one response has all rows', 80, 80, false, [0], 80, false],
     ['goes on through small pages until the screen is full', 70, 10, 'anySize', [0, 10, 20], 30, true],
-  ] as const)('%s', async (_, count, size, paged, expectedStarts, shown, hasMore) => {
+  ] as const)('%s', async (_, count, size, paged, expectedStarts, shownCount, hasMore) => {
     const fetchPage = serve(rowsOf(count), size);
     const list = useRecordList({ fetchPage, paged });
     await list.load();
     if (list.hasMore.value && expectedStarts.length > fetchPage.mock.calls.length) await list.loadNext();
     expect([starts(fetchPage), list.rows.value.length, list.hasMore.value]).toEqual([
       expectedStarts,
-      shown,
+      shownCount,
       hasMore,
     ]);
   });
@@ -67,15 +67,15 @@ describe('paging', () => {
   it.each([
     ['loads the next page if one has no visible rows', false, [0, 30, 60, 90], 40],
     ['stops after the running request if the user leaves', true, [0, 30], 30],
-  ])('%s', async (_, isLeft, expectedStarts, shown) => {
+  ])('%s', async (_, userLeaves, expectedStarts, shownCount) => {
     const { end } = beginVisit();
     const fetchPage = serve(rowsOf(130, (id) => id <= 30 || id > 110));
     const list = useRecordList({ fetchPage, transformRows: (rows) => rows.filter(({ active }) => active) });
     await list.load();
     const loading = list.loadNext();
-    if (isLeft) end();
+    if (userLeaves) end();
     await loading;
-    expect([starts(fetchPage), list.rows.value.length]).toEqual([expectedStarts, shown]);
+    expect([starts(fetchPage), list.rows.value.length]).toEqual([expectedStarts, shownCount]);
   });
 
   it('stops after the first page if the user leaves while it is loading', async () => {
@@ -87,7 +87,7 @@ describe('paging', () => {
     expect(starts(fetchPage)).toEqual([0]);
   });
 
-  it('loads enough rows to fill the screen of a turned phone', async () => {
+  it('loads enough rows to fill the screen of a rotated phone', async () => {
     vi.stubGlobal('innerWidth', 1500);
     const list = useRecordList({ fetchPage: serve(rowsOf(70), 10), paged: 'anySize' });
     await list.load();
@@ -114,13 +114,13 @@ describe('failures', () => {
     [402, { 402: 'refused' }, 'refused', 0],
   ] as const)(
     'if a refresh fails with status %s and `failureStates` is %o, the state is "%s"',
-    async (status, failureStates, state, shown) => {
+    async (status, failureStates, state, shownCount) => {
       const fetchPage = vi.fn(() => Promise.resolve(rowsOf(3)));
       const list = useRecordList({ fetchPage, failureStates });
       await list.load();
       fetchPage.mockRejectedValueOnce(new ServiceError('/x', status));
       await list.refresh();
-      expect([list.state.value, list.rows.value.length]).toEqual([state, shown]);
+      expect([list.state.value, list.rows.value.length]).toEqual([state, shownCount]);
       expect(presentAlertOnce).toHaveBeenCalledTimes(status === 429 ? 1 : 0);
     },
   );

@@ -14,14 +14,13 @@ export const pageSize = 30;
 const loadingDelayMs = 200;
 
 /**
- * The number of rows (48 px or higher) that fill the screen, also after it is turned. A list that doesn't fill the
+ * The number of rows (48 px or higher) that fill the screen, also after it is rotated. A list that doesn't fill the
  * screen can't be scrolled, and scrolling loads the next page.
  */
 const screenful = (): number => Math.max(innerHeight, innerWidth) / 48;
 
 export interface ListOptions<Row> {
   fetchPage: (start: number, limit: number) => Promise<Row[]>;
-  /** Fetches the rows that match a text. */
   find?: (text: string) => Promise<Row[]>;
   /** Removes or completes rows of each response. */
   transformRows?: (rows: Row[]) => Row[];
@@ -36,7 +35,7 @@ export interface ListOptions<Row> {
 /** The rows of a list screen or picker, loaded page by page. */
 export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
   const { fetchPage, find, transformRows = (rows) => rows, paged, on401 = 'endSession' } = options;
-  const failures: NonNullable<ListOptions<Row>['failureStates']> = {
+  const failureStates: NonNullable<ListOptions<Row>['failureStates']> = {
     403: 'refused',
     ...options.failureStates,
   };
@@ -140,8 +139,9 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         on401,
         otherwise: 'silent',
         intercept(error) {
-          const failedState = failures[error.status ?? 0] ?? failures[Number(error.body.code)];
+          const failedState = failureStates[error.status ?? 0] ?? failureStates[Number(error.body.code)];
           if (failedState || !isRateLimited(error) || !keepsRows) clear(failedState ?? 'failed');
+          // After too many requests, the old rows stay.
           else hasMore.value = hadMore;
           return false;
         },

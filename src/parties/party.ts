@@ -79,7 +79,7 @@ type AddressPath = Path<PartyContext['record']> & `address.${string}`;
 export const identificationType = ({ record }: PartyContext): string =>
   record.identificationObjectTemp.type ?? '';
 
-/** Without blanks, which a pasted number may have. */
+/** Trimmed, because a pasted number may have blanks around it. */
 export const identificationNumber = ({ record }: PartyContext): string =>
   (record.identificationObjectTemp.number ?? '').trim();
 
@@ -178,7 +178,7 @@ export const requiredToInvoice = <C extends PartyContext>(
   path?: Path<C['record']>,
 ): Check<C> => ({ required, path, when: hasElectronicInvoicing, message: () => text });
 
-/** A person's first and last names, while the name has parts. */
+/** A person's first and last names, if they are separate. */
 export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameObject.lastName'] as const).map(
   (required) => ({
     required,

@@ -14,7 +14,7 @@ test.each<[CountryVersion, string | undefined, string]>([
   ['republicaDominicana', '+1 809', 'do 809'],
   ['usa', '+1 305', 'us 305'],
   ['peru', '+1 305', 'ag 305'],
-])('in %s, the phone number %s is shown as %s', (country, phone, shown) => {
+])('in %s, the phone number %s is split into flag and number "%s"', (country, phone, shown) => {
   const { prefix, number } = splitPhone(phone, country);
   expect(`${prefix.flag} ${number}`).toBe(shown);
 });

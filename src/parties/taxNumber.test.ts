@@ -14,7 +14,7 @@ it.each<['company' | 'contact', CountryVersion, Numbers, string, Numbers]>([
   ['contact', 'spain', [undefined, 'B'], 'B', [undefined, 'N']],
   ['contact', 'argentina', ['Array', 'Array'], '', ['N', 'N']],
 ])(
-  'a %s in %s with %j has the tax number "%s"; a new number "N" is sent as %j',
+  'a %s in %s with the stored numbers %j has the tax number "%s"; a new number "N" is sent as %j',
   (kind, country, numbers, taxNumber, sent) => {
     const fields = ([identification, number]: Numbers) => ({
       identification,

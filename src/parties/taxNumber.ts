@@ -30,7 +30,7 @@ export function taxNumberOf(
 
 /**
  * `identification` and `identificationObject` for the request. A changed number replaces the old one wherever it is.
- * A first number goes into `identification`, except in `countriesWithObject`.
+ * A first number goes into `identification`. In `countriesWithObject`, the country's rules send it.
  */
 export function taxNumberBody(
   kind: Kind,
@@ -39,9 +39,9 @@ export function taxNumberBody(
 ): Stored {
   const { identification, identificationObject } = stored;
   if (number === taxNumberOf(kind, stored, country)) return { identification, identificationObject };
-  const isText = !countriesWithObject[kind].includes(country);
+  const isOutsideObject = !countriesWithObject[kind].includes(country);
   return {
-    identification: isText || identification ? number : identification,
+    identification: isOutsideObject || identification ? number : identification,
     identificationObject: identificationObject?.number
       ? { ...identificationObject, number }
       : identificationObject,

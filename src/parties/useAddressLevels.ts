@@ -31,9 +31,9 @@ type Address = Record<string, unknown>;
 interface Level {
   /** The form's field for the selected row, such as "cityTemp". */
   rowField: string;
-  /** The row's property for each address field. The level's own name comes first. */
+  /** The row's property for each address field: first the row's name, then those of the larger divisions around it. */
   names: Record<string, 'value' | 'parentValue' | 'provinceValue'>;
-  /** The rows to choose from, below the selected row of the level above. */
+  /** The rows to choose from, within the selected row of the level above. */
   rows: (above: Division, country: CountryVersion) => Divisions;
 }
 
@@ -44,7 +44,7 @@ const level = (name: string, rows: Level['rows']): Level => ({
 });
 
 /** From the largest division to the smallest. Other countries have plain text fields. */
-const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
+const levelsByCountry: Partial<Record<CountryVersion, Level[]>> = {
   argentina: [
     level('province', () => provincesARG),
     level('city', ({ id }, country) => getCitiesByProvince(id, country)),
@@ -86,7 +86,7 @@ const levelsOf: Partial<Record<CountryVersion, Level[]>> = {
 
 const wholeCountry: Division = { id: '', value: '' };
 
-/** Whether a row has the stored names. Only the level's own name must be stored. */
+/** Whether a row has the stored names. Only the first name must be stored. */
 const matches = ({ names }: Level, address: Address, row: Division): boolean =>
   Object.entries(names).every(
     ([name, property], index) => address[name] === row[property] || (index > 0 && !address[name]),
@@ -106,7 +106,7 @@ export function useAddressLevels(
   { unmatched, visit = currentVisit() }: LevelOptions,
 ) {
   const address = getAddress as () => Address | undefined;
-  const levels = levelsOf[country] ?? [];
+  const levels = levelsByCountry[country] ?? [];
   /** The rows to choose from, by level: `[]` until a row is selected above, `undefined` if they couldn't be loaded. */
   const rows = shallowRef<(readonly Division[] | undefined)[]>(levels.map(() => []));
   const startRequest = trackRequests();

@@ -3,7 +3,7 @@ import type { Id } from '@/core/company';
 
 export type CategoryType = 'expense' | 'cost' | 'income' | 'liability' | 'equity' | 'asset' | 'other';
 
-/** An account of the ledger, with its children. */
+/** An account of the ledger, with its child accounts. */
 export interface Category {
   id: Id;
   name: string;
@@ -15,13 +15,13 @@ export interface Category {
   children?: Category[];
 }
 
-type AccountRow = Pick<Category, 'id' | 'name'>;
+type AccountReference = Pick<Category, 'id' | 'name'>;
 
 export interface AccountingSettings {
-  contacts?: { receivableAccounts?: AccountRow[]; debtsToPayProviders?: AccountRow[] };
+  contacts?: { receivableAccounts?: AccountReference[]; debtsToPayProviders?: AccountReference[] };
 }
 
-/** The roots of the tree, all of them or those of one type. */
+/** The top-level accounts of one type, or of all. */
 export const getCategories = (type?: CategoryType): Promise<Category[]> =>
   request('GET', 'categories', { query: { type } });
 

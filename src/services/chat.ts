@@ -7,7 +7,7 @@ import { openOutsidePage } from '@/device/outsidePages';
 
 type VisitorToken = Awaited<ReturnType<typeof getChatVisitorToken>>;
 
-/** The token by which the chat recognises the user. It needn't be awaited, because the chat also opens without it. */
+/** The token by which the chat recognises the user. Screens don't wait for it: the chat also opens without a token. */
 export function useChatVisitor() {
   const token = shallowRef<VisitorToken>();
 
@@ -42,12 +42,12 @@ export async function identifyVisitor(): Promise<boolean> {
   chat.widget.remove();
   chat.clear({ resetWidget: true });
   const { email = '', id, name } = getUser() ?? {};
-  const hubspot = await getChatVisitorToken(email);
+  const visitor = await getChatVisitorToken(email);
   if (email !== getUser()?.email) return false;
-  window.dataLayer?.push({ event: 'userIdentified', ledmorUser: { email, id, name, hubspot } });
+  window.dataLayer?.push({ event: 'userIdentified', ledmorUser: { email, id, name, hubspot: visitor } });
   Object.assign((window.hsConversationsSettings ??= {}), {
     identificationEmail: email,
-    identificationToken: hubspot.token,
+    identificationToken: visitor.token,
   });
   return true;
 }

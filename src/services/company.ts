@@ -16,7 +16,7 @@ export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
 export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
   fetchCompany('interfaceSettings,employeesNumber,sector');
 
-/** Loads the company in the background. Until it is there, or if that fails, the stored one is used. */
+/** Updates the stored company in the background. If that fails, the old one stays. */
 export const refreshCompany = (): void =>
   void tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, on401: 'endSession' });
 
@@ -75,8 +75,8 @@ export async function completeSession(): Promise<boolean> {
 }
 
 /**
- * Saves the company and refreshes the stored one. The save has succeeded even if the refresh fails. If that ends the
- * session, returns `undefined`: the screen can't go on then. `tutorialSeen` only changes the returned company.
+ * Saves the company and loads it again. If only the loading fails, the save has succeeded. Returns `undefined` if the
+ * session has ended, because the screen can't go on. `tutorialSeen` only changes the returned company.
  */
 export async function updateCompany(
   company: CompanyUpdate,
@@ -91,7 +91,7 @@ export async function updateCompany(
   return tutorialSeen ? { ...saved, seenTutorialWizard: true } : { ...saved };
 }
 
-/** Uploads the picture and returns its URL, with which the company still has to be saved. */
+/** Uploads the picture and returns its URL. The company still has to be saved with this URL. */
 export async function uploadCompanyLogo(picture: File): Promise<string> {
   const endpoint = `${apiConfig.url}/company/attachment/type/logo`;
   return (await uploadFile(endpoint, picture, { field: 'image' })).url;

@@ -22,6 +22,7 @@ export interface IdentificationLookupResult {
       province?: string;
       /** The district. */
       city?: string;
+      /** The district's official code. */
       ubigeo?: string;
     };
   };

@@ -51,8 +51,8 @@ async function download(
 
 const pdfReader = 'Adobe Acrobat Reader App';
 
-/** Shown if the device has no app for a type of file. */
-const advice: Record<string, () => Promise<void>> = {
+/** Advice for users without an app that can open the file, by file type. */
+const showAdvice: Record<string, () => Promise<void>> = {
   async pdf() {
     const text = label('rememberThatYouHaveInstalledAnApplicationToViewAndPrintYourInvoicesInPDFWeRecommend');
     const wantsReader = await confirm({
@@ -69,9 +69,10 @@ const advice: Record<string, () => Promise<void>> = {
 
 export async function downloadAndOpenFile(file: DownloadableFile): Promise<void> {
   const stored = await download(file, 'downloading');
-  if (stored) await openFile(stored).catch(advice[file.type] ?? showFailure);
+  if (stored) await openFile(stored).catch(showAdvice[file.type] ?? showFailure);
 }
 
+/** `error` is empty if the file was shared. */
 type TrackShare = (error: string) => void;
 
 async function share(file: DownloadableFile, track?: TrackShare): Promise<void> {
@@ -85,6 +86,7 @@ async function share(file: DownloadableFile, track?: TrackShare): Promise<void> 
     if (message !== 'USER_CANCELLED') await showFailure();
     return;
   }
+  // Counts all shared files, in spite of its name.
   trackWhatsappInvoiceUsed();
   track?.('');
 }

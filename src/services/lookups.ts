@@ -11,7 +11,7 @@ export interface IdentificationType {
 export interface TaxRegime {
   key: string;
   value: string;
-  /** Missing if the regime is for both. */
+  /** Missing if the regime is for companies and persons. */
   kindOfPerson?: 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 }
 
@@ -37,11 +37,13 @@ export const getTaxRegimes = (country: CountryVersion) =>
 export const getAllCities = (country: CountryVersion) =>
   lookUp<City>('cities', { '': '', application_version: country });
 
-/** The parent's id comes from `codes/geography.ts`. */
+/** `parentId` comes from `codes/geography.ts`. */
 const citiesBelow =
-  (parent: string) =>
-  (id: Id, country: CountryVersion): Promise<City[]> =>
-    id === '' ? Promise.resolve([]) : lookUp('cities', { [parent]: id, application_version: country });
+  (parentKey: string) =>
+  (parentId: Id, country: CountryVersion): Promise<City[]> =>
+    parentId === ''
+      ? Promise.resolve([])
+      : lookUp('cities', { [parentKey]: parentId, application_version: country });
 
 export const getCitiesByDepartment = citiesBelow('department_id');
 export const getCitiesByProvince = citiesBelow('province_id');
@@ -52,6 +54,6 @@ interface CheckDigitResponse {
   data: { body: { checkDigit: string } };
 }
 
-/** Panama's check digit of a taxpayer number. The kind: 1 a legal entity, 2 a person, 0 not chosen yet. */
+/** Panama's check digit of a taxpayer number. `kind`: 1 is a legal entity, 2 a person, 0 not chosen yet. */
 export const getCheckDigit = (ruc: string, kind: 0 | 1 | 2 = 0): Promise<CheckDigitResponse> =>
   request('GET', ['company', 'check-digit'], { queryInErrorReports: { ruc, type: kind } });

@@ -35,7 +35,7 @@ const postToSandbox = async (path: string, body: object): Promise<Record<string,
 
 /** Signs in to a new company of the sandbox, without a network. */
 async function signIn(): Promise<string | undefined> {
-  vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+  vi.stubGlobal('fetch', (requestUrl: string, init: RequestInit) => sandbox.request(requestUrl, init));
   const { jwt, email } = await postToSandbox('accounts', { country: 'colombia' });
   storage.write('ledmor_authHeader', `Bearer ${jwt}`);
   return email;
@@ -97,12 +97,15 @@ test.each([
     '',
   ],
   [() => markNotificationAsRead(5, 7), `${notificationsUrl}/mark-as-read/5?messageId=7`, ''],
-])('errors of %s report the URL %s, but not its end "%s"', async (call, reported, added) => {
-  const fetch = vi.fn(() => Promise.resolve(new Response(null, { status: 500 })));
-  vi.stubGlobal('fetch', fetch);
-  await expect(call()).rejects.toMatchObject({ endpoint: reported });
-  expect(fetch).toHaveBeenCalledWith(reported + added, expect.anything());
-});
+])(
+  'if %s fails, the error report has the URL %s without the parameters "%s"',
+  async (send, reportedUrl, hiddenQuery) => {
+    const fetch = vi.fn(() => Promise.resolve(new Response(null, { status: 500 })));
+    vi.stubGlobal('fetch', fetch);
+    await expect(send()).rejects.toMatchObject({ endpoint: reportedUrl });
+    expect(fetch).toHaveBeenCalledWith(reportedUrl + hiddenQuery, expect.anything());
+  },
+);
 
 test('without a department there are no cities', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new Error('Unexpected request')));

@@ -11,7 +11,6 @@ export interface Tax {
   status?: string;
 }
 
-/** The amount of a tax. */
 export const taxOn = (net: number, { percentage }: Tax): number => (net * Number(percentage)) / 100;
 
 export const getTaxes = (): Promise<Tax[]> => request('GET', 'taxes');

@@ -1,6 +1,5 @@
 import { ignoreWhileBusy } from '@/core/tapGuards';
 
-/** Opens the global search. */
 export const openSearch = ignoreWhileBusy(async () => {
   // Loaded on demand, so that the app starts faster.
   const { openModal } = await import('@/components/openModal');

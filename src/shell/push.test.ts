@@ -3,8 +3,7 @@ import { storage } from '@/core/storage';
 
 type Listener = (event: object) => void;
 
-/** A fake phone. */
-const phone = vi.hoisted(() => ({
+const fakePhone = vi.hoisted(() => ({
   isIos: false,
   receive: 'granted',
   listeners: new Map<string, Listener[]>(),
@@ -18,20 +17,20 @@ vi.mock('./router', () => ({ router: { push: openPage } }));
 vi.mock('@/device/platform', () => ({
   isNative: true,
   get isIos() {
-    return phone.isIos;
+    return fakePhone.isIos;
   },
 }));
 vi.mock('@capacitor/push-notifications', () => ({
   PushNotifications: {
     checkPermissions: () => Promise.resolve({ receive: 'prompt' }),
-    requestPermissions: () => Promise.resolve({ receive: phone.receive }),
+    requestPermissions: () => Promise.resolve({ receive: fakePhone.receive }),
     addListener: (event: string, listener: Listener) => {
-      phone.listeners.set(event, [...(phone.listeners.get(event) ?? []), listener]);
+      fakePhone.listeners.set(event, [...(fakePhone.listeners.get(event) ?? []), listener]);
       return Promise.resolve();
     },
-    register: phone.register,
-    unregister: phone.unregister,
-    removeAllDeliveredNotifications: phone.removeDelivered,
+    register: fakePhone.register,
+    unregister: fakePhone.unregister,
+    removeAllDeliveredNotifications: fakePhone.removeDelivered,
   },
 }));
 vi.mock('@capacitor/browser', () => ({
@@ -39,10 +38,10 @@ vi.mock('@capacitor/browser', () => ({
 }));
 
 const openBrowser = vi.fn();
-const fetchMock = vi.fn<(address: string, init: RequestInit) => Promise<Response>>();
+const fetchMock = vi.fn<(url: string, init: RequestInit) => Promise<Response>>();
 
 const emit = (event: string, data: object): void =>
-  phone.listeners.get(event)?.forEach((listener) => listener(data));
+  fakePhone.listeners.get(event)?.forEach((listener) => listener(data));
 const isRegistered = () => storage.has('loadPermissionsForPushNotification');
 
 /** Loads the module again, as if the app had been restarted. */
@@ -56,11 +55,11 @@ beforeEach(() => {
   vi.stubEnv('VITE_PUSH_NOTIFICATIONS', 'on');
   vi.stubGlobal('fetch', fetchMock.mockResolvedValue(new Response('{}')));
   localStorage.clear();
-  phone.listeners.clear();
-  phone.isIos = false;
-  phone.receive = 'granted';
+  fakePhone.listeners.clear();
+  fakePhone.isIos = false;
+  fakePhone.receive = 'granted';
   // The token arrives before `register` resolves.
-  phone.register.mockImplementation(() => {
+  fakePhone.register.mockImplementation(() => {
     emit('registration', { value: 'token' });
     return Promise.resolve();
   });
@@ -74,17 +73,21 @@ test('a phone with permission is registered once, however often the menu opens',
   for (let count = 0; count < 5; count++) await setUp();
   expect(isRegistered()).toBe(true);
   expect(fetchMock).toHaveBeenCalledOnce();
-  const [address, { body }] = fetchMock.mock.lastCall!;
-  expect(address).toMatch(/\/v1\/subscribe_device\?companyId=7$/);
+  const [url, { body }] = fetchMock.mock.lastCall!;
+  expect(url).toMatch(/\/v1\/subscribe_device\?companyId=7$/);
   expect(JSON.parse(body as string)).toEqual({ token: 'token', device: 'Android', userId: 'abc' });
 });
 
-test('without permission the phone isn’t registered, and the next call asks again', async () => {
+test('without permission the phone isn’t registered, and the next attempt asks for permission again', async () => {
   const setUp = await start();
-  phone.receive = 'denied';
+  fakePhone.receive = 'denied';
   await setUp();
-  expect([isRegistered(), phone.listeners.size, phone.register.mock.calls.length]).toEqual([false, 0, 0]);
-  phone.receive = 'granted';
+  expect([isRegistered(), fakePhone.listeners.size, fakePhone.register.mock.calls.length]).toEqual([
+    false,
+    0,
+    0,
+  ]);
+  fakePhone.receive = 'granted';
   await setUp();
   expect(isRegistered()).toBe(true);
 });
@@ -92,31 +95,31 @@ test('without permission the phone isn’t registered, and the next call asks ag
 test('a sign-out during the registration undoes it, so that the phone registers again for the next user', async () => {
   const setUp = await start();
   storage.write('ledmor_authHeader', 'Bearer 1');
-  phone.register.mockImplementationOnce(() => Promise.resolve(storage.endSession()));
+  fakePhone.register.mockImplementationOnce(() => Promise.resolve(storage.endSession()));
   await setUp();
   expect(isRegistered()).toBe(false);
-  expect(phone.unregister).toHaveBeenCalledOnce();
+  expect(fakePhone.unregister).toHaveBeenCalledOnce();
 });
 
 test('the end of a session removes messages and registration once', async () => {
   const setUp = await start();
   storage.endSession();
-  expect(phone.unregister).not.toHaveBeenCalled();
+  expect(fakePhone.unregister).not.toHaveBeenCalled();
   await setUp();
-  phone.unregister.mockRejectedValueOnce(new Error('No connection'));
+  fakePhone.unregister.mockRejectedValueOnce(new Error('No connection'));
   storage.endSession();
   storage.endSession();
-  expect(phone.unregister).toHaveBeenCalledOnce();
-  expect(phone.removeDelivered).toHaveBeenCalledOnce();
+  expect(fakePhone.unregister).toHaveBeenCalledOnce();
+  expect(fakePhone.removeDelivered).toHaveBeenCalledOnce();
 });
 
 test('if the session expired before the app started, an iPhone first registers, and then removes its messages', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
-  phone.removeDelivered.mockRejectedValueOnce(new Error('No token yet'));
+  fakePhone.removeDelivered.mockRejectedValueOnce(new Error('No token yet'));
   storage.endSession();
-  await vi.waitFor(() => expect(phone.removeDelivered).toHaveBeenCalledTimes(2));
-  const [order] = phone.register.mock.invocationCallOrder;
-  expect(phone.unregister.mock.invocationCallOrder.at(-1)).toBeGreaterThan(order!);
+  await vi.waitFor(() => expect(fakePhone.removeDelivered).toHaveBeenCalledTimes(2));
+  const [order] = fakePhone.register.mock.invocationCallOrder;
+  expect(fakePhone.unregister.mock.invocationCallOrder.at(-1)).toBeGreaterThan(order!);
 });
 
 test('a user who signs in right after a sign-out gets a new token', async () => {
@@ -125,11 +128,11 @@ test('a user who signs in right after a sign-out gets a new token', async () => 
   vi.useFakeTimers();
   let token = 'old';
   // `unregister` resolves before the phone has forgotten the token.
-  phone.unregister.mockImplementationOnce(() => {
+  fakePhone.unregister.mockImplementationOnce(() => {
     setTimeout(() => (token = 'new'), 2000);
     return Promise.resolve();
   });
-  phone.register.mockImplementationOnce(() => Promise.resolve(emit('registration', { value: token })));
+  fakePhone.register.mockImplementationOnce(() => Promise.resolve(emit('registration', { value: token })));
   await unregisterFromPush();
   const done = setUp();
   await vi.advanceTimersByTimeAsync(5000);
@@ -139,12 +142,12 @@ test('a user who signs in right after a sign-out gets a new token', async () => 
 });
 
 test('an iPhone registers once in each run of the app, so that it can remove its messages', async () => {
-  phone.isIos = true;
+  fakePhone.isIos = true;
   storage.write('loadPermissionsForPushNotification', 'true');
   const setUp = await start();
   await setUp();
   await setUp();
-  expect(phone.register).toHaveBeenCalledOnce();
+  expect(fakePhone.register).toHaveBeenCalledOnce();
 });
 
 test.each([
@@ -153,21 +156,19 @@ test.each([
   [undefined, 0],
 ])('tapping a message with the URL %s opens the notifications and %i web pages', async (url, pages) => {
   storage.write('loadPermissionsForPushNotification', 'true');
-  await (
-    await start()
-  )();
-  expect(phone.register).not.toHaveBeenCalled();
+  const setUp = await start();
+  await setUp();
+  expect(fakePhone.register).not.toHaveBeenCalled();
   emit('pushNotificationActionPerformed', { notification: { data: { url } } });
   await vi.waitFor(() => expect(openPage).toHaveBeenCalledExactlyOnceWith('/notifications'));
   await new Promise((done) => setTimeout(done));
   expect(openBrowser).toHaveBeenCalledTimes(pages);
 });
 
-test('a tapped message only opens once no alert is open and no task is running', async () => {
+test('a tapped message opens after all alerts are closed and all tasks have ended', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
-  await (
-    await start()
-  )();
+  const setUp = await start();
+  await setUp();
   const { loadingOverlay } = await import('@/core/loading');
   vi.useFakeTimers();
   const alert = document.body.appendChild(document.createElement('ion-alert'));
@@ -186,8 +187,7 @@ test('a tapped message only opens once no alert is open and no task is running',
 
 test('without the setting for push messages, the phone isn’t registered', async () => {
   vi.stubEnv('VITE_PUSH_NOTIFICATIONS', '');
-  await (
-    await start()
-  )();
-  expect(phone.register).not.toHaveBeenCalled();
+  const setUp = await start();
+  await setUp();
+  expect(fakePhone.register).not.toHaveBeenCalled();
 });

@@ -22,12 +22,12 @@ async function openTappedMessage({ url }: Record<string, unknown>): Promise<void
   if (typeof url === 'string') await openOutsidePage(url);
 }
 
-let listening = false;
+let isListening = false;
 
 async function listen(): Promise<void> {
-  if (listening) return;
+  if (isListening) return;
   await onPush({ onRegistered: subscribe, onTapped: (data) => void openTappedMessage(data) });
-  listening = true;
+  isListening = true;
 }
 
 async function setUp(): Promise<void> {
@@ -35,10 +35,10 @@ async function setUp(): Promise<void> {
   const isRegistered = storage.has('loadPermissionsForPushNotification');
   if (!isRegistered && !(await requestPushPermission())) return;
   // An iPhone has to register in each run of the app, otherwise it can't remove its messages at sign-out.
-  const isDone = isRegistered && (listening || !isIos);
+  const mustRegister = !isRegistered || (isIos && !isListening);
   // Before `registerForPush`, because the token may arrive while that is running.
   await listen();
-  if (isDone) return;
+  if (!mustRegister) return;
   await registerForPush();
   // If the session has changed meanwhile, the next user needs a registration of their own.
   if (session === storage.read('ledmor_authHeader'))
@@ -46,13 +46,13 @@ async function setUp(): Promise<void> {
   else void unregisterFromPush();
 }
 
-let running: Promise<void> | undefined;
+let runningSetUp: Promise<void> | undefined;
 
 /** Registers the phone for push messages, once for each session. Calls that overlap share one run. */
 export function setUpPushNotifications(): Promise<void> {
   if (!settings.isPushEnabled) return Promise.resolve();
-  return (running ??= setUp()
+  return (runningSetUp ??= setUp()
     // The next call tries again.
     .catch(() => undefined)
-    .finally(() => (running = undefined)));
+    .finally(() => (runningSetUp = undefined)));
 }

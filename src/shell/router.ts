@@ -6,15 +6,15 @@ import { confirmLeave } from '@/core/leaveGuard';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { history } from './history';
-import { guardSteps, isSessionMissing, leavesSession, shownEntry } from './steps';
+import { guardBackAndForward, isSessionMissing, leavesSession, shownEntry } from './backAndForward';
 
 /** Preloaded by `main.ts`, because it is shown when code can't be loaded. */
 export const loadFailedPage = () => import('./LoadFailedPage.vue');
 
-type Screen = () => Promise<{ default: object }>;
+type LazyComponent = () => Promise<{ default: object }>;
 
 /** The component of each screen, loaded when the screen is opened. */
-const screens: Record<ScreenName, Screen> = {
+const screens: Record<ScreenName, LazyComponent> = {
   slides: () => import('@/views/auth/SlidesPage.vue'),
   login: () => import('@/views/auth/LoginPage.vue'),
   loginWithMagicLink: () => import('@/views/auth/LoginPage.vue'),
@@ -108,8 +108,8 @@ const screenProps: { [Name in ScreenName]?: object } = {
 };
 
 /**
- * The first screen needs no loading overlay: there is nothing yet to block. Loading is tried twice, because the browser's
- * back cancels downloads, even if the step is undone.
+ * The first screen needs no loading overlay, because there is nothing to tap yet. Loading is tried twice, because the
+ * browser's back button cancels it, even if the app then keeps the user on the page.
  */
 function fetchScreen(name: ScreenName) {
   const load = () => screens[name]().catch(screens[name]);
@@ -150,9 +150,9 @@ export const router: ScreenRouter = createRouter({
     { path: '/:unknown(.*)*', redirect: '/' },
   ],
 });
-guardSteps(router);
+guardBackAndForward(router);
 
-/** The path to which a step back leads, unless that would leave the app or the session. */
+/** The path of the previous page; `undefined` if going back would leave the app or the session. */
 export function previousPath(): string | undefined {
   const { back } = shownEntry;
   if (!back) return undefined;

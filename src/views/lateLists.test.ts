@@ -55,19 +55,19 @@ const essentialRequests = /\/company\?|custom-fields|releases|retentions|\/\d+(\
 let allowedRequests: RegExp | undefined;
 let runningRequests = 0;
 
-async function respond(address: string, init: RequestInit): Promise<Response> {
-  if (allowedRequests && !allowedRequests.test(address)) return new Response(null, { status: 500 });
-  const response = await sandbox.request(address, init);
+async function respond(url: string, init: RequestInit): Promise<Response> {
+  if (allowedRequests && !allowedRequests.test(url)) return new Response(null, { status: 500 });
+  const response = await sandbox.request(url, init);
   // In some countries, the number template of an invoice has no document type.
-  const hasNoType = /\/invoices\/\d/.test(address) && ['mexico', 'spain'].includes(getCompanyCountry());
-  return hasNoType
+  const lacksDocumentType = /\/invoices\/\d/.test(url) && ['mexico', 'spain'].includes(getCompanyCountry());
+  return lacksDocumentType
     ? new Response((await response.text()).replace(/"documentType":"\w+",/, ''), response)
     : response;
 }
 
-vi.stubGlobal('fetch', (address: string, init: RequestInit) => {
+vi.stubGlobal('fetch', (url: string, init: RequestInit) => {
   runningRequests++;
-  return respond(address, init).finally(() => runningRequests--);
+  return respond(url, init).finally(() => runningRequests--);
 });
 
 /** The form of an item loads more data after it has opened. */
@@ -195,8 +195,7 @@ const comparable = (context: Form, body: object): unknown =>
 
 await startTranslations();
 
-/** The countries with rules of their own. */
-const countries: CountryVersion[] = [
+const countriesWithOwnRules: CountryVersion[] = [
   'argentina',
   'chile',
   'colombia',
@@ -207,27 +206,30 @@ const countries: CountryVersion[] = [
   'republicaDominicana',
   'spain',
 ];
-const cases = countries.flatMap((country) =>
+const cases = countriesWithOwnRules.flatMap((country) =>
   Object.entries(formCases)
     .filter(([, { isSameEverywhere }]) => !isSameEverywhere || country === 'colombia')
     .map(([name, options]) => [country, name, options] as const),
 );
 
 it.each(cases)(
-  'in %s, the form for %s has the same data if its lists only load at the second attempt',
+  'in %s, the form for %s has the same data if its lists load only at the second attempt',
   async (country, _, { getOpeners, fields, body, neverFails = essentialRequests }) => {
     await signIn(country);
     for (const open of await getOpeners()) {
-      const complete = await open();
+      const withLists = await open();
       await waitForRequests();
       allowedRequests = neverFails;
-      const late = await open();
+      const withLateLists = await open();
       await waitForRequests();
       allowedRequests = undefined;
-      await loadMissingLists(fields(late), late);
-      if ('kind' in late)
-        await loadMissingLists(lineFields, { record: { tax: [] }, document: late } as unknown as LineContext);
-      expect(comparable(late, body(late))).toEqual(comparable(complete, body(complete)));
+      await loadMissingLists(fields(withLateLists), withLateLists);
+      if ('kind' in withLateLists)
+        await loadMissingLists(lineFields, {
+          record: { tax: [] },
+          document: withLateLists,
+        } as unknown as LineContext);
+      expect(comparable(withLateLists, body(withLateLists))).toEqual(comparable(withLists, body(withLists)));
     }
   },
 );

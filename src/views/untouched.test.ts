@@ -73,7 +73,7 @@ vi.setConfig({ testTimeout: 4 * waitOptions.timeout });
 // Fields can't be focused in a test.
 vi.mock('@/forms/focusRow');
 beforeEach(() => {
-  vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) => sandbox.request(url, init));
 });
 
 interface FormCase {
@@ -88,7 +88,7 @@ interface FormCase {
   changes?: (stored: Partial<Invoice>) => object;
 }
 
-/** Documents without a price list get the first one. A list that isn't offered any more isn't sent, so it stays. */
+/** A document without a price list gets the first one. */
 const addPriceList: FormCase['changes'] = ({ priceList }) =>
   priceList ? {} : { priceList: expect.objectContaining({ id: '1' }) as object };
 
@@ -128,7 +128,7 @@ const formCases: Record<string, FormCase> = {
     getAll: async () => (await getNumberTemplates()).filter(isCaea),
     getById: getNumberTemplateById,
     country: 'argentina',
-    // Its number template isn't in use any more.
+    // The number template of this point of sale isn't in use any more.
     errors: { 'argentina 8': 'Recuerda que el punto de venta CAE es obligatorio' },
   },
   remissions: {
@@ -172,7 +172,7 @@ const cases = countries.flatMap((country) =>
     .map((name) => [country, name] as const),
 );
 
-it.each(cases)('in %s, opening and saving %s without changes changes nothing', async (country, name) => {
+it.each(cases)('in %s, %s stay the same if they are opened and saved', async (country, name) => {
   await signIn(country);
   const { form, getAll, getById, errors = {}, changes } = formCases[name]!;
   const records = await getAll();
@@ -191,8 +191,8 @@ it.each(cases)('in %s, opening and saving %s without changes changes nothing', a
 });
 
 it('a saved invoice keeps its remission, even if no line refers to it', async () => {
-  vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
-    const response = await sandbox.request(address, init);
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    const response = await sandbox.request(url, init);
     const body: unknown = JSON.parse(await response.text(), (name, value: unknown) =>
       name === 'remission' ? undefined : value,
     );
@@ -206,7 +206,7 @@ it('a saved invoice keeps its remission, even if no line refers to it', async ()
 });
 
 it.each(countries)(
-  'in %s, opening and saving the user and the company without changes changes nothing',
+  'in %s, the user and the company stay the same if they are opened and saved',
   async (country) => {
     await signIn(country);
     const user = await fetchCurrentUser();
@@ -237,7 +237,7 @@ it.each(countries)(
   },
 );
 
-it.each(countries)('in %s, opening and saving expenses without changes changes nothing', async (country) => {
+it.each(countries)('in %s, expenses stay the same if they are opened and saved', async (country) => {
   await signIn(country);
   const outgoingPayments = await getAllRecords(getExpenses, getExpenseById);
   const expenses = outgoingPayments.filter(({ bills }) => !bills);
@@ -249,12 +249,12 @@ it.each(countries)('in %s, opening and saving expenses without changes changes n
     else await updatePayment(id, expenseBody(context));
     expect(await getExpenseById(id)).toEqual(stored);
   }
-  // Two have no contact, and one has a closed bank account.
+  // Two expenses lack a contact, and one has a closed bank account.
   expect([expenses.length, invalidCount]).toEqual([9, 3]);
 });
 
 it.each(countries)(
-  'in %s, opening and saving payments without changes changes neither them nor their documents',
+  'in %s, payments and their documents stay the same if the payments are opened and saved',
   async (country) => {
     await signIn(country);
     const documents = async () => ({
@@ -270,7 +270,7 @@ it.each(countries)(
         const stored = await getPaymentById(paymentId);
         const context = await openPayment(direction, { paymentId });
         const problem = firstProblem(context, paymentChecks(context));
-        // This account isn't offered any more.
+        // This bank account can't be chosen any more.
         if (stored.bankAccount?.id === '9') expect(problem?.path).toBe('bankAccount');
         else expect(problem).toBeUndefined();
         if (!problem) await updatePayment(paymentId, paymentBody(context));
@@ -281,7 +281,7 @@ it.each(countries)(
   },
 );
 
-it('opening and saving transportation receipts without changes only turns drafts into open ones', async () => {
+it('transportation receipts stay the same if they are opened and saved, except that drafts become open', async () => {
   await signIn('peru');
   const editable = (await getTransportationReceipts()).filter((receipt) =>
     actionsOf(receipt).includes('edit'),
@@ -306,10 +306,10 @@ it('opening and saving transportation receipts without changes only turns drafts
 const requiredFields = /^(bills|categories|identificationObject|invoices|items|price|warehouses)$/;
 
 /** The sandbox's responses with null in place of the arrays in `requiredFields`, or of all other arrays. */
-const respondWithNull = (inRequiredFields: boolean) => async (address: string, init: RequestInit) => {
-  const response = await sandbox.request(address, init);
+const respondWithNull = (inRequiredFields: boolean) => async (url: string, init: RequestInit) => {
+  const response = await sandbox.request(url, init);
   // The options of selects stay.
-  if (init.method !== 'GET' || address.includes('/accounting/settings')) return response;
+  if (init.method !== 'GET' || url.includes('/accounting/settings')) return response;
   const isReplaced = (name: string, value: unknown) =>
     name &&
     (Array.isArray(value) || name === 'identificationObject') &&

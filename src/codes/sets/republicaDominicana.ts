@@ -24,7 +24,7 @@ export const paymentMethodListDOM: CodeRow[] = [
 ];
 
 export const republicaDominicana = {
-  // For Dominican number templates. Costa Rica's have `documentTypesNumberTemplatesCRI`.
+  // Despite its name, for Dominican number templates.
   documentTypesCRI: codes({
     invoice: 'Factura de venta',
     creditNote: 'Nota de crédito',

@@ -28,9 +28,9 @@ interface Pushed {
 }
 
 /** Returns what `window.dataLayer` contains after these events. */
-async function pushedBy(report: (track: typeof events) => void, track = events): Promise<Pushed[]> {
+async function pushedBy(trackEvents: (track: typeof events) => void, track = events): Promise<Pushed[]> {
   window.dataLayer = [];
-  report(track);
+  trackEvents(track);
   await new Promise((resolve) => setTimeout(resolve));
   return window.dataLayer as Pushed[];
 }
@@ -126,16 +126,16 @@ it.each<[string, (track: typeof events) => void, object]>([
   ],
   ['an empty error', (track) => track.trackAppErrorTriggered('/items', '', '/items'), { error: '' }],
   ['an error text', (track) => track.trackAppErrorTriggered('/items', 'No', '/items'), { error: '"No"' }],
-])('tracks %s', async (_, report, eventProperties) => {
-  expect(await pushedBy(report)).toMatchObject([{ eventProperties }]);
+])('tracks %s', async (_, trackEvent, eventProperties) => {
+  expect(await pushedBy(trackEvent)).toMatchObject([{ eventProperties }]);
 });
 
 it.each<[string, Partial<CompanyDetails>, Partial<UserSessionData> | null, object]>([
   ['a user with an odd id', {}, { id: 7 }, { parity: 'odd' }],
   ['a user whose id is no number', {}, { id: 'x' }, { parity: 'odd' }],
-  ['no user', {}, null, { idUser: null, email: null, role: null, parity: null }],
+  ['a missing user', {}, null, { idUser: null, email: null, role: null, parity: null }],
   ['a company without uuid and plan', { uuid: '', membership: undefined }, {}, { uuid: null, idCompany: 9 }],
-])('sends the company properties of %s', async (_, companyChange, userChange, companyProperties) => {
+])('sends the company properties for %s', async (_, companyChange, userChange, companyProperties) => {
   storage.write('ledmor_companyDetails', { ...company, ...companyChange });
   if (userChange) storage.write('userSesionData', { ...user, ...userChange });
   else storage.remove('userSesionData');

@@ -53,6 +53,7 @@ function sendInOrder(
   lastSent = run().catch(() => undefined);
 }
 
+/** Sends all fields in `company`. */
 export const sendCompanyEvent = (event: string, getFields?: GetFields): void =>
   sendInOrder(getFields, (sender, fields) => {
     if (!sender) return;

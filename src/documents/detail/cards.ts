@@ -54,7 +54,6 @@ export interface DocumentCards {
   sums: AmountRow[][];
 }
 
-/** The currency symbol of a stored document. */
 export const documentCurrencySymbol = ({ currency }: Pick<StoredDocument, 'currency'>): string =>
   currencySymbolOf(currency ?? companyCurrencyOf(getCompanyDetails()));
 
@@ -176,13 +175,13 @@ interface PaidDocument extends Pick<StoredDocument, 'currency' | 'total'> {
 /** The rows from the stored total down to the balance. */
 export function balanceRows(
   document: PaidDocument,
-  retained = document.retentions?.length ? document.retentionsTotalInCurrecyInvoice : undefined,
+  withheld = document.retentions?.length ? document.retentionsTotalInCurrecyInvoice : undefined,
 ): AmountRow[] {
   const { total, totalPaid, balance } = document;
   const format = (amount?: NumberLike) => filters.currency(amount, documentCurrencySymbol(document));
   return [
     { label: label('total'), amount: format(total) },
-    ...(retained === undefined ? [] : [{ label: label('valueRetained'), amount: `- ${format(retained)}` }]),
+    ...(withheld === undefined ? [] : [{ label: label('valueRetained'), amount: `- ${format(withheld)}` }]),
     { label: label('payments'), amount: `- ${format(totalPaid)}` },
     { label: label('toPay'), amount: format(balance) },
   ];

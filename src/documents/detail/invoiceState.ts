@@ -4,7 +4,6 @@ import { type Message, textOf, ucfirst } from '@/i18n';
 import type { Invoice } from '@/views/invoices/invoicesService';
 import type { DocumentRow } from './cards';
 
-/** The labels of an invoice's states. */
 export const invoiceStates: Record<Invoice['status'], Message> = {
   open: 'openInvoice',
   closed: 'closedInvoice',

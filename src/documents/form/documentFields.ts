@@ -105,7 +105,6 @@ export const documentFields = {
   },
 } satisfies Record<string, DocumentField>;
 
-/** The date of a payment. */
 export const paymentDay = { kind: 'day', path: 'date', label: 'date', notClearable: true } as const;
 
 const notes: Record<DocumentKind['notes'][number], DocumentField> = {

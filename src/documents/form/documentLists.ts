@@ -22,8 +22,8 @@ export async function loadDocumentLists(
   { kind, country }: Pick<DocumentContext, 'kind' | 'country'>,
   visit: ScreenVisit,
 ): Promise<DocumentLists> {
-  const hasImportNumbers = kind.hasImportNumbers && countryLineRules(country).importNumber;
-  // Each call handles errors in its own way.
+  const hasImportNumbers = kind.hasImportNumbers && countryLineRules(country).hasImportNumbers;
+  // Three calls, because each handles errors differently.
   const [taxes, optionalLists, customFieldList] = await Promise.all([
     loadLists<DocumentLists>({ taxes: getTaxes }, { otherwise: 'silent', visit }),
     loadLists<DocumentLists>(

@@ -10,7 +10,7 @@ import type { StoredLine } from '../stored';
 const isAtLeast0 = (amount: number | null): boolean => amount !== null && amount >= 0;
 
 const needsDiscountReason = ({ document }: LineContext): boolean =>
-  Boolean(countryLineRules(document.country).discountReason);
+  Boolean(countryLineRules(document.country).needsDiscountReason);
 
 /** A sale ticket doesn't say where its goods come from. */
 export const canHaveImportNumbers = ({ kind, record }: DocumentContext): boolean =>
@@ -31,12 +31,11 @@ export const suitsConcept = ({ inventory }: Pick<DocumentLine, 'inventory'>, con
   return !isAllowed || !inventory?.unit || isAllowed(inventory.unit);
 };
 
-const isUnsuited =
+const hasUnsuitedUnit =
   (concept: string) =>
   ({ record, document }: LineContext): boolean =>
     document.record.saleConcept === concept && !suitsConcept(record, concept);
 
-/** The checks of a line when its sheet is saved. */
 export const lineChecks: Check<LineContext>[] = [
   { required: 'name', message: 'rememberToChooseAProductOrService' },
   {
@@ -74,11 +73,11 @@ export const lineChecks: Check<LineContext>[] = [
     message: 'rememberThatThePedimentoFieldMustHave15Digits',
   },
   {
-    isInvalid: isUnsuited('SERVICES'),
+    isInvalid: hasUnsuitedUnit('SERVICES'),
     message: 'rememberThatIfTheConceptOfSellingIsServicesYouCanOnlyAddItemsToTheUnitOfMeasureService',
   },
   {
-    isInvalid: isUnsuited('PRODUCTS'),
+    isInvalid: hasUnsuitedUnit('PRODUCTS'),
     message: 'rememberThatIfTheConceptOfSellingIsProductsCanNotAddItemsToTheUnitOfMeasureService',
   },
   {

@@ -10,7 +10,7 @@ import { reloadTaxes } from './documentLists';
 import { canHaveImportNumbers } from './lineChecks';
 
 const showsDiscountReason = ({ record, document }: LineContext): boolean =>
-  Boolean(countryLineRules(document.country).discountReason && (record.discount || record.nature));
+  Boolean(countryLineRules(document.country).needsDiscountReason && (record.discount || record.nature));
 
 const isOfSale = ({ document }: LineContext): boolean => document.kind.isSale;
 

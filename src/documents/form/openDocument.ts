@@ -22,7 +22,7 @@ import {
 } from '../document';
 import { type DocumentKind, type DocumentName, kindOf } from '../kinds';
 import { type DocumentLine, lineOf } from '../line';
-import { rememberEnteredPrice } from '../pricing';
+import { withEnteredPrice } from '../pricing';
 import type { StoredDocument } from '../stored';
 import { loadDocumentLists } from './documentLists';
 import { checkStock } from './lineChecks';
@@ -36,7 +36,6 @@ export type Source = Partial<StoredDocument>;
 interface OpenOptions<Stored> {
   /** The document to edit. */
   stored?: Promise<Stored>;
-  /** The document that a new one is made from. */
   source?: Promise<Source>;
 }
 
@@ -57,8 +56,7 @@ function copyFromSource(context: DocumentContext, source: Source): void {
   copyFromClient(context);
   const values = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
   Object.assign(record, Object.fromEntries(values));
-  // The source's due date isn't automatic: it stays if the user selects a client without a term, even if it equals the
-  // date from this client's term.
+  // Otherwise choosing a client without a term could undo the source's due date.
   if (source.dueDate) context.autoDueDate = undefined;
 }
 
@@ -67,7 +65,7 @@ const hasInsufficientStock = (context: DocumentContext): boolean =>
 
 /**
  * Everything that the form needs for a new document, for one made from another, or for a stored one.
- * The pricing is set before the lines are added, so that no stored or quoted price changes.
+ * The lines are added last, because copying the client's price list would recalculate their prices.
  */
 export async function openDocument<Stored extends OpenedDocument>(
   name: DocumentName,
@@ -98,7 +96,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   };
 
   const draft = stored ? draftOf(stored, initialContext) : newDraft(initialContext);
-  // The lines are watched as one value, because each edit brings a new list.
+  // Vue only watches the list, not each line, because each edit replaces the list.
   const record = { ...draft, lines: shallowRef(draft.lines) };
   const pricing = pricingOf({ ...initialContext, record: draft });
   const context = reactive({ ...initialContext, record, pricing }) as DocumentContext & { stored?: Stored };
@@ -107,7 +105,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   context.pricing = pricingOf(context);
 
   const lines = await loadLines(origin, kind, visit);
-  context.record.lines = lines.map((line) => rememberEnteredPrice(line, context.pricing));
+  context.record.lines = lines.map((line) => withEnteredPrice(line, context.pricing));
   if (source && hasInsufficientStock(context)) {
     context.record.lines = [];
     if (visit.isActive) await presentAlert(label(insufficientStockText));

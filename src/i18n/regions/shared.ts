@@ -1,11 +1,11 @@
 // Groups of texts that several countries share.
 
-/** The general support hours. Base Spanish names none for Saturday. */
+/** The default support hours. Those in `es` don't include Saturday. */
 export const saturdayHours = {
   mondayToFridayFromAndSaturdaysFrom: 'De lunes a viernes de 8 a 18hs y sábados de 8 a 12hs',
 };
 
-/** Without the full stop of base Spanish, which only South Africa keeps. */
+/** Without the full stop of `es`. Only South Africa keeps it. */
 export const xmlAdvice = {
   rememberThatYouMustHaveAnApplicationInstalledToViewXMLFilesWeRecommend:
     'Recuerda que debes tener instalada una aplicación para ver archivos .XML',

@@ -8,16 +8,19 @@ it.each([
   ['/signup', 'signup'],
   ['/slides', 'signup'],
   [null, 'signup'],
-])('after %s, the user requests a link of the kind %s', (path, kind) => {
+])('if the previous page was %s, the user requests a link for %s', (path, kind) => {
   expect(linkKindAfter(path)).toBe(kind);
 });
 
 it.each([
   ['ana@shop.example', false],
   ['luis@shop.example', true],
-])('after %s has signed in, ana@shop.example is awaiting her first sign-in: %s', (email, isAwaiting) => {
-  storage.write('typeMagicLink', 'signup');
-  storage.write('emailMagicLinkSignupOrLogin', 'ana@shop.example');
-  endSignup(email);
-  expect(isAwaitingFirstSignIn('ana@shop.example')).toBe(isAwaiting);
-});
+])(
+  'after a sign-in of %s, the first sign-in of ana@shop.example is still awaited: %s',
+  (email, isAwaiting) => {
+    storage.write('typeMagicLink', 'signup');
+    storage.write('emailMagicLinkSignupOrLogin', 'ana@shop.example');
+    endSignup(email);
+    expect(isAwaitingFirstSignIn('ana@shop.example')).toBe(isAwaiting);
+  },
+);

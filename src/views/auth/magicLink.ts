@@ -14,7 +14,7 @@ export const linkKindAfter = (previousPath: unknown): LinkKind =>
 export const isAwaitingFirstSignIn = (email: string): boolean =>
   storage.read('typeMagicLink') === 'signup' && storage.read('emailMagicLinkSignupOrLogin') === email;
 
-/** Runs after a sign-in without a link. The first link may have been opened on another device. */
+/** Runs after a sign-in by password or Google account, so that later links don't open the onboarding wizard. */
 export function endSignup(email: string): void {
   if (isAwaitingFirstSignIn(email)) storage.write('typeMagicLink', 'login');
 }

@@ -7,7 +7,7 @@ import { joinPhone } from '@/parties/phone';
 import type { TaxRegime } from '@/services/lookups';
 import type { OnboardingProperties, Sector } from './onboardingService';
 import { provincesSpain } from './provincesSpain';
-import { tidyCompany } from './tidyCompany';
+import { replaceRejectedValues } from './rejectedValues';
 
 export type Profile = 'entrepreneur' | 'freelancer/independent' | 'employee' | 'accountant' | 'student';
 
@@ -135,19 +135,19 @@ export const onboardingFields: Field<WizardContext>[] = [
 ];
 
 /** The messages are Spanish in every language. */
-const missing = (what: string) => () => `Recuerda que debes ${what}`;
+const remindTo = (what: string) => () => `Recuerda que debes ${what}`;
 
 export const onboardingChecks: Check<WizardContext>[] = [
-  { required: 'name', message: missing('escribir un nombre'), when: requires('name', 'managedName') },
-  { required: 'province', message: missing('seleccionar una provincia'), when: requires('province') },
-  { required: 'studyCarrer', message: missing('escribir un nombre'), when: requires('study') },
-  { required: 'sector', message: missing('seleccionar un sector'), when: requires('sector') },
-  { required: 'regime', message: missing('seleccionar un régimen'), when: requires('regime') },
-  { required: 'role', message: missing('seleccionar un rol'), when: requires('role') },
-  { required: 'phoneTemp', message: missing('escribir un teléfono'), when: requires('phone') },
+  { required: 'name', message: remindTo('escribir un nombre'), when: requires('name', 'managedName') },
+  { required: 'province', message: remindTo('seleccionar una provincia'), when: requires('province') },
+  { required: 'studyCarrer', message: remindTo('escribir un nombre'), when: requires('study') },
+  { required: 'sector', message: remindTo('seleccionar un sector'), when: requires('sector') },
+  { required: 'regime', message: remindTo('seleccionar un régimen'), when: requires('regime') },
+  { required: 'role', message: remindTo('seleccionar un rol'), when: requires('role') },
+  { required: 'phoneTemp', message: remindTo('escribir un teléfono'), when: requires('phone') },
 ];
 
-/** Fills the form from the company's record, without the name if that is only the owner's email address. */
+/** Fills the form from the company's record, but leaves out a name that is only the user's email address. */
 export const formFrom = (
   { name, email, address, sector, regime, applicationVersion }: CompanyDetails,
   user: UserSessionData | null,
@@ -165,7 +165,7 @@ export function onboardingBody(
   company: CompanyDetails,
   { prefix, province, ...answers }: WizardForm,
 ): CompanyDetails {
-  return tidyCompany(
+  return replaceRejectedValues(
     {
       ...company,
       ...answers,

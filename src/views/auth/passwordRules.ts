@@ -1,5 +1,5 @@
 const rules = {
-  // The text doesn't name the maximum.
+  // The visible text doesn't mention the maximum, 60.
   minimum8Characters: /^[^]{8,60}$/,
   oneUppercaseLetter: /[A-Z]/,
   oneLowercaseLetter: /[a-z]/,

@@ -1,5 +1,4 @@
-/** The stored names that differ from the shown ones. */
-const stored: Record<string, string> = {
+const storedNames: Record<string, string> = {
   'Álava / Araba': 'Araba/Álava',
   'Alicante / Alacant': 'Alicante/Alacant',
   'Asturias / Asturies': 'Asturias',
@@ -25,4 +24,4 @@ const names =
   'Valladolid, Vizcaya / Bizkaia, Zamora, Zaragoza';
 
 /** The provinces of Spain as addresses store them (`value`) and as they are shown. */
-export const provincesSpain = names.split(', ').map((text) => ({ text, value: stored[text] ?? text }));
+export const provincesSpain = names.split(', ').map((text) => ({ text, value: storedNames[text] ?? text }));

@@ -16,7 +16,7 @@ import { verifySecondFactor } from './secondFactor';
 import { completeSignIn, type SignInDetails, signUpWithGoogle } from './signUp';
 
 /**
- * What differs between sign-ins with a password, a Google account and an emailed link. `signIn` has the common steps.
+ * The steps that differ between sign-ins by password, Google account and emailed link. `signIn` has the common steps.
  *
  * Example: the service doesn't know the Google account ana@shop.example (error code 404). `handleError` creates an account
  * and returns "/wizard-onboarding".
@@ -26,18 +26,18 @@ export interface SignInFlow {
   account: Parameters<typeof verifySecondFactor>[1] | null;
   login(): Promise<void>;
   /** Sends the analytics events, and returns the next page. */
-  onSignedIn(secondFactor: boolean): ScreenPath;
+  onSignedIn(usedSecondFactor: boolean): ScreenPath;
   /** Returns the next page, or `undefined` if the user stays. */
   handleError(error: unknown): Promise<ScreenPath | undefined>;
 }
 
 /** The service's message for a wrong password, and for a link that was used or has expired. */
-const notAccepted = 'Usuario o clave inválida. ¡Inténtalo de nuevo!';
+const notAcceptedMessage = 'Usuario o clave inválida. ¡Inténtalo de nuevo!';
 
-/** What passwords and Google accounts have in common. */
+/** The steps that sign-ins by password and Google account share. */
 const accountSteps = (
   account: NonNullable<SignInFlow['account']>,
-  details: Omit<SignInDetails, 'secondFactor'>,
+  details: Omit<SignInDetails, 'usedSecondFactor'>,
   login: () => Promise<void>,
 ): Omit<SignInFlow, 'handleError'> => ({
   account,
@@ -45,10 +45,10 @@ const accountSteps = (
     storage.write('emailEnteredForLogin', account.email);
     return login();
   },
-  onSignedIn: (secondFactor) => completeSignIn(account.email, { ...details, secondFactor }),
+  onSignedIn: (usedSecondFactor) => completeSignIn(account.email, { ...details, usedSecondFactor }),
 });
 
-/** For passwords and Google accounts. `code` adds rules for error codes. */
+/** `code` adds rules for error codes. */
 function loginFailures(
   email: string,
   method: SignInDetails['method'],
@@ -62,7 +62,8 @@ function loginFailures(
     code: {
       ...rules.code,
       401: {
-        run: ({ body: { message } }) => (message === notAccepted ? presentAlert(message) : expireSession()),
+        run: ({ body: { message } }) =>
+          message === notAcceptedMessage ? presentAlert(message) : expireSession(),
       },
       ...code,
     },
@@ -107,7 +108,7 @@ export const linkFailures: FailureRules = {
   otherwise: {
     run({ status, body }) {
       if (!status) return presentAlert(label('checkYourInternetConnection'), label('couldNotLog'));
-      const isSpent = status === 400 && body.message === notAccepted;
+      const isSpent = status === 400 && body.message === notAcceptedMessage;
       return presentAlert(
         label(
           isSpent

@@ -7,7 +7,7 @@ interface Device {
   build: string;
 }
 
-/** What a screen offers beside the sign-in by password. */
+/** The ways to sign in or up that a screen offers, besides the password. */
 export interface SignInOptions {
   google: boolean;
   magicLink: boolean;
@@ -16,14 +16,14 @@ export interface SignInOptions {
 
 export const noSignInOptions: SignInOptions = { google: false, magicLink: false, signup: false };
 
-/** While the iOS store reviews a build, that build offers none of them unless `showGoogleButtonOniOS` is on. */
+/** While the iOS store reviews a build, that build only offers the password, unless `showGoogleButtonOniOS` is on. */
 export function availableSignInOptions(
   releaseSettings: ReleaseSettings,
   country: CountryVersion | '',
   { isIos, build }: Device,
 ): SignInOptions {
-  const underReview = isIos && parseInt(build, 10) === releaseSettings.numberTestiOS;
-  const signup = !underReview || releaseSettings.settings?.showGoogleButtonOniOS === true;
+  const isUnderReview = isIos && parseInt(build, 10) === releaseSettings.numberTestiOS;
+  const signup = !isUnderReview || releaseSettings.settings?.showGoogleButtonOniOS === true;
   return {
     signup,
     google: signup && releaseSettings.settings?.showGoogleButton === true,

@@ -12,6 +12,6 @@ it.each([
   const email = 'ana@shop.example';
   storage.write('signupWithoutAnswer', unansweredEmail);
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'peru', name });
-  expect(completeSignIn(email, { method: 'email', source: 'login', secondFactor: false })).toBe(page);
+  expect(completeSignIn(email, { method: 'email', source: 'login', usedSecondFactor: false })).toBe(page);
   expect(hadNoSignupResponse(email)).toBe(false);
 });

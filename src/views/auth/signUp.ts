@@ -23,7 +23,7 @@ import { askCountryUnlessKnown } from './country';
 import { endSignup } from './magicLink';
 import { type PasswordRule, passwordRules } from './passwordRules';
 import { verifySecondFactor } from './secondFactor';
-import { type Stage, tidyCompany } from './tidyCompany';
+import { type Stage, replaceRejectedValues } from './rejectedValues';
 
 /** `onRejected` handles code 6004: the address is taken, or the password isn't accepted. */
 export const signupFailures = (onRejected: NonNullable<FailureRules['code']>[number]): FailureRules => ({
@@ -58,7 +58,7 @@ const createAccount = (email: string, create: () => Promise<void>, stage: Stage,
     }
     try {
       await loadCompanyAndUser().finally(onCreated);
-      const saved = await updateCompany(tidyCompany(getCompanyDetails()!, stage), true);
+      const saved = await updateCompany(replaceRejectedValues(getCompanyDetails()!, stage), true);
       return saved && wizardPath;
     } catch (error) {
       // The account exists: the wizard loads what is missing and saves the company again.
@@ -99,8 +99,7 @@ export interface SignInDetails {
   method: 'email' | 'google';
   /** The screen where the user began. */
   source: 'login' | 'register';
-  /** Whether the user had to enter a code. */
-  secondFactor: boolean;
+  usedSecondFactor: boolean;
 }
 
 interface GoogleSignup {
@@ -148,11 +147,14 @@ function firstPage(email: string): ScreenPath {
 }
 
 /** Tracks a sign-in by password or Google account, and returns the next page. */
-export function completeSignIn(email: string, { method, source, secondFactor }: SignInDetails): ScreenPath {
+export function completeSignIn(
+  email: string,
+  { method, source, usedSecondFactor }: SignInDetails,
+): ScreenPath {
   endSignup(email);
   trackUserLoggedIn(method === 'email' ? 'traditional' : 'googleAuth', source);
   trackAppUserLoggedIn(method, '');
-  if (secondFactor) trackAcTwoStepAuthenticationUsed();
+  if (usedSecondFactor) trackAcTwoStepAuthenticationUsed();
   return firstPage(email);
 }
 
@@ -168,5 +170,5 @@ async function signInInstead(
     await handleSaveError(error, { ...accountFailures(email), onFailure: trackRejectedSignIn('google') });
     return undefined;
   }
-  return completeSignIn(email, { method: 'google', source, secondFactor: secondFactor === 'verified' });
+  return completeSignIn(email, { method: 'google', source, usedSecondFactor: secondFactor === 'verified' });
 }

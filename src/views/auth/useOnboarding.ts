@@ -58,7 +58,7 @@ export function useOnboarding() {
   const isLoaded = ref(false);
   /** After an attempt to save, the user may go on without saving. */
   const hasTriedToSave = ref(false);
-  let isDone = false;
+  let canLeave = false;
 
   useAuthScreen({
     onEnter: enter,
@@ -78,7 +78,7 @@ export function useOnboarding() {
   }
 
   async function enter(visit: ScreenVisit): Promise<void> {
-    isDone = false;
+    canLeave = false;
     hasTriedToSave.value = false;
     isLoaded.value = false;
     if (!(await completeSession())) return;
@@ -104,28 +104,28 @@ export function useOnboarding() {
     trackAppAccountInformationVisited();
   }
 
-  async function goToFirstPage(): Promise<void> {
-    isDone = true;
+  async function goToDashboard(): Promise<void> {
+    canLeave = true;
     await router.replace('/dashboard');
   }
 
   /** Leads to the first step, and from there to the dashboard. */
-  const goBack = (): unknown => (context.record.profile ? chooseProfile(undefined) : goToFirstPage());
+  const goBack = (): unknown => (context.record.profile ? chooseProfile(undefined) : goToDashboard());
 
   /**
    * The phone's back leads to the first step and no further, because the wizard is shown only once and has to be saved.
    * After a failed save, the user may leave.
    */
   function handleLeave(): boolean {
-    if (isDone) return true;
+    if (canLeave) return true;
     closePageOverlays();
     if (context.record.profile || !hasTriedToSave.value) {
       chooseProfile(undefined);
       return false;
     }
-    // The phone's back has changed the URL already: go on only when the router has restored it.
+    // The phone's back has already changed the URL. Wait until the router has restored it.
     if (location.pathname === router.currentRoute.value.path) return true;
-    window.addEventListener('popstate', () => void goToFirstPage(), { once: true });
+    window.addEventListener('popstate', () => void goToDashboard(), { once: true });
     return false;
   }
 
@@ -151,8 +151,8 @@ export function useOnboarding() {
     {
       context: () => context,
       async onSaved(saved) {
-        // Otherwise the session has ended.
-        if (saved) await goToFirstPage();
+        // `undefined` if the session has ended.
+        if (saved) await goToDashboard();
       },
     },
   );

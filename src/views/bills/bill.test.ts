@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import type { DocumentDraft } from '@/documents/document';
-import { rememberEnteredAmount } from '@/documents/retentions';
+import { withEnteredAmount } from '@/documents/retentions';
 import { contextOf, dollar, iva, line, pesos } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
 import { actionsOf, type BillContext, type BillDraft, bodyOf, draftOf, newDraft } from './bill';
@@ -12,7 +12,7 @@ import { billCountry } from './countries';
 const provider = { id: 3, name: 'Central' };
 const warehouse = { id: 1, name: 'Principal', status: 'active' };
 const bread = line({ id: 5, name: 'Pan' }, { price: [] });
-/** An account with the same id as the item. */
+/** An accounting category with the same id as the item. */
 const rent = {
   ...line({ id: 5, name: 'Arriendo', typeItem: 'category' }),
   enteredPrice: { price: 8000, code: 'COP' },
@@ -38,7 +38,7 @@ async function billOf(
 /** The request's body as it arrives, without fields that are `undefined`. */
 const sent = (bill: BillContext): unknown => JSON.parse(JSON.stringify(bodyOf(bill)));
 
-test('a new bill is sent with items and accounts in separate lists', async () => {
+test('a new bill is sent with items and categories in separate lists', async () => {
   const typed: Partial<DocumentDraft> = {
     client: provider,
     warehouse,
@@ -46,7 +46,7 @@ test('a new bill is sent with items and accounts in separate lists', async () =>
     dueDate: '2027-02-05',
   };
   const bill = await billOf('colombia', { ...typed, currencyTemp: dollar, lines: [rent, bread] });
-  bill.record.retentions = [rememberEnteredAmount({ ...iva, amount: 5 }, bill.pricing)];
+  bill.record.retentions = [withEnteredAmount({ ...iva, amount: 5 }, bill.pricing)];
   const body = sent(bill);
   expect(body).toEqual({
     date: '2027-01-05',

@@ -5,7 +5,7 @@ import {
   type DocumentLists,
 } from '@/documents/document';
 import type { DocumentLine } from '@/documents/line';
-import { rememberEnteredAmount } from '@/documents/retentions';
+import { withEnteredAmount } from '@/documents/retentions';
 import type { Check } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
@@ -15,9 +15,9 @@ import type { Bill } from './billsService';
 export interface BillDraft extends DocumentDraft {
   /** The provider's number, as printed on the bill. */
   number: string;
-  /** Dominican Republic: informal providers print no number. */
+  /** Dominican Republic: the provider's bills have no number, so the service assigns one. */
   informalProvider: boolean;
-  /** Dominican Republic. `null` if a stored bill has no answer. */
+  /** Dominican Republic. `null` if it wasn't stored. */
   subjectToProportionality: boolean | null;
 }
 
@@ -51,22 +51,22 @@ export const newDraft = () => ({
   retentions: [],
 });
 
-const answers = { yes: true, no: false };
+const yesOrNo = { yes: true, no: false };
 
 export function draftOf({ stored, pricing }: Pick<BillContext, 'pricing'> & { stored: Bill }) {
-  const { provider, numberTemplate, subjectToProportionality: answer, retentions } = stored;
+  const { provider, numberTemplate, subjectToProportionality, retentions } = stored;
   return {
     client: provider,
     number: String(numberTemplate?.number ?? ''),
     informalProvider: Boolean(numberTemplate?.informalProvider),
-    subjectToProportionality: answer ? answers[answer] : null,
+    subjectToProportionality: subjectToProportionality ? yesOrNo[subjectToProportionality] : null,
     retentions: retentions?.map((retention) =>
-      rememberEnteredAmount({ ...retention, amount: Number(retention.amount) }, pricing),
+      withEnteredAmount({ ...retention, amount: Number(retention.amount) }, pricing),
     ),
   };
 }
 
-/** Adds the entered price and its currency to an account's line, in the service's fields. */
+/** Lines of categories are sent with their entered price and its currency. */
 function withInitialPrice(line: DocumentLine, { lists, record }: BillContext): DocumentLine {
   const { typeItem, enteredPrice } = line;
   if (!typeItem || !enteredPrice) return line;

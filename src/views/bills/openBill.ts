@@ -23,6 +23,6 @@ export async function openBill(id?: Id): Promise<BillContext> {
     record: Object.assign(record, stored ? draftOf({ stored, pricing }) : newDraft()),
     countryRules: markRaw(countryRules),
     lists: markRaw({ ...lists, retentions }),
-    proposePrice: purchasePrice,
+    suggestPrice: purchasePrice,
   };
 }

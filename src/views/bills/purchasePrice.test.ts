@@ -47,13 +47,13 @@ test.each([
   },
 );
 
-test('there is no suggested price after a failed request, nor for an account', async () => {
+test('there is no suggested price after a failed request, nor for an accounting category', async () => {
   getLatestBillWithItem.mockRejectedValueOnce(new Error('offline'));
   vi.spyOn(console, 'error').mockReturnValueOnce();
   expect(await purchasePrice(cup, inPesos)).toBeUndefined();
   expect(
     await purchasePrice({ id: 7, name: 'Arriendo', depth: 1, isACategory: true }, inPesos),
   ).toBeUndefined();
-  // There was no request for the account.
+  // There was no request for the category.
   expect(getLatestBillWithItem).toHaveBeenCalledTimes(7);
 });

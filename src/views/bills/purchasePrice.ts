@@ -17,7 +17,7 @@ const loadFailures: FailureRules = {
 
 /**
  * The suggested price of a line: the one that was paid last, or the item's own price if it was never bought.
- * `undefined` for an account, or if that price is unknown: then the line keeps its price.
+ * `undefined` for a category, or if the last price is unknown: then the line keeps its price.
  */
 export async function purchasePrice(product: Product, pricing: Pricing): Promise<EnteredPrice | undefined> {
   if ('isACategory' in product) return undefined;

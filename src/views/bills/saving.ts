@@ -20,7 +20,7 @@ const common = {
   loadFailures: { ...reportOnly, on401: 'endSession' },
   body: bodyOf,
   failures,
-  // Here, the service calls a bill `invoice`, too.
+  // An error response may have the saved bill under this key.
   savedDespiteError: 'invoice',
   pathAfterSave: detailOf,
   alwaysReturnToParent: true,

@@ -10,14 +10,14 @@ import { cardsOf, checksOf } from './companyFields';
 import { openCompany } from './openCompany';
 
 vi.mock('@/core/analytics/sinks');
-vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+vi.stubGlobal('fetch', (url: string, init: RequestInit) => sandbox.request(url, init));
 
 interface Case {
   /** Replaces fields of the country's demo company. */
   stored?: object;
   /** Replaces feature flags of Colombia. */
   flags?: object;
-  /** The values that the user enters, by field path. Those of an array are entered one after the other. */
+  /** The entered values by field path. Those in an array are entered one after the other. */
   typed?: Record<string, unknown>;
 }
 
@@ -46,12 +46,13 @@ async function open(country: CountryVersion, { stored, flags, typed = {} }: Case
 
 await startTranslations();
 
-const onPaper = { settings: { electronicInvoicing: false, electronicInvoicingVersion: '' } };
+const notElectronic = { settings: { electronicInvoicing: false, electronicInvoicingVersion: '' } };
 const olderFormFlags = { activateKindofPersonNationalityFE: false };
 const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const panamaKindOfPerson = 'identificationObjectTemp.kindOfPerson';
-const withoutType = { ...onPaper, identification: '', identificationObject: { type: '', number: '' } };
+const withoutType = { ...notElectronic, identification: '', identificationObject: { type: '', number: '' } };
 
+// Some Spanish messages contain English field names.
 it.each<[CountryVersion, Case, string | undefined]>([
   ['colombia', { typed: { [number]: '' } }, 'the tax ID es obligatoria'],
   ['colombia', { typed: { [number]: '90-1' } }, 'debe ser un valor numérico'],
@@ -63,7 +64,7 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['colombia', { typed: { 'address.address': '' } }, 'escribir una dirección'],
   ['colombia', { typed: { 'address.zipCode': '' } }, 'debe tener 6 dígitos'],
   ['colombia', { typed: { decimalPrecision: undefined } }, 'la precisión decimal es obligatoria'],
-  ['colombia', { stored: { ...onPaper, email: '' } }, undefined],
+  ['colombia', { stored: { ...notElectronic, email: '' } }, undefined],
   ['colombia', { stored: withoutType }, undefined],
   ['colombia', { stored: withoutType, typed: { [number]: '5' } }, 'identification type es obligatorio'],
   ['costaRica', { typed: { regime: undefined } }, 'el campo tax liability es obligatorio'],
@@ -71,8 +72,8 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['costaRica', { typed: { [type]: 'CF' } }, 'un valor de 9 caracteres'],
   ['costaRica', { typed: { 'address.address': '' } }, 'el campo address es obligatorio'],
   ['costaRica', { stored: { address: { city: 'Escazu' } } }, undefined],
-  ['costaRica', { stored: onPaper, typed: { [number]: '' } }, 'un valor sin guiones'],
-  ['costaRica', { stored: onPaper, typed: { 'address.address': '', email: '' } }, undefined],
+  ['costaRica', { stored: notElectronic, typed: { [number]: '' } }, 'un valor sin guiones'],
+  ['costaRica', { stored: notElectronic, typed: { 'address.address': '', email: '' } }, undefined],
   ['mexico', { typed: { [number]: '' } }, 'Por favor completa la tax ID'],
   ['mexico', { typed: { 'address.colony': '' } }, 'Los campos de domicilio fiscal'],
   ['peru', { typed: { [number]: '123456789012' } }, 'menos de 12 caracteres'],
@@ -83,14 +84,14 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['argentina', { typed: { [number]: '12' } }, '3 o mas dígitos'],
   ['argentina', { typed: { numberIibb: '0' } }, 'el número IIBB es ogligatorio'],
   ['argentina', { stored: { numberIibb: 0 } }, 'el número IIBB es ogligatorio'],
-  ['argentina', { stored: onPaper, typed: { [number]: '-12' } }, 'al princio ni al final'],
-  ['argentina', { stored: onPaper, typed: { [number]: '', conditionIibb: undefined } }, undefined],
-  ['argentina', { stored: onPaper, typed: { activityStartDate: undefined } }, 'inicio de actividades'],
+  ['argentina', { stored: notElectronic, typed: { [number]: '-12' } }, 'al princio ni al final'],
+  ['argentina', { stored: notElectronic, typed: { [number]: '', conditionIibb: undefined } }, undefined],
+  ['argentina', { stored: notElectronic, typed: { activityStartDate: undefined } }, 'inicio de actividades'],
   ['panama', { typed: { phoneTemp: '' } }, 'el teléfono es obligatorio'],
   ['panama', { typed: { name: '' } }, 'la razón social es ogligatoria'],
   ['panama', { typed: { [panamaKindOfPerson]: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
   ['panama', { typed: { 'address.township': null } }, 'Provincia / Distrito / corregimiento'],
-  ['panama', { stored: onPaper, typed: { phoneTemp: '', [number]: '' } }, undefined],
+  ['panama', { stored: notElectronic, typed: { phoneTemp: '', [number]: '' } }, undefined],
   ['kenya', { typed: { name: '' } }, 'The name is required'],
   ['spain', { typed: { name: '' } }, 'The name is required'],
   ['republicaDominicana', { typed: { name: '' } }, 'The name is required'],
@@ -141,7 +142,7 @@ it.each<[CountryVersion, string, Case, object]>([
   ],
   [
     'colombia',
-    'a company without a type',
+    'a company without a type of identification',
     { stored: withoutType },
     { identificationObject: {}, name: 'Panadería La Espiga S.A.S.' },
   ],
@@ -238,7 +239,7 @@ it.each<[CountryVersion, string, Case, object]>([
   expect(bodyOf(await open(country, changes))).toMatchObject(sent);
 });
 
-it('the type of identification and the kind of person always match, and decide which name fields are shown', async () => {
+it('choosing a type of identification or a kind of person adapts the other, and decides which name fields are shown', async () => {
   const context = await open('colombia', { stored: person });
   const { record } = context;
   const nameFields = () =>
@@ -250,7 +251,7 @@ it('the type of identification and the kind of person always match, and decide w
   expect([record.kindOfPerson, ...nameFields()]).toEqual(['PERSON_ENTITY', ...parts]);
   await fill(context, 'kindOfPerson', 'LEGAL_ENTITY');
   expect([record.identificationObjectTemp.type, ...nameFields()]).toEqual(['NIT', 'name', 'tradeName']);
-  // A person can have a NIT, too. If the register has found the person by it, the type stays.
+  // Persons can have a NIT, too, so the type stays if the tax register finds a person.
   await fill(context, number, '1020304050');
   const search = cardsOf(context.countryRules)[0]!.fields.find(({ kind }) => kind === 'button');
   if (search?.kind === 'button') await search.press(context);

@@ -20,7 +20,7 @@ import type { IdentificationType, TaxRegime } from '@/services/lookups';
 
 /**
  * The company in the form. In every country, the identification is in `identificationObjectTemp`,
- * a name in parts in `nameObject`, any other name in `name`, and the phone is split into prefix and number.
+ * separate first and last names are in `nameObject`, any other name is in `name`, and the phone is split.
  */
 export interface CompanyDraft extends Omit<CompanyDetails, 'address' | 'nameObject'> {
   nameObject: NameParts;
@@ -38,7 +38,6 @@ export interface CompanyLists {
 
 export interface CompanyContext {
   record: CompanyDraft;
-  /** The company as it was loaded. */
   stored: CompanyDetails;
   /** The same as `stored`. Shared checks read the settings here. */
   company: CompanyDetails;
@@ -71,7 +70,7 @@ export interface CompanyCountryRules extends CountryForm<CompanyContext, Country
   loadReleaseSettings?: () => Promise<ReleaseSettings>;
   /** The heading above the address, if no field is labelled "Address". */
   addressHeading?: MessageKey;
-  /** Marks the precision, although no check requires it. */
+  /** Shows an asterisk at the precision, although no check requires it. */
   showsPrecisionAsRequired?: (context: CompanyContext) => boolean;
 }
 
@@ -110,7 +109,7 @@ export function bodyOf(context: CompanyContext): SentCompany {
     context,
     identificationNumber(context),
   );
-  const sent = companyBody({
+  const body = companyBody({
     ...record,
     logo,
     profile: record.profile || undefined,
@@ -122,8 +121,8 @@ export function bodyOf(context: CompanyContext): SentCompany {
     prefix: undefined,
     phone: phoneOf(context),
     ...countryRules.body?.(context),
-    // Sent even if the number is in `identificationObject`: otherwise the service would keep the old text.
+    // Sent even if the number is in `identificationObject`: otherwise the service would keep the old number.
     identification,
   } as SentCompany);
-  return { ...sent, decimalPrecision: sent.decimalPrecision ?? null } as SentCompany;
+  return { ...body, decimalPrecision: body.decimalPrecision ?? null } as SentCompany;
 }

@@ -16,8 +16,8 @@ async function findRegimeName({ record, country, countryRules }: CompanyContext,
     (field) => 'path' in field && field.path === 'regime',
   );
   if (!regime || !hasRegimeField || countryRules.lists?.regimes) return regime;
-  const rows = await tryLoad(getTaxRegimes(country), { ...reportOnly, on401: 'keepSession', visit });
-  return rows?.find(({ key }) => key === regime)?.value ?? regime;
+  const regimes = await tryLoad(getTaxRegimes(country), { ...reportOnly, on401: 'keepSession', visit });
+  return regimes?.find(({ key }) => key === regime)?.value ?? regime;
 }
 
 /** Loads everything that the form needs. Fails only if the company itself can't be loaded. */

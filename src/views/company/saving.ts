@@ -3,20 +3,22 @@ import { confirm, presentAlert } from '@/core/dialogs';
 import type { FailureRules } from '@/core/failures';
 import { label } from '@/i18n';
 
-const failed = 'anErrorHasOccurredTheCompanyHasNotBeenUpdated';
+const failureText = 'anErrorHasOccurredTheCompanyHasNotBeenUpdated';
 const missingNameCodes = [6003, 6005];
 const repeatedIdentificationCode = 6025;
 
 function showBadRequest({ body: { code, message } }: ServiceError): Promise<void> {
   return presentAlert(
-    missingNameCodes.includes(Number(code)) ? label('theCompanyNameIsRequired') : message || label(failed),
+    missingNameCodes.includes(Number(code))
+      ? label('theCompanyNameIsRequired')
+      : message || label(failureText),
   );
 }
 
 /** If there is a code, the app's message comes before the service's. */
 async function showMessages({ body: { code, message } }: ServiceError): Promise<void> {
   const isRepeated = Number(code) === repeatedIdentificationCode;
-  const text = label(isRepeated ? 'thisIdentificationIsAlreadyAssociatedWithAnotherAccount' : failed);
+  const text = label(isRepeated ? 'thisIdentificationIsAlreadyAssociatedWithAnotherAccount' : failureText);
   if (!message) return presentAlert(text);
   if (code) await confirm({ message: text, yes: 'OK' });
   await presentAlert(message);
@@ -25,6 +27,10 @@ async function showMessages({ body: { code, message } }: ServiceError): Promise<
 export const companyFailures: FailureRules = {
   on401: 'keepSession',
   showServiceMessage: false,
-  status: { 400: { run: showBadRequest }, 402: failed, 403: 'youDoNotHavePermissionToUpdateCompanyData' },
+  status: {
+    400: { run: showBadRequest },
+    402: failureText,
+    403: 'youDoNotHavePermissionToUpdateCompanyData',
+  },
   otherwise: { run: showMessages },
 };

@@ -9,8 +9,7 @@ import ContactsPage from './ContactsPage.vue';
 
 const dismiss = vi.spyOn(modalController, 'dismiss').mockResolvedValue(true);
 
-/** Opens the picker in a new demo company. */
-async function open(account: object, props: object = {}) {
+async function openPickerInNewCompany(account: object, props: object = {}) {
   const response = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
@@ -35,12 +34,12 @@ async function open(account: object, props: object = {}) {
 
 beforeEach(() => {
   localStorage.clear();
-  vi.stubGlobal('fetch', (address: string, init: RequestInit) => sandbox.request(address, init));
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) => sandbox.request(url, init));
   dismiss.mockClear();
 });
 
 it('the picker shows active contacts from all pages of the list, and returns the chosen one', async () => {
-  const { picker, names } = await open({ records: 'mostlyInactive' });
+  const { picker, names } = await openPickerInNewCompany({ records: 'mostlyInactive' });
   await vi.waitUntil(() => names().length === 6);
   await picker.findAll('ion-item')[1]!.trigger('click');
   await vi.waitUntil(() => dismiss.mock.calls.length);
@@ -49,7 +48,7 @@ it('the picker shows active contacts from all pages of the list, and returns the
 
 it('the picker begins with the last search, until the user clears it', async () => {
   storage.write('searchContactModalQuery', 'palmas');
-  const { picker, names } = await open({ country: 'peru' });
+  const { picker, names } = await openPickerInNewCompany({ country: 'peru' });
   expect(names()).toEqual(['Hotel Las Palmas']);
   const searchbar = picker.find('ion-searchbar').element;
   searchbar.dispatchEvent(new CustomEvent('ionInput', { detail: { value: '' } }));
@@ -59,7 +58,7 @@ it('the picker begins with the last search, until the user clears it', async () 
 
 it('the picker for a receiver can create a new contact, and can be closed', async () => {
   const tap = async (button: string): Promise<void> => {
-    const { picker } = await open({ country: 'peru' }, { receiver: true });
+    const { picker } = await openPickerInNewCompany({ country: 'peru' }, { receiver: true });
     expect(picker.find('ion-segment').exists()).toBe(false);
     await picker.find(button).trigger('click');
   };

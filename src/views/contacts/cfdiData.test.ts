@@ -7,7 +7,7 @@ import { missingForCfdi } from './pickers';
 import { contextOf } from './testContext';
 
 const number = 'identificationObjectTemp.number';
-const complete = {
+const completeClient = {
   id: 1,
   name: 'SOL',
   thirdType: 'NATIONAL',
@@ -18,7 +18,7 @@ const complete = {
 
 it.each<[string, string[], Partial<Contact>, RegExp | undefined]>([
   ['a complete client', [], {}, undefined],
-  ['a client without a type', ['thirdType', 'fiscalId'], { thirdType: undefined }, /tipo de tercero/],
+  ['a client without a `thirdType`', ['thirdType', 'fiscalId'], { thirdType: undefined }, /tipo de tercero/],
   ['a foreign client', ['fiscalId'], { thirdType: 'FOREIGN' }, /todos los campos/],
   [
     'a client without an address',
@@ -26,10 +26,10 @@ it.each<[string, string[], Partial<Contact>, RegExp | undefined]>([
     { address: undefined },
     /todos los campos/,
   ],
-  ['a client without a number', [number], { identification: '' }, /todos los campos/],
-  ['a client with an invalid number', [], { identification: 'HPA' }, /menos de 12/],
-])('for %s, the card of missing fields has %j', (_, missing, changes, error) => {
-  const stored = { ...complete, ...changes };
+  ['a client without a tax number', [number], { identification: '' }, /todos los campos/],
+  ['a client with an invalid tax number', [], { identification: 'HPA' }, /menos de 12/],
+])('for %s, the first card shows the missing fields %j', (_, missing, changes, error) => {
+  const stored = { ...completeClient, ...changes };
   const context = contextOf('mexico', mexico, { stored });
   const missingCard = cfdiCards(context)[0]!.map((field) => 'path' in field && field.path);
   expect(missingCard.sort()).toEqual(missing.sort());

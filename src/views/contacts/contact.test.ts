@@ -9,9 +9,9 @@ await startTranslations();
 
 const account = (id: string) => ({ id, name: `Account ${id}` });
 const accounts = { receivableAccounts: [account('1'), account('2')], debtsToPayProviders: [] };
-const oldPrices = { id: 4, name: 'Last season', status: 'inactive', type: 'percentage' as const };
+const inactivePriceList = { id: 4, name: 'Last season', status: 'inactive', type: 'percentage' as const };
 
-it('sends the seller and accounts by their ids, and omits lists and terms that weren’t chosen', () => {
+it('sends the seller and accounts as ids, and leaves out the default price list and term of a new contact', () => {
   const created = {
     accounting: { accountReceivable: '1', debtToPay: null },
     priceList: undefined,
@@ -23,11 +23,11 @@ it('sends the seller and accounts by their ids, and omits lists and terms that w
   expect(sentFields(contextOf('usa', plain, { typed, lists: { accounts } }), created)).toEqual(created);
 
   const accounting = { accountReceivable: account('1'), debtToPay: account('2') };
-  const stored = { priceList: oldPrices, seller: { id: 7, name: 'Ana' }, accounting };
+  const stored = { priceList: inactivePriceList, seller: { id: 7, name: 'Ana' }, accounting };
   const context = contextOf('usa', plain, { stored, typed: { 'accounting.debtToPay': null } });
   const edited = {
     id: 1,
-    priceList: oldPrices,
+    priceList: inactivePriceList,
     seller: 7,
     term: { id: '' },
     accounting: { accountReceivable: '1', debtToPay: null },
@@ -37,7 +37,7 @@ it('sends the seller and accounts by their ids, and omits lists and terms that w
   expect(priceListsOf(context)?.map(({ id }) => id)).toEqual([4, -1]);
 });
 
-it('fills the fields of the country with a contact from the phone', () => {
+it('copies a phone contact into the fields that the country’s form has', () => {
   const phoneContact = {
     id: '1',
     name: 'Ana Ruiz',
@@ -55,7 +55,7 @@ it('fills the fields of the country with a contact from the phone', () => {
     phonePrimary: '5',
   });
   const chilean = contextOf('chile', { ...plain, streetField: 'description' });
-  // Another contact was chosen first. The mobile number was typed since then, so it stays.
+  // The user first chooses another phone contact, then types a mobile number, which stays.
   fillFromPhone(chilean, { id: '2', name: 'Bruno', phones: ['6'], emails: ['bruno@sol.example'] });
   chilean.record.mobile = '7';
   fillFromPhone(chilean, { ...phoneContact, phones: [], address: 'Calle 1' });

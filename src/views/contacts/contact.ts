@@ -24,7 +24,7 @@ interface Named {
 
 /**
  * A contact in the form. In every country, the identification is in `identificationObjectTemp`,
- * a name in parts in `nameObject`, and any other name in `name`.
+ * separate first and last names are in `nameObject`, and any other name is in `name`.
  */
 export interface ContactDraft extends Omit<
   Partial<Contact>,
@@ -74,12 +74,11 @@ interface CountryFields {
 }
 
 export interface ContactCountryRules extends CountryForm<ContactContext, CountryFields, SentFields> {
-  /** Clears stored places that the lists don't have. By default they stay. */
+  /** Clears stored places that their selects don't offer. By default they stay. */
   unmatched?: 'empty';
   /** The field of the address that holds the street. Default: `address`. */
   streetField?: 'description' | 'street';
-  /** For contacts that are imported from the phone. */
-  importDefaults?: ContactBody;
+  phoneImportDefaults?: ContactBody;
   detail: CountryDetailRows;
 }
 
@@ -123,7 +122,6 @@ export const newDraft = ({ initialValues }: ContactCountryRules): ContactDraft =
   ...initialValues?.(),
 });
 
-/** A loaded contact as the form holds it. */
 export function draftOf(stored: Contact, country: CountryVersion): ContactDraft {
   const contact = structuredClone(stored);
   const { identificationObject, fiscalResponsabilities, priceList, term } = contact;
@@ -137,7 +135,7 @@ export function draftOf(stored: Contact, country: CountryVersion): ContactDraft 
   };
 }
 
-const idOf = (row: Named | null | undefined) => row && row.id;
+const idOf = (record: Named | null | undefined) => record && record.id;
 
 export function bodyOf(context: ContactContext): SentFields {
   const { record, stored, countryRules } = context;
@@ -160,7 +158,7 @@ export function bodyOf(context: ContactContext): SentFields {
   };
 }
 
-/** Fills the form from the phone. Fields that this contact lacks stay, unless `lastPhoneContact` filled them. */
+/** Fields that the phone contact lacks stay, unless the previous phone contact filled them. */
 export function fillFromPhone(context: ContactContext, phoneContact: PhoneContact): void {
   const { record, countryRules, lastPhoneContact } = context;
   const fieldsFrom = ({ name, emails, phones, address }: PhoneContact) => ({

@@ -69,7 +69,6 @@ export function commercialRows(
   ];
 }
 
-/** The phone button's menu, with an entry for each number. */
 export const callMenuEntries = (contact: Contact) =>
   phonesOf(contact).flatMap(({ name, number }) =>
     number ? [{ text: `${name}: ${number}`, run: () => callNumber(number) }] : [],

@@ -5,33 +5,30 @@ import type { ContactGroup } from './contactsService';
 interface Group {
   name: ContactGroup;
   label: MessageKey;
-  /** Shown if the group has no contacts. */
-  empty: MessageKey;
+  emptyText: MessageKey;
   permission: 'index' | 'view-clients' | 'view-providers';
 }
 
 const groups: Group[] = [
-  { name: 'all', label: 'all', empty: 'youHaveNotCreatedaContactYet', permission: 'index' },
-  { name: 'client', label: 'clientAP', empty: 'youHaveNotCreatedaClientYet', permission: 'view-clients' },
+  { name: 'all', label: 'all', emptyText: 'youHaveNotCreatedaContactYet', permission: 'index' },
+  { name: 'client', label: 'clientAP', emptyText: 'youHaveNotCreatedaClientYet', permission: 'view-clients' },
   {
     name: 'provider',
     label: 'suppliers',
-    empty: 'youHaveNotCreatedaSupplierYet',
+    emptyText: 'youHaveNotCreatedaSupplierYet',
     permission: 'view-providers',
   },
 ];
 
 export const emptyText = (group: ContactGroup = 'all'): MessageKey =>
-  groups.find(({ name }) => name === group)!.empty;
+  groups.find(({ name }) => name === group)!.emptyText;
 
-/** The groups that the user may see. */
 export const visibleGroups = (): Group[] => groups.filter(({ permission }) => may('contacts', permission));
 
-/** The group that the list shows first. */
-export const firstGroup = (visible: readonly Group[]): ContactGroup =>
+export const defaultGroup = (visible: readonly Group[]): ContactGroup =>
   visible.length === 1 ? visible[0]!.name : 'all';
 
-/** Contacts from the phone lack data that electronic invoices need. Only Mexico allows the import even so. */
+/** Phone contacts lack data for electronic invoices, so companies that send these can import contacts only in Mexico. */
 export function canImportContacts(company: CompanyDetails | null = getCompanyDetails()): boolean {
   const country = company?.applicationVersion ?? getCompanyCountry();
   if (country === 'peru' || country === 'argentina') return false;

@@ -67,7 +67,7 @@ export interface Contact extends ContactFields {
   internalContacts?: InternalContact[];
 }
 
-/** A contact as it is sent. The country decides which fields have its name and tax number. */
+/** A contact as it is sent. Which fields contain the name and tax number depends on the country. */
 export interface ContactBody extends ContactFields {
   id?: Id;
   name?: string | NameParts;
@@ -107,7 +107,7 @@ export async function searchContacts(query: string): Promise<Contact[]> {
 
 export const getContactById = (id: Id): Promise<Contact> => request('GET', [resource, id]);
 
-/** For debts of clients and debts to providers. Some companies have no accounts. */
+/** The accounting categories for debts of clients and to providers. Some companies have none. */
 export const getContactAccounts = async (): Promise<NonNullable<AccountingSettings['contacts']>> =>
   (await getAccountingSettings()).contacts ?? {};
 

@@ -17,7 +17,7 @@ import {
 import { getContactAccounts, getContactById } from './contactsService';
 import { contactCountry } from './countries';
 
-async function listsOf({ lists = {} }: ContactCountryRules, visit: ScreenVisit): Promise<ContactLists> {
+async function loadAllLists({ lists = {} }: ContactCountryRules, visit: ScreenVisit): Promise<ContactLists> {
   const [pricesAndTerms, accounts, countryLists] = await Promise.all([
     loadLists<ContactLists>({ priceLists: getPriceLists, terms: getTerms }, { ...reportOnly, visit }),
     loadLists<ContactLists>({ accounts: getContactAccounts }, { otherwise: 'silent', visit }),
@@ -34,7 +34,7 @@ export async function openContact(id?: Id): Promise<ContactContext> {
   const [stored, company, lists] = await Promise.all([
     id === undefined ? undefined : getContactById(id),
     tryLoad(fetchCompanyDetails(), { ...reportOnly, visit }),
-    listsOf(countryRules, visit),
+    loadAllLists(countryRules, visit),
   ]);
   const levels = useAddressLevels(country, () => context.record.address, {
     unmatched: countryRules.unmatched ?? 'keep',

@@ -18,10 +18,10 @@ export function reasonsOf({ body }: ServiceError, defaultText: string): string[]
   return reasons.length ? reasons : [defaultText];
 }
 
-const failuresOf = (noPermission: MessageKey, notSaved: () => string): FailureRules => ({
+const failuresOf = (noPermissionText: MessageKey, notSavedText: () => string): FailureRules => ({
   on401: 'keepSession',
-  status: { 402: notSaved, 403: noPermission },
-  otherwise: { run: (error) => presentAlert(reasonsOf(error, notSaved())[0]!) },
+  status: { 402: notSavedText, 403: noPermissionText },
+  otherwise: { run: (error) => presentAlert(reasonsOf(error, notSavedText())[0]!) },
 });
 
 async function confirmDuplicate(
@@ -38,14 +38,14 @@ async function confirmDuplicate(
   if (isConfirmed) await send({ ...body, ignoreRepeated: true });
 }
 
-const notCreated = () => 'Ha ocurrido un error, el contacto no se ha podido crear';
+const notCreatedText = () => 'Ha ocurrido un error, el contacto no se ha podido crear';
 
 /** If a new contact is rejected, shows up to two messages, or asks whether to create a duplicate. */
 function creationFailures(body: SentFields, send: Send): FailureRules {
-  const rules = failuresOf('YouDoNotHavePermissionToCreateContact', notCreated);
+  const rules = failuresOf('YouDoNotHavePermissionToCreateContact', notCreatedText);
   async function run(error: ServiceError): Promise<void> {
     if (Number(error.body.code) === repeatedIdentificationCode) return confirmDuplicate(error, body, send);
-    for (const reason of reasonsOf(error, notCreated())) await presentAlert(reason);
+    for (const reason of reasonsOf(error, notCreatedText())) await presentAlert(reason);
   }
   return { ...rules, status: { ...rules.status, 400: { run } } };
 }

@@ -60,7 +60,7 @@ export function contextOf(
 export const errorOf = (context: ContactContext): string | undefined =>
   firstProblem(context, checksOf(context.countryRules))?.message;
 
-/** The sent values of the expected fields. A field that isn't sent is undefined. */
+/** The fields of `expected` with the values that are sent. A field that isn't sent is undefined. */
 export const sentFields = (context: ContactContext, expected: object): object => {
   const body = bodyOf(context);
   return Object.fromEntries(Object.keys(expected).map((name) => [name, body[name]]));

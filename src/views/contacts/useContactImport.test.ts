@@ -10,7 +10,7 @@ const createContact = vi.hoisted(() => vi.fn());
 vi.mock('@/core/dialogs', () => ({ presentAlert }));
 vi.mock('./contactsService', () => ({ createContact }));
 vi.mock('./countries', () => ({
-  contactCountry: () => Promise.resolve({ importDefaults: { address: { country: 'MEX' } } }),
+  contactCountry: () => Promise.resolve({ phoneImportDefaults: { address: { country: 'MEX' } } }),
 }));
 
 await startTranslations();
@@ -35,7 +35,7 @@ it.each([
   expect(JSON.parse(JSON.stringify(importedBody(contact(fields))))).toEqual(body);
 });
 
-it('an import that stopped after an error still shows its final result, even while another import runs', async () => {
+it('after an error, the progress is hidden, but the final result still follows, even during another import', async () => {
   const requests: { resolve: () => void; reject: (error: ServiceError) => void }[] = [];
   createContact.mockImplementation(
     () => new Promise<void>((resolve, reject) => requests.push({ resolve, reject })),

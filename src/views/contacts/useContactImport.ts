@@ -15,7 +15,7 @@ export const nameOf = ({ name, phones, emails }: PhoneContact): string =>
 
 export const importedBody = (contact: PhoneContact): ContactBody => {
   const [first, second] = contact.phones;
-  // It isn't known which number is the mobile one.
+  // It isn't known whether the first number is a mobile number, so it fills both fields.
   return {
     name: nameOf(contact),
     mobile: first,
@@ -39,7 +39,7 @@ function reasonOf(error: unknown): string {
   return reasonsOf(error as ServiceError, label('AnErrorHasOcurredTheContactCouldNotBeCreated'))[0]!;
 }
 
-/** Imports contacts from the phone, all at once. Requests that were sent continue after the user stops or leaves. */
+/** Imports contacts from the phone, all at once. The import continues if the user cancels or leaves. */
 export function useContactImport() {
   const shownImport = shallowRef<Import>();
 
@@ -49,10 +49,11 @@ export function useContactImport() {
     return reasons.length ? presentAlert(reasons.join('\n\n'), createdText) : presentAlert(createdText);
   }
 
-  async function stop(): Promise<void> {
-    const stopped = shownImport.value;
+  /** Hides the progress, and shows the result so far. */
+  async function hideProgress(): Promise<void> {
+    const runningImport = shownImport.value;
     shownImport.value = undefined;
-    if (stopped) await showResult(stopped);
+    if (runningImport) await showResult(runningImport);
   }
 
   async function send(
@@ -61,15 +62,15 @@ export function useContactImport() {
     countryRules: ReturnType<typeof contactCountry>,
   ): Promise<void> {
     try {
-      const { importDefaults } = await countryRules;
-      await createContact({ ...importDefaults, ...importedBody(contact) });
+      const { phoneImportDefaults } = await countryRules;
+      await createContact({ ...phoneImportDefaults, ...importedBody(contact) });
       currentImport.created++;
     } catch (error) {
       reportFailure(error);
       (currentImport.failed[reasonOf(error)] ??= []).push(nameOf(contact));
-      // Shows the first failure at once, unless the result follows below.
+      // After the last contact, the result below shows the failure.
       if (shownImport.value === currentImport && currentImport.settled + 1 < currentImport.total)
-        await stop();
+        await hideProgress();
     }
     if (++currentImport.settled < currentImport.total) return;
     if (shownImport.value === currentImport) shownImport.value = undefined;
@@ -85,5 +86,5 @@ export function useContactImport() {
     for (const contact of contacts) void send(currentImport, contact, countryRules);
   }
 
-  return { shownImport, start, stop };
+  return { shownImport, start, hideProgress };
 }

@@ -16,7 +16,7 @@ it('adds up the days of the same month, even of different years, in any time zon
 });
 
 describe('a chart', () => {
-  it('of a day shows its amount between two points without a name', () => {
+  it('of a day shows its amount between two points without a tooltip', () => {
     const day = (value: number) => chart('today', seriesOf(['2027-01-01', value]));
     expect(day(120)).toEqual({
       labels: ['0', '', '1'],
@@ -32,7 +32,7 @@ describe('a chart', () => {
     expect([labels[0], labels[6], points]).toEqual(['monday', 'sunday', [1, 2]]);
   });
 
-  it('of a month has a label for every fifth day and a name for each', () => {
+  it('of a month has a label for every fifth day, and a tooltip for each day', () => {
     const days = Array.from({ length: 31 }, (_, day): [string, number] => [
       `2027-01-${String(day + 1).padStart(2, '0')}`,
       day,

@@ -31,8 +31,9 @@ const weekdayKeys: MessageKey[] = [
 /** The rows of a period from the oldest to the newest. */
 export interface ChartSeries {
   days: string[];
-  labels: string[];
-  points: number[];
+  /** For the chart of a month: "0", "", "", "", "", "5", … */
+  dayLabels: string[];
+  amounts: number[];
   /** The sums of January to December, whatever the year. */
   monthSums: number[];
   /** The months of the days, in the same order. January is 0. */
@@ -46,8 +47,8 @@ export function toChartSeries(newestFirst: SeriesRow[]): ChartSeries {
   for (const row of rows) monthSums[monthOf(row)]! += row.value;
   return {
     days: rows.map(({ date }) => date),
-    labels: rows.map((_, position) => (position % 5 === 0 ? String(position) : '')),
-    points: rows.map(({ value }) => value),
+    dayLabels: rows.map((_, position) => (position % 5 === 0 ? String(position) : '')),
+    amounts: rows.map(({ value }) => value),
     monthSums,
     months: [...new Set(rows.map(monthOf))],
   };
@@ -63,13 +64,13 @@ export interface ChartData {
 /** `monthOrder`: the months of both series, in the order for both charts. */
 export function chartData(
   period: Period,
-  { days, labels, points, monthSums }: ChartSeries,
+  { days, dayLabels, amounts, monthSums }: ChartSeries,
   monthOrder: number[],
   label: (key: MessageKey) => string,
 ): ChartData {
-  const withNames = (keys: MessageKey[], amounts: number[]): ChartData => {
+  const withNames = (keys: MessageKey[], points: number[]): ChartData => {
     const names = keys.map(label);
-    return { labels: names, points: amounts, pointNames: names };
+    return { labels: names, points, pointNames: names };
   };
   switch (periodRow(period).chart) {
     case 'year':
@@ -80,11 +81,11 @@ export function chartData(
         monthOrder.map((month) => monthSums[month]!),
       );
     case 'week':
-      return withNames(weekdayKeys, points);
+      return withNames(weekdayKeys, amounts);
     case 'month':
-      return { labels, points, pointNames: days.map(filters.dateFormat) };
+      return { labels: dayLabels, points: amounts, pointNames: days.map(filters.dateFormat) };
     case 'day': {
-      const [amount = 0] = points;
+      const [amount = 0] = amounts;
       // A line needs several points, so the amount is between two others.
       return {
         labels: ['0', '', '1'],

@@ -15,7 +15,7 @@ interface PeriodRow {
   value: string;
   label: MessageKey;
   range: (today: Dayjs) => [Dayjs, Dayjs];
-  markers: boolean;
+  hasMarkers: boolean;
   chart: ChartKind;
 }
 
@@ -25,49 +25,55 @@ const week = (day: Dayjs): [Dayjs, Dayjs] => [mondayOf(day), mondayOf(day).add(6
 
 /** The periods in the order in which the user sees them. */
 export const periods = [
-  { value: 'today', label: 'today', range: (today) => [today, today], markers: true, chart: 'day' },
-  { value: 'week', label: 'thisWeek', range: week, markers: true, chart: 'week' },
+  { value: 'today', label: 'today', range: (today) => [today, today], hasMarkers: true, chart: 'day' },
+  { value: 'week', label: 'thisWeek', range: week, hasMarkers: true, chart: 'week' },
   {
     value: 'month',
     label: 'thisMonth',
     range: (today) => whole('month', today),
-    markers: false,
+    hasMarkers: false,
     chart: 'month',
   },
   {
     value: 'semester',
     label: 'thisSemester',
     range: (today) => [today.subtract(5, 'month'), today],
-    markers: true,
+    hasMarkers: true,
     chart: 'recentMonths',
   },
-  { value: 'year', label: 'thisYear', range: (today) => whole('year', today), markers: true, chart: 'year' },
+  {
+    value: 'year',
+    label: 'thisYear',
+    range: (today) => whole('year', today),
+    hasMarkers: true,
+    chart: 'year',
+  },
   {
     value: 'yesterday',
     label: 'yesterday',
     range: (today) => [today.subtract(1, 'day'), today.subtract(1, 'day')],
-    markers: true,
+    hasMarkers: true,
     chart: 'day',
   },
   {
     value: 'lastweek',
     label: 'lastWeek',
     range: (today) => week(today.subtract(7, 'day')),
-    markers: true,
+    hasMarkers: true,
     chart: 'week',
   },
   {
     value: 'lastmonth',
     label: 'lastMonth',
     range: (today) => whole('month', today.subtract(1, 'month')),
-    markers: false,
+    hasMarkers: false,
     chart: 'month',
   },
   {
     value: 'lastyear',
     label: 'lastYear',
     range: (today) => whole('year', today.subtract(1, 'year')),
-    markers: true,
+    hasMarkers: true,
     chart: 'year',
   },
 ] as const satisfies PeriodRow[];

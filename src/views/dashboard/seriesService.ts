@@ -6,7 +6,7 @@ export interface SeriesRow {
   value: number;
 }
 
-const seriesOf =
+const seriesGetter =
   (type: 'income' | 'expense') =>
   async (from: string, to: string): Promise<SeriesRow[]> => {
     const rows = await request<{ date: string; value: number | string }[]>('GET', 'reports', {
@@ -17,5 +17,5 @@ const seriesOf =
   };
 
 /** The rows of a period, the newest first. */
-export const getIncomeSeries = seriesOf('income');
-export const getExpenseSeries = seriesOf('expense');
+export const getIncomeSeries = seriesGetter('income');
+export const getExpenseSeries = seriesGetter('expense');

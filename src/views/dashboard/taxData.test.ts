@@ -15,11 +15,16 @@ it.each([
   ['all conditions are met', true, {}, releaseSettings],
   ['the feature flag is missing', false, {}, { settings: {} }],
   ['the release settings could not be loaded', false, {}, undefined],
-  ['it is another country', false, { applicationVersion: 'peru' }, releaseSettings],
-  ['invoices are on paper', false, { settings: { hasSeenFAJ43b: false } }, releaseSettings],
+  ['the company is in another country', false, { applicationVersion: 'peru' }, releaseSettings],
+  [
+    'the company doesn’t invoice electronically',
+    false,
+    { settings: { hasSeenFAJ43b: false } },
+    releaseSettings,
+  ],
   ['the company has no `hasSeenFAJ43b`', false, { settings: { electronicInvoicing: true } }, releaseSettings],
-  ['it is a person', false, { identificationObject: { type: 'CC', number: '1' } }, releaseSettings],
-  ['there is no number', false, { identificationObject: { type: 'NIT' } }, releaseSettings],
+  ['the company is a person', false, { identificationObject: { type: 'CC', number: '1' } }, releaseSettings],
+  ['the company has no tax number', false, { identificationObject: { type: 'NIT' } }, releaseSettings],
 ] as const)('if %s, the name is checked: %s', (_, isChecked, changes, settings) => {
   expect(shouldCheckName({ ...company, ...changes }, settings)).toBe(isChecked);
 });

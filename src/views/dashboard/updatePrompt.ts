@@ -15,7 +15,6 @@ export const shouldOfferUpdate = (
   hasOpenedStore: boolean,
 ): boolean => !hasOpenedStore && (os === 'Both' || os === platform) && build < Number(number);
 
-/** Offers a newer build, if there is one, and waits for the user's answer. */
 export async function offerUpdate(releaseSettings: ReleaseSettings | undefined): Promise<void> {
   // A browser has no installed build. On the sandbox, it shows the offer that phones get.
   if (!isNative && !settings.isSandbox) return;

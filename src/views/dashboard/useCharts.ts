@@ -17,7 +17,7 @@ const chartSettings = [
 /** The chart library is loaded at the same time as the figures. */
 export const loadLineChart = () => import('./LineChart.vue');
 
-const failed = {
+const failureText = {
   message: 'dataErrorHasOccurredBringingPleaseTryAgain',
   subHeader: 'bringingDataError',
 } as const;
@@ -32,8 +32,8 @@ export async function showFailures(failures: unknown[]): Promise<void> {
   for (const failure of failures) {
     await handleLoadError(failure, {
       on401: 'endSession',
-      code: { 429: failed, 901: 'youDoNotHavePermissionToViewReportsStart' },
-      otherwise: failed,
+      code: { 429: failureText, 901: 'youDoNotHavePermissionToViewReportsStart' },
+      otherwise: failureText,
     });
   }
 }
@@ -53,12 +53,12 @@ export function useCharts() {
   const startLoad = trackRequests();
 
   const charts = computed(() => {
-    const { markers } = periodRow(selectedPeriod.value);
+    const { hasMarkers } = periodRow(selectedPeriod.value);
     const title = range.value && periodTitle(range.value);
     return chartSettings.map(({ heading, colour }, index) => {
       const chartSeries = series.value[index];
       const data = chartSeries && chartData(selectedPeriod.value, chartSeries, monthOrder, label);
-      return { heading: label(heading), title, colour, markers, data };
+      return { heading: label(heading), title, colour, hasMarkers, data };
     });
   });
 
@@ -87,6 +87,7 @@ export function useCharts() {
     const { from, to } = range.value;
     const loaded: ChartSeries[] = [];
     const failures: unknown[] = [];
+    // The latest success or 403 decides.
     let isAllowed = true;
     for (const { getSeries } of chartSettings) {
       if (!isLatest()) return [];
@@ -109,7 +110,6 @@ export function useCharts() {
     return failures;
   }
 
-  /** Ignores the results of requests that are still running. */
   const ignorePendingLoads = (): void => void startLoad();
 
   return {

@@ -70,6 +70,7 @@ export const placeholderTexts = (): Texts =>
 export function estimateRow(estimate: Estimate): DocumentRow {
   const { number, client, seller, observations, total, status } = estimate;
   const lines: DetailLine[] = [
+    // Always in Spanish.
     { text: `Cliente: ${client?.name ?? ''}`, tone: 'dark' },
     ...[labeledValue('seller', seller?.name), filters.dateFormat(estimate.date), observations].filter(
       isNonEmptyText,

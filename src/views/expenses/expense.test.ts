@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { reprice, saveLine } from '@/documents/changes';
 import { copyLine, editedLine } from '@/documents/line';
-import { rememberEnteredAmount } from '@/documents/retentions';
+import { withEnteredAmount } from '@/documents/retentions';
 import { contextOf, dollar, iva, line, pesos } from '@/documents/testContext';
 import { firstProblem } from '@/forms/checks';
 import { bodyOf, draftOf, type ExpenseContext, type ExpenseDraft, newDraft } from './expense';
@@ -44,7 +44,7 @@ test('a new expense is sent with complete records and with the totals of its lin
     lines: [rentLine([iva, ico])],
   });
   expense.record.date = '2027-01-05';
-  expense.record.retentions = [rememberEnteredAmount(withheld, expense.pricing)];
+  expense.record.retentions = [withEnteredAmount(withheld, expense.pricing)];
   expect(sent(expense)).toEqual({
     type: 'out',
     date: '2027-01-05',
@@ -78,14 +78,14 @@ test('a stored expense is sent with all stored fields except the number of its n
   expect(sent(expense)).toMatchObject({ id: 1, number: 12, numberTemplate: {}, currency: dollar });
   expect(sent(expense)).toMatchObject({ categories: [{ id: 5110, costCenter: 4 }] });
   expect(sent(expense)).not.toHaveProperty('numberTemplate.number');
-  // The company has closed that account.
+  // The company has closed that bank account.
   expect(sent(expense)).not.toHaveProperty('bankAccount');
 });
 
-test('typed amounts come back with their currency, even if the rate of the other one was changed', () => {
+test('typed amounts are the same again after a change to another currency and back, even if its rate was changed', () => {
   const expense = expenseOf({ lines: [rentLine()] });
   const { record, lists } = expense;
-  record.retentions = [rememberEnteredAmount(withheld, expense.pricing)];
+  record.retentions = [withEnteredAmount(withheld, expense.pricing)];
   const amounts = () => [record.lines[0]?.price, record.retentions?.[0]?.amount];
   const setCurrency = (currencyTemp: typeof dollar | typeof pesos) => {
     record.currencyTemp = currencyTemp;
@@ -117,7 +117,7 @@ test.each([
   [45.905, { id: '5074', name: 'Gastos generales', price: 45.91, quantity: 1, tax: [] }, []],
   [0, { name: 'Arriendo' }, [withheld]],
 ])(
-  'after scanning a receipt with the total %d, there is one line; the retentions stay only with the old line',
+  'after scanning a receipt with the total %d, the expense has the line %j and the retentions %j',
   (total, remaining, retentions) => {
     const expense = expenseOf({
       lines: [rentLine()],

@@ -6,7 +6,7 @@ import {
 } from '@/documents/document';
 import { lineBody } from '@/documents/line';
 import type { Pricing } from '@/documents/money';
-import { rememberEnteredAmount } from '@/documents/retentions';
+import { withEnteredAmount } from '@/documents/retentions';
 import { findInList } from '@/forms/fields';
 import type { BankAccount } from '@/services/bankAccounts';
 import type { Retention } from '@/services/retentions';
@@ -54,11 +54,10 @@ export const bankAccountOf = ({
 export const draftOf = ({ stored, pricing, lists }: DraftSource): Partial<ExpenseDraft> => ({
   bankAccount: bankAccountOf({ stored, lists }),
   retentions: (stored.retentions ?? []).map((retention) =>
-    rememberEnteredAmount({ ...retention, amount: Number(retention.amount) }, pricing),
+    withEnteredAmount({ ...retention, amount: Number(retention.amount) }, pricing),
   ),
 });
 
-/** Lines of expenses are sent without these fields. */
 const omittedLineFields = {
   typeItem: undefined,
   discount: undefined,

@@ -17,7 +17,7 @@ import { label, type MessageKey, sentence, t } from '@/i18n';
 import type { Expense } from './expensesService';
 import { totalRows } from './totals';
 
-/** The bills that were paid. Empty for an expense, which is booked to accounts. */
+/** Empty for an expense, which has categories in place of bills. */
 const paidBills = ({ bills }: Expense): NonNullable<Expense['bills']> => bills ?? [];
 
 /** The title if there is no client. */
@@ -34,12 +34,12 @@ export const expenseRow = (expense: Expense): DocumentRow => ({
   date: filters.dateFormat(expense.date),
 });
 
-function lineCard(line: DocumentLine, currencySymbol: string): DocumentRow {
+function lineRow(line: DocumentLine, currencySymbol: string): DocumentRow {
   const { name, texts, amount } = lineTexts({ ...line, description: undefined }, currencySymbol);
   return { title: name, lines: texts, amount };
 }
 
-function billCard(bill: NonNullable<Expense['bills']>[number], currencySymbol: string): DocumentRow {
+function billRow(bill: NonNullable<Expense['bills']>[number], currencySymbol: string): DocumentRow {
   const { id, number, date, totalPaid, balance, total } = bill;
   const nonZeroAmount = (key: MessageKey, amount: typeof total): AmountRow[] =>
     Number(amount ?? 0) === 0
@@ -59,7 +59,7 @@ function billCard(bill: NonNullable<Expense['bills']>[number], currencySymbol: s
 function generalRow({ bankAccount, paymentMethod, currency }: Expense): DocumentRow {
   const lines = [
     paymentMethod && `${label('paymentMethod')}: ${paymentMethodLabel(paymentMethod)}`,
-    // The totals show other currencies.
+    // A foreign currency is visible in the totals.
     !currency && `${label('currency')}: ${companyCurrencyOf(getCompanyDetails()).code}`,
   ];
   return {
@@ -91,9 +91,9 @@ export function expenseCards(expense: Expense): DocumentCards {
       { heading: label('generalData'), rows: [generalRow(expense)] },
       {
         heading: sentence(t('Associate'), t('categoryTitle')),
-        rows: lines.map((line) => lineCard(line, currencySymbol)),
+        rows: lines.map((line) => lineRow(line, currencySymbol)),
       },
-      { heading: label('bills'), rows: bills.map((bill) => billCard(bill, currencySymbol)) },
+      { heading: label('bills'), rows: bills.map((bill) => billRow(bill, currencySymbol)) },
     ].filter(({ rows }) => rows.length),
     sums: bills.length ? [] : [totalRows({ lines, retentions: withheld, currencyTemp }, pricing)],
   };

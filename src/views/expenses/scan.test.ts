@@ -31,7 +31,7 @@ test.each<[paid: string[], totals: string[], amount: number]>([
   [[], ['1,250'], 1250],
   [[], ['gratis'], 0],
   [[], [], 0],
-])('paid %j, totals %j: the amount is %d', (paid, totals, amount) => {
+])('a receipt with the amounts paid %j and the totals %j has the amount %d', (paid, totals, amount) => {
   const texts = [...rows('TAX', ['9.99']), ...rows('TOTAL', totals), ...rows('AMOUNT_PAID', paid)];
   expect(readScan(texts, 'colombia').total).toBe(amount);
 });
@@ -41,6 +41,7 @@ test.each<[text: string, date: string, country?: CountryVersion]>([
   ['06/10/2023', '2023-10-06'],
   ['06.10.23 14:05', '2023-10-06'],
   ['14:05:59 6-10-2023', '2023-10-06'],
+  // In the USA, the month comes first, if that is possible.
   ['06/10/2023', '2023-06-10', 'usa'],
   ['23/10/2023', '2023-10-23', 'usa'],
   ['10/23/2023', '2023-10-23'],
@@ -57,7 +58,7 @@ test.each<[text: string, date: string, country?: CountryVersion]>([
   expect(readScan(rows('INVOICE_RECEIPT_DATE', [text]), country).date).toBe(date);
 });
 
-test('the first name is used, whatever its type', () => {
+test('the first name on a receipt is used, whether it is marked as NAME or VENDOR_NAME', () => {
   const texts = [...rows('ADDRESS', ['Calle 9']), ...rows('VENDOR_NAME', ['La 14 ']), ...rows('NAME', ['X'])];
   expect(readScan(texts, 'colombia').name).toBe('La 14');
 });

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import { type DocumentLine, lineOf } from '@/documents/line';
-import { rememberEnteredPrice } from '@/documents/pricing';
+import { withEnteredPrice } from '@/documents/pricing';
 import type { ExpenseContext, ExpenseDraft } from './expense';
 import type { OcrDetection } from './expensesService';
 
@@ -83,8 +83,8 @@ export function readScan(texts: readonly OcrDetection[], country: CountryVersion
   return { name: name.trim(), date: parseDate(date, country), total: parseAmount(amount ?? '') || 0 };
 }
 
-/** Every scanned receipt is booked to this account. */
-const generalExpensesAccount = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
+/** The accounting category of every scanned receipt. */
+const generalExpenses = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
 
 /** For comparing lines. `price` also changes with the currency, and a typed price is in `enteredPrice`, too. */
 const enteredDataOf = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
@@ -104,7 +104,7 @@ export function valuesFromScan(
 ): Partial<ExpenseDraft> & Pick<ExpenseDraft, 'lines'> {
   const texts = { description: '', observations: '' };
   const line = lineOf({
-    ...generalExpensesAccount,
+    ...generalExpenses,
     ...texts,
     price: pricing.round(total),
     quantity: 1,
@@ -117,9 +117,9 @@ export function valuesFromScan(
     date,
     client: client ?? (record.client === previous.client ? null : record.client),
     paymentMethod: 'cash',
-    // If it is missing, the user has to choose one.
+    // If the company has no "Banco 1", the user has to choose a bank account.
     bankAccount: lists.bankAccounts?.find(({ name }) => name === 'Banco 1'),
-    lines: total ? [rememberEnteredPrice(line, pricing)] : keptLines,
+    lines: total ? [withEnteredPrice(line, pricing)] : keptLines,
     // Calculated from all lines, so they are removed with any of them.
     retentions: keptLines.length < record.lines.length ? [] : record.retentions,
   };

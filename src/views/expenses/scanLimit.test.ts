@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { expect, test, vi } from 'vitest';
 import { presentAlert } from '@/core/dialogs';
 import { storage } from '@/core/storage';
-import { checkScanLimit, countScan } from './scanLimit';
+import { canScanToday, countScan } from './scanLimit';
 
 vi.mock('@/core/dialogs');
 vi.mock('@/core/analytics/sinks');
@@ -41,7 +41,7 @@ test.each([
   storage.remove(key);
   if (stored) storage.write(key, stored);
   vi.mocked(presentAlert).mockClear();
-  expect(checkScanLimit()).toBe(allowed);
+  expect(canScanToday()).toBe(allowed);
   expect(presentAlert).toHaveBeenCalledTimes(allowed ? 0 : 1);
   expect(storage.read(key)).toEqual(afterCheck);
   countScan();

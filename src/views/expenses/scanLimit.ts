@@ -9,8 +9,8 @@ const limit = 20;
 
 const today = (): string => dayjs().format('YYYY-MM-DD');
 
-/** Shows an alert if the user can't scan another receipt today. */
-export function checkScanLimit(): boolean {
+/** Whether the user can scan another receipt today. If not, shows an alert. */
+export function canScanToday(): boolean {
   const saved = storage.read(key);
   if (!saved || saved.count < limit) return true;
   if (saved.date !== today()) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
-import { contactPage, helpArticles, supportOf } from './support';
+import { helpArticlesUrl, supportOf, supportPageUrl } from './support';
 
 const defaultHours = 'mondayToFridayFromAndSaturdaysFrom';
 
@@ -22,7 +22,7 @@ test.each<[CountryVersion, string, boolean, boolean]>([
       hours,
       heading: hasPhone ? 'hoursOfOperationforChatAndPhone' : 'hoursOfOperationforChat',
       phone: isShown ? supportPhone : undefined,
-      chat: true,
+      hasChat: true,
     });
   },
 );
@@ -33,17 +33,17 @@ test('students have no chat, and an empty phone number isn’t shown', () => {
     interfaceSettings: { supportPhone: '' },
     profile: 'student',
   });
-  expect(support).toMatchObject({ chat: false, phone: undefined });
+  expect(support).toMatchObject({ hasChat: false, phone: undefined });
 });
 
-test('every country has help articles and a contact page', () => {
-  expect(helpArticles('mexico')).toMatch(/\/es\/m%C3%A9xico$/);
-  expect(helpArticles('kenya')).toMatch(/\/es\/internacional$/);
+test('every country has URLs of help articles and of a support page', () => {
+  expect(helpArticlesUrl('mexico')).toMatch(/\/es\/m%C3%A9xico$/);
+  expect(helpArticlesUrl('kenya')).toMatch(/\/es\/internacional$/);
   const country = { peru: { urlSupport: 'https://x.example/peru' } };
   const releaseSettings = {
     settings: { country, urlPasswordChangeSupportCall: 'https://x.example/numbers' },
   };
-  expect(contactPage(releaseSettings, 'peru')).toBe('https://x.example/peru');
-  expect(contactPage(releaseSettings, 'chile')).toBe('https://x.example/numbers');
-  expect(contactPage(undefined, 'chile')).toMatch(/^http/);
+  expect(supportPageUrl(releaseSettings, 'peru')).toBe('https://x.example/peru');
+  expect(supportPageUrl(releaseSettings, 'chile')).toBe('https://x.example/numbers');
+  expect(supportPageUrl(undefined, 'chile')).toMatch(/^http/);
 });

@@ -9,8 +9,7 @@ interface Support {
   heading: MessageKey;
   /** The number of the phone support, from the company's settings. */
   phone?: string;
-  /** Whether the company can use the chat. */
-  chat: boolean;
+  hasChat: boolean;
 }
 
 const defaultHours = 'mondayToFridayFromAndSaturdaysFrom';
@@ -35,9 +34,9 @@ export function supportOf({
   return {
     hours: hours ?? defaultHours,
     heading: hours ? 'hoursOfOperationforChatAndPhone' : 'hoursOfOperationforChat',
-    // Mexico's number isn't given out in the app.
+    // The app doesn't show the number for Mexico.
     phone: hours && country !== 'mexico' ? interfaceSettings?.supportPhone || undefined : undefined,
-    chat: profile !== 'student',
+    hasChat: profile !== 'student',
   };
 }
 
@@ -55,8 +54,10 @@ const sections: Partial<Record<CountryVersion, string>> = {
   usa: 'estados-unidos',
 };
 
-export const helpArticles = (country: CountryVersion): string =>
+export const helpArticlesUrl = (country: CountryVersion): string =>
   `${settings.helpSiteUrl}/es/${encodeURIComponent(sections[country] ?? 'internacional')}`;
 
-export const contactPage = (releaseSettings: ReleaseSettings | undefined, country: CountryVersion): string =>
-  countryFeatureFlags(releaseSettings, country).urlSupport || supportNumbersPage(releaseSettings);
+export const supportPageUrl = (
+  releaseSettings: ReleaseSettings | undefined,
+  country: CountryVersion,
+): string => countryFeatureFlags(releaseSettings, country).urlSupport || supportNumbersPage(releaseSettings);

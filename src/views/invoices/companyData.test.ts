@@ -15,7 +15,7 @@ it.each<[object, string]>([
   [{ identification: 'A1', email: null }, ''],
   [{ applicationVersion: 'peru', email: 'a@b.c' }, ''],
   [{ applicationVersion: 'other', email: '' }, 'email'],
-])('the missing data of a company with %o: "%s"', (fields, missing) => {
+])('a company with %o lacks "%s"', (fields, missing) => {
   storage.write('userSesionData', { id: 1, email: 'user@b.c' });
   expect(missingData(company(fields)).join(' ')).toBe(missing);
 });

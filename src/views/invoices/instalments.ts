@@ -83,7 +83,7 @@ export const instalmentFields: InvoiceField[] = [
   },
   {
     kind: 'slot',
-    slot: 'plan',
+    slot: 'instalments',
     path: 'quotas',
     label: () => 'Monto',
     when: ({ record }) => Boolean(record.quotas?.length),

@@ -37,17 +37,17 @@ import {
   withNextNumber,
 } from './numberTemplateRules';
 
-/** The documents that the invoice was made from. They are sent with it. */
-interface Origin {
+/** Sent with the invoice that was made from them. */
+interface SourceDocuments {
   estimate?: Invoice['estimate'] | Id;
   estimateTemp?: object[];
   /** The remissions that the invoice bills. */
   remissionsTemp?: { id: Id; number?: NumberLike; status?: string }[];
 }
 
-export type InvoiceSource = Partial<StoredDocument> & Origin;
+export type InvoiceSource = Partial<StoredDocument> & SourceDocuments;
 
-export interface InvoiceDraft extends DocumentDraft, TaxFields, InvoiceType, Origin {
+export interface InvoiceDraft extends DocumentDraft, TaxFields, InvoiceType, SourceDocuments {
   numberTemplate?: InvoiceNumberTemplate | null;
   stamp?: DocumentStamp | null;
   documentInvoice: InvoiceType['documentInvoice'];
@@ -107,7 +107,7 @@ export interface InvoiceCountryRules extends Omit<CountryParts, 'initialValues'>
   onDateChange?: (context: InvoiceContext) => unknown;
   /** Runs only if the number templates are loaded later than the form. */
   onNumberTemplatesLoaded?: (context: InvoiceContext) => void;
-  /** If it differs from the usual one. */
+  /** Replaces the default message. */
   successMessage?: (saved: Invoice, context: InvoiceContext) => SuccessMessage | undefined;
   /** Doesn't run while an invoice opens. */
   onTotalChange?: (context: InvoiceContext) => void;
@@ -149,8 +149,8 @@ export function termOf(
   return term ? Number(term.days) : 'manual';
 }
 
-/** Updates the due date after a change of the date, client or sale condition. Cash sales lock the term at 0 days. */
-export function applyTerm(context: InvoiceContext): void {
+/** Cash sales lock the term at 0 days. */
+export function updateTermAndDueDate(context: InvoiceContext): void {
   if (countryRuleApplies(context, 'locked', 'term')) context.record.term = 0;
   moveDueDate(context);
 }
@@ -170,7 +170,7 @@ function dueDateOf(context: InvoiceContext): string | undefined {
 export const storedNumberTemplate = ({ stored, lists }: InvoiceContext) =>
   stored && completeNumberTemplate(stored.numberTemplate, lists.numberTemplates);
 
-/** The number template decides on the type of a stored invoice, the user on that of a new one. */
+/** The type of a stored invoice follows from its number template. The user chooses that of a new one. */
 function invoiceTypeOf(context: InvoiceContext): InvoiceType {
   const { record, stored, countryRules } = context;
   return stored

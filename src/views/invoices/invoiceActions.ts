@@ -26,11 +26,10 @@ interface Situation {
 export interface ActionRules {
   /** Whether an open invoice can still be sent to the tax authority. */
   canStampOpenInvoice?: (invoice: Invoice, situation: Situation) => boolean;
-  /** Opening a draft and sending it to the tax authority are two separate actions. */
-  stampsSeparately?: boolean;
+  /** Offers "stamp" instead of "openAndStamp". */
+  hasSeparateStampAction?: boolean;
   isPayable?: (invoice: Invoice) => boolean;
-  /** Transportation receipts can be made from invoices. */
-  hasTransportationReceipts?: boolean;
+  offersTransportationReceipts?: boolean;
 }
 
 /** The tax authority hasn't answered yet. */
@@ -39,8 +38,8 @@ const isPending = ({ stamp }: Invoice): boolean =>
 
 export const canMakeTransportationReceipt = (
   { status, stamp }: Invoice,
-  { hasTransportationReceipts }: ActionRules = {},
-): boolean => Boolean(hasTransportationReceipts && stamp) && status === 'open';
+  { offersTransportationReceipts }: ActionRules = {},
+): boolean => Boolean(offersTransportationReceipts && stamp) && status === 'open';
 
 /** Invoices that the tax authority has received or the client has paid can't be edited. */
 export const isEditable = ({ status, stamp }: Pick<Invoice, 'status' | 'stamp'>): boolean =>
@@ -49,7 +48,7 @@ export const isEditable = ({ status, stamp }: Pick<Invoice, 'status' | 'stamp'>)
 export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: Situation): InvoiceAction[] {
   const { status } = invoice;
   const { hasElectronicInvoicing, mayEdit, hasTransportationReceipt } = situation;
-  const { canStampOpenInvoice, stampsSeparately = false, isPayable } = rules;
+  const { canStampOpenInvoice, hasSeparateStampAction = false, isPayable } = rules;
   const isDraft = status === 'draft';
   const isOpen = status === 'open';
   const canBeStamped =
@@ -58,8 +57,8 @@ export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: 
     email: isOpen,
     pay: isPayable?.(invoice) ?? isOpen,
     open: isDraft,
-    openAndStamp: canBeStamped && !stampsSeparately,
-    stamp: canBeStamped && stampsSeparately,
+    openAndStamp: canBeStamped && !hasSeparateStampAction,
+    stamp: canBeStamped && hasSeparateStampAction,
     edit: mayEdit && isEditable(invoice),
     transportationReceipt: canMakeTransportationReceipt(invoice, rules) && !hasTransportationReceipt,
     files: isDraft || !isPending(invoice),

@@ -11,7 +11,6 @@ import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';
 import {
-  applyTerm,
   countryRuleApplies,
   type InvoiceCheck,
   type InvoiceContext,
@@ -23,6 +22,7 @@ import {
   termDefaults,
   termOf,
   termsOf,
+  updateTermAndDueDate,
   willBeStamped,
 } from './invoice';
 import type { InvoiceNumberTemplate } from './invoicesService';
@@ -49,7 +49,7 @@ const client: InvoiceField = {
   ...documentFields.client,
   onChange(context) {
     copyFromClient(context);
-    applyTerm(context);
+    updateTermAndDueDate(context);
     context.countryRules.onClientChange?.(context);
   },
 };
@@ -57,7 +57,7 @@ const client: InvoiceField = {
 const date: InvoiceField = {
   ...documentFields.date,
   onChange(context) {
-    applyTerm(context);
+    updateTermAndDueDate(context);
     return context.countryRules.onDateChange?.(context);
   },
 };

@@ -51,6 +51,7 @@ export interface TaxFields {
   deliveryTerm?: string;
   /** Costa Rica. */
   economicActivity?: string;
+  /** Only if the invoice was made while the tax authority couldn't be reached. */
   contingency?: { note?: string; desiredDocumentType?: string } | null;
   /** Mexico. */
   cfdiUse?: string;

@@ -40,7 +40,7 @@ test.each<[CountryVersion, InvoiceType, number[], number | undefined, number | u
   ['costaRica', { documentInvoice: 'invoice', invoiceTypeCRI: 'SALE_TICKET' }, [4], 4, 4],
   ['costaRica', { documentInvoice: 'provisionalDocument' }, [6], 6, 6],
 ])(
-  'in %s, %j can use the number templates %j and selects %s, or %s if none is the default',
+  'in %s, an invoice with %j can use the number templates %j and gets %s, or %s if none is the default',
   async (country, invoiceType, ids, selected, selectedWithoutDefault) => {
     const rules = await rulesOf(country);
     const usable = numberTemplatesFor(templates, invoiceType, rules);

@@ -8,13 +8,13 @@ import { label, sentence, t } from '@/i18n';
 export const isStampPeriodOpen = (date: string, today = dayjs()): boolean =>
   [today, today.subtract(1, 'day')].some((day) => day.format('YYYY-MM-DD') === date);
 
-/** Explains this rule, and opens the official resolution if the user wants to read it. */
+/** Also opens the official resolution if the user wants to read it. */
 export async function explainStampDeadline(): Promise<void> {
-  const openDocument = sentence(t('see'), t('document'));
+  const seeDocumentLabel = sentence(t('see'), t('document'));
   const answer = await choose({
     header: label('changeTheSaleDateOfYourInvoice'),
     message: `${sentence(t('accordingTo'), t('SUNATRS2012021'))}, ${t('youHaveDayToIssueItAfterTheSaleDate')}`,
-    answers: [openDocument, 'OK'],
+    answers: [seeDocumentLabel, 'OK'],
   });
-  if (answer === openDocument) await openOutsidePage(settings.issueDateRuleUrl);
+  if (answer === seeDocumentLabel) await openOutsidePage(settings.issueDateRuleUrl);
 }

@@ -58,23 +58,22 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
     },
   );
 
-  function open(): Promise<void> {
+  function loadAll(): Promise<void> {
     featureFlagsRequest = loadFeatureFlags();
     refreshCompany();
     return load();
   }
 
-  /** Waits for the data that the menu's actions depend on. */
-  const waitForActions = () => Promise.all([featureFlagsRequest, receiptRequest]);
+  const waitForActionData = () => Promise.all([featureFlagsRequest, receiptRequest]);
 
   return {
     record,
     state,
-    load: open,
+    load: loadAll,
     reload,
     releaseSettings,
     featureFlags,
-    waitForActions,
+    waitForActionData,
     hasTransportationReceipt,
   };
 }

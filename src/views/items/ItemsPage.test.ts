@@ -83,7 +83,7 @@ it('shows the prices of a document and returns the chosen item with its price', 
   });
 });
 
-it('offers accounts for a bill, but no services', async () => {
+it('offers categories for a bill, but no services', async () => {
   const { picker, picked, texts, tap } = await openPicker({ for: 'bill' });
   expect(texts('h2')).toContain('Country loaf');
   expect(texts('h2')).not.toContain('Home delivery');
@@ -91,7 +91,7 @@ it('offers accounts for a bill, but no services', async () => {
   picker.find('ion-segment').element.dispatchEvent(event);
   await vi.waitUntil(() => texts('ion-item').includes('Freight'));
   expect(picker.find('ion-searchbar').exists()).toBe(false);
-  await tap('Freight'); // blocked
+  await tap('Freight'); // can't be chosen
   await tap('Rent');
   expect(await picked).toMatchObject({ id: '5110', name: 'Rent', depth: 2, isACategory: true });
 });

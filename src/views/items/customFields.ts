@@ -7,11 +7,11 @@ import { asNumber, type Item, type ItemCustomField } from './itemsService';
 
 export type CustomValue = ItemCustomField['value'];
 
-/** Barcode and import request have their own place in the form. */
-const separateKeys = ['barcode', 'importRequest'];
+/** These custom fields are shown among the main fields of the form. */
+const mainFieldKeys = ['barcode', 'importRequest'];
 
-const withoutSeparateKeys = (fields: readonly CustomField[]): CustomField[] =>
-  fields.filter(({ key = '' }) => !separateKeys.includes(key));
+const withoutMainFields = (fields: readonly CustomField[]): CustomField[] =>
+  fields.filter(({ key = '' }) => !mainFieldKeys.includes(key));
 
 const belongsTo = ({ id, key }: ItemCustomField, field: CustomField): boolean =>
   id === undefined ? key === field.key : String(id) === String(field.id);
@@ -24,15 +24,15 @@ const formatDay = (date: Dayjs): string => date.format('YYYY-MM-DD');
 
 /** Returns "2027-12-25" for "25/12/2027", "25-12-2027" or "2027-12-25". */
 function dayOf(text: string): string | undefined {
-  const dayLast = text.replace(/^(\d\d)[/-](\d\d)[/-](\d{4}).*/, '$3-$2-$1');
-  const date = dayjs(dayLast.replace(/^(\d{4}-\d\d-\d\d).*/, '$1'));
+  const yearFirst = text.replace(/^(\d\d)[/-](\d\d)[/-](\d{4}).*/, '$3-$2-$1');
+  const date = dayjs(yearFirst.replace(/^(\d{4}-\d\d-\d\d).*/, '$1'));
   return date.isValid() ? formatDay(date) : undefined;
 }
 
 const isRequired = ({ settings }: CustomField): boolean => Boolean(settings?.isRequired);
 
-/** The item's value, or the company's default. An optional value that was cleared stays empty. */
-function valueOf(field: CustomField, item?: Item): CustomValue {
+/** The stored value, or the company's default. An optional value that was cleared stays empty. */
+function initialValueOf(field: CustomField, item?: Item): CustomValue {
   const { type, defaultValue } = field;
   const stored = item?.customFields?.find((entry) => belongsTo(entry, field));
   const usesDefault = isEmpty(stored?.value) && (!stored || isRequired(field));
@@ -47,15 +47,15 @@ function valueOf(field: CustomField, item?: Item): CustomValue {
 
 /** The initial values, by field id. */
 export const customValues = (fields: readonly CustomField[], stored?: Item): Record<string, CustomValue> =>
-  Object.fromEntries(withoutSeparateKeys(fields).map((field) => [field.id, valueOf(field, stored)]));
+  Object.fromEntries(withoutMainFields(fields).map((field) => [field.id, initialValueOf(field, stored)]));
 
 /** The item's barcode or import request. `undefined` if the company doesn't use that field. */
-export const separateValue = (key: string, fields: readonly CustomField[], stored?: Item): CustomValue =>
+export const storedValueOf = (key: string, fields: readonly CustomField[], stored?: Item): CustomValue =>
   fields.some((field) => field.key === key)
     ? stored?.customFields?.find((entry) => entry.key === key)?.value
     : undefined;
 
-export const hasField =
+export const hasCustomField =
   (key: string) =>
   ({ lists }: ItemContext): boolean =>
     lists.customFields.some((field) => field.key === key);
@@ -65,7 +65,7 @@ export function customFieldsBody({ record, stored, lists }: ItemContext): ItemCu
   const { custom, barcode, importRequest } = record;
   const fields = lists.customFields;
   return [
-    ...withoutSeparateKeys(fields).map((field) => ({ ...field, value: custom[field.id] ?? null })),
+    ...withoutMainFields(fields).map((field) => ({ ...field, value: custom[field.id] ?? null })),
     ...(stored?.customFields ?? []).filter((entry) => !fields.some((field) => belongsTo(entry, field))),
     ...(barcode ? [{ key: 'barcode', value: barcode }] : []),
     ...(importRequest ? [{ key: 'importRequest', value: true }] : []),
@@ -74,7 +74,7 @@ export function customFieldsBody({ record, stored, lists }: ItemContext): ItemCu
 
 const pathOf = ({ id }: CustomField) => `custom.${id}` as const;
 
-function rowsOf(field: CustomField): ItemField[] {
+function formFieldsOf(field: CustomField): ItemField[] {
   const common = { path: pathOf(field), label: () => field.name, showAsRequired: () => isRequired(field) };
   switch (field.type) {
     case 'text':
@@ -93,7 +93,7 @@ function rowsOf(field: CustomField): ItemField[] {
           kind: 'select',
           options: () => (field.options ?? []).map((option) => ({ value: option, text: option })),
           clearable: !isRequired(field),
-          // The company may have removed the option since.
+          // The company may have removed the stored option.
           fallbackText: ({ record }) => record.custom[field.id] as string,
         },
       ];
@@ -102,12 +102,12 @@ function rowsOf(field: CustomField): ItemField[] {
   }
 }
 
-export const customFieldRows = (fields: readonly CustomField[]): ItemField[] =>
-  withoutSeparateKeys(fields).flatMap(rowsOf);
+export const customFormFields = (fields: readonly CustomField[]): ItemField[] =>
+  withoutMainFields(fields).flatMap(formFieldsOf);
 
 /** The alert names all missing fields, the error at a field only that field. */
 export function customChecks(fields: readonly CustomField[]): ItemCheck[] {
-  const required = withoutSeparateKeys(fields).filter(isRequired);
+  const required = withoutMainFields(fields).filter(isRequired);
   // An unticked checkbox and a 0 count as missing, too.
   const isMissing = ({ record }: ItemContext, { id }: CustomField) => !record.custom[id];
   const textOf = ({ name }: CustomField) => sentence(t('thisField'), name, t('isRequired'));

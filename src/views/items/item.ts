@@ -6,8 +6,8 @@ import type { CustomField } from '@/services/customFields';
 import type { Tax } from '@/services/taxes';
 import type { Unit } from '@/services/units';
 import type { Warehouse } from '@/services/warehouses';
-import { type CustomValue, customFieldsBody, customValues, separateValue } from './customFields';
-import type { ItemDetail } from './itemDetails';
+import { type CustomValue, customFieldsBody, customValues, storedValueOf } from './customFields';
+import type { ItemDetailRules } from './itemDetails';
 import type { Item, ItemBody, ItemPrice, ItemReference } from './itemsService';
 import type { ItemDocumentKind } from './pickerContext';
 import { isInventoried, inventoryBody, type StockDraft, stockOf } from './stock';
@@ -16,7 +16,7 @@ import { isInventoried, inventoryBody, type StockDraft, stockOf } from './stock'
 export interface NamedCode {
   key: string;
   name: string;
-  /** Only the code, so that a name that is loaded later doesn't count as an unsaved change. */
+  /** Returns only the key, so that a name that is loaded later doesn't count as an unsaved change. */
   toJSON?: () => string;
 }
 
@@ -80,7 +80,7 @@ interface CountryFields {
 
 export interface ItemCountryRules extends CountryForm<ItemContext, CountryFields, Partial<SentItem>> {
   initialValues?: (asModal?: boolean) => Partial<ItemDraft>;
-  detail?: ItemDetail;
+  detail?: ItemDetailRules;
 }
 
 /** A reference is a text, or an object with its type. */
@@ -116,8 +116,8 @@ export function draftOf(stored: Item, { customFields }: ItemLists): ItemDraft {
     taxIdTemp: tax[0]?.id ?? '',
     isInventariable: isInventoried(stored),
     inventory: stockOf(stored),
-    barcode: String(separateValue('barcode', customFields, stored) ?? ''),
-    importRequest: Boolean(separateValue('importRequest', customFields, stored)),
+    barcode: String(storedValueOf('barcode', customFields, stored) ?? ''),
+    importRequest: Boolean(storedValueOf('importRequest', customFields, stored)),
     custom: customValues(customFields, stored),
   };
 }

@@ -14,7 +14,7 @@ import { priceTypeText } from './priceLists';
 import { isInventoried } from './stock';
 
 /** How a country's detail page differs from the others. */
-export interface ItemDetail {
+export interface ItemDetailRules {
   /** The rows after the reference, such as its type or the tax authority's codes. Default: the product key. */
   codes?: (item: Item) => DetailRow[];
   /** The text for a unit's key. Default: the unit's name. */
@@ -26,7 +26,6 @@ type OptionalNumber = ItemPrice['price'] | null | undefined;
 /** "32.0000" is 32. */
 const formatQuantity = (quantity: OptionalNumber): string => String(Number(quantity ?? 0));
 
-/** The price, its taxes and the total. */
 export function priceRows(price: OptionalNumber, taxes: readonly Tax[] = []): AmountRow[] {
   const base = Number(price ?? NaN);
   const taxAmounts = taxes.map((tax) => taxOn(base, tax));
@@ -66,7 +65,7 @@ function customFieldText({ type, value }: ItemCustomField): string {
   return type === 'date' && text ? filters.dateFormat(text) : text;
 }
 
-export function detailRows(item: Item, { codes }: ItemDetail = {}): DetailRow[] {
+export function detailRows(item: Item, { codes }: ItemDetailRules = {}): DetailRow[] {
   const { status, description, productKey, tax = [], inventory, customFields = [] } = item;
   const inactive = { text: label('inactive'), tone: 'danger' } as const;
   const customField = (key: string) => customFields.find((field) => field.key === key);
@@ -119,7 +118,7 @@ export function inventoryRows(item: Item): DetailRow[] {
 /** The unit's name: from the item, or looked up by its key. */
 export async function findUnitName(
   { unit, inventory }: Item,
-  detail: ItemDetail = {},
+  detail: ItemDetailRules = {},
 ): Promise<string | undefined> {
   const key = inventory?.unit;
   if (unit || !key) return unit;
@@ -131,6 +130,6 @@ export async function findUnitName(
 export async function findProductKeyText({ productKey }: Item): Promise<string | undefined> {
   if (!productKey) return undefined;
   const found = await searchProductKeys(productKey, getCompanyCountry());
-  const named = found.find(({ key }) => key === productKey);
-  return named && `${named.key} - ${named.name}`;
+  const match = found.find(({ key }) => key === productKey);
+  return match && `${match.key} - ${match.name}`;
 }

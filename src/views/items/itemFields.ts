@@ -4,7 +4,7 @@ import { retryList } from '@/forms/optionLists';
 import { pickCategory } from '@/lists/pickCategory';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
-import { customChecks, hasField } from './customFields';
+import { customChecks, hasCustomField } from './customFields';
 import {
   chosenTax,
   type ItemCheck,
@@ -38,7 +38,7 @@ export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
     when: (context) => Boolean(context.record.basePrice) && taxesOf(context).length > 0,
   },
   ...(fields.belowPrice ?? []),
-  { kind: 'slot', slot: 'barcode', path: 'barcode', label: 'Barcode', when: hasField('barcode') },
+  { kind: 'slot', slot: 'barcode', path: 'barcode', label: 'Barcode', when: hasCustomField('barcode') },
   ...(fields.belowBarcode ?? []),
 ];
 
@@ -98,7 +98,7 @@ export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
   },
 ];
 
-/** The income accounts of the two levels below the root. */
+/** Offers the income categories of the two levels below the root. */
 export const categoryFields: ItemField[] = [
   {
     kind: 'record',

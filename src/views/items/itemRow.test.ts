@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { codesOf, withDocumentPrice } from './itemRow';
+import { codesText, withDocumentPrice } from './itemRow';
 import type { Item } from './itemsService';
 
 const rows = [{ idPriceList: '1', price: 100 }, { idPriceList: '2', price: '80' }]; // prettier-ignore
@@ -35,5 +35,5 @@ it.each([
   ['mexico', { productKey: '01010101' }, 'Clave 01010101'],
   ['peru', {}, ''],
 ] as const)('in %s the codes of an item with %j are shown as "%s"', (country, codes, text) => {
-  expect(codesOf({ ...item, ...codes }, country)).toBe(text);
+  expect(codesText({ ...item, ...codes }, country)).toBe(text);
 });

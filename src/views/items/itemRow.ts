@@ -16,7 +16,7 @@ export const withDocumentPrice = (item: Item, { priceList, rate = 1 }: PickerCon
 });
 
 /** The codes that distinguish items with the same name. */
-export function codesOf(item: Item, country = getCompanyCountry()): string {
+export function codesText(item: Item, country = getCompanyCountry()): string {
   const reference = referenceText(item);
   return [
     country === 'mexico' && item.productKey && `Clave ${item.productKey}`,

@@ -38,7 +38,7 @@ export interface ItemWarehouse extends Warehouse {
 
 export interface ItemInventory {
   unit?: string;
-  /** Only inventoried items have one. In a request, null ends the inventory; a missing cost changes nothing. */
+  /** Only inventoried items have a cost. In a request, null removes it, and a missing field keeps it. */
   unitCost?: NumberLike | null;
   /** The sum of all warehouses. */
   initialQuantity?: NumberLike | null;
@@ -75,7 +75,7 @@ export interface Item extends ItemFields {
   status: 'active' | 'inactive';
   price?: ItemPrice[];
   tax?: Tax[];
-  /** "service" for items without stock, which bills can't contain. */
+  /** "service" for items that aren't inventoried: bills can't contain them. */
   type?: string;
   /** The newest image is the last. */
   images?: { name: string; url: string }[];

@@ -23,8 +23,8 @@ const loadOptionLists = (
 type OpenOptions = Pick<ItemContext, 'documentKind'> & { asModal?: boolean };
 
 /**
- * Loads the data of the form. Waits only for the stored item and the custom fields. The options of the other fields and
- * the names of codes may arrive later.
+ * Loads the data of the form. Waits only for the stored item and the custom fields. The options of other fields and the
+ * names of the item's unit and product key may arrive later.
  */
 export async function openItem(
   id: Id | undefined,

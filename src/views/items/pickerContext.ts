@@ -34,7 +34,7 @@ export function storeContext({ warehouse, priceList = null, currency }: PickerDo
   storage.write('exchangeRate', isForeign(currency) ? String(currency.exchangeRate) : noValue);
 }
 
-export function storedContext(): PickerContext {
+export function readContext(): PickerContext {
   const idWarehouse = storage.read('warehouseId');
   return {
     idWarehouse: idWarehouse && idWarehouse !== noValue ? idWarehouse : undefined,

@@ -12,10 +12,10 @@ import {
 
 export type { PickerDocument } from './pickerContext';
 
-/** A ledger account (category), which a bill's line can have in place of an item. */
+/** An accounting category, which a bill's line can have in place of an item. */
 export type PickedCategory = CategoryRow & { isACategory: true };
 
-/** Shows the items with the document's prices. For a bill, the user can also choose an account. */
+/** Shows the items with the document's prices. For a bill, the user can also choose a category. */
 export function pickItem({
   for: documentKind,
   ...document

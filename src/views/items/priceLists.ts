@@ -15,7 +15,7 @@ const typeNames: Record<PriceList['type'], MessageKey> = {
 export const priceTypeText = ({ type, value }: PriceType): string =>
   [type && t(typeNames[type]), value && `(${value}%)`].filter(Boolean).join(' ');
 
-export const listText = (list: PriceList): string =>
+export const priceListText = (list: PriceList): string =>
   [list.name, list.main && t('main'), priceTypeText(list)].filter(Boolean).join(' - ');
 
 /** The lists in which an item can have a special price. List 1 has the base price. */

@@ -26,7 +26,7 @@ export const saveOptions = (id?: Id) =>
     : ({
         title: 'editionOf',
         send: (body: SentItem) => updateItem(id, body),
-        onResult: (_: boolean, error: unknown) => trackAppItemUpdated(error),
+        onResult: (_isInventoried: boolean, error: unknown) => trackAppItemUpdated(error),
         failures,
         parentPath: `/items-detail/${id}`,
         onView: undefined,

@@ -38,16 +38,16 @@ export async function contextOf(
     price: [{ price: 10 }],
     ...stored,
   };
-  const all: ItemLists = { taxes: [], units: [], warehouses: [], customFields: [], ...lists };
-  all.customFields = shownFields(all.customFields, item);
+  const allLists: ItemLists = { taxes: [], units: [], warehouses: [], customFields: [], ...lists };
+  allLists.customFields = shownFields(allLists.customFields, item);
   const context: ItemContext = {
-    record: item ? draftOf(item, all) : newDraft(all, countryRules),
+    record: item ? draftOf(item, allLists) : newDraft(allLists, countryRules),
     stored: item,
     documentKind,
     country,
     countryRules,
     company: { id: 1, applicationVersion: country, settings },
-    lists: all,
+    lists: allLists,
   };
   for (const [path, value] of Object.entries(typed)) setAt(context.record, path, value);
   return context;

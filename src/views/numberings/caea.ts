@@ -14,7 +14,6 @@ export interface CaeaContext {
 
 export const isCaea = ({ documentType }: NumberTemplate): boolean => documentType === 'contingency';
 
-/** Only companies with electronic invoicing need this fallback. */
 export const offersCaea = (company: Readonly<CompanyDetails> | null): boolean => {
   const {
     canStampInvoices,

@@ -252,9 +252,14 @@ it.each([
   },
 );
 
-const text = (first: number, last: number): string =>
+const resolutionText = (first: number, last: number): string =>
   `Autorización de numeración de facturación N°77 de 2027-01-10 Modalidad Factura Electrónica Desde N°\u00a0${first} hasta ${last} con vigencia hasta 2027-12-31`;
-const used = { ...resolution, nextInvoiceNumber: '124', maxInvoiceNumber: '500', invoiceText: text(1, 500) };
+const usedTemplate = {
+  ...resolution,
+  nextInvoiceNumber: '124',
+  maxInvoiceNumber: '500',
+  invoiceText: resolutionText(1, 500),
+};
 
 it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
   ['is missing until all its fields are filled', { ...range, startDate: '2027-01-10' }, undefined],
@@ -262,22 +267,27 @@ it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
     'stays as it is if there is no final number',
     { resolutionNumber: '78' },
     'Propia',
-    { stored: { ...used, maxInvoiceNumber: 0, invoiceText: 'Propia' } },
+    { stored: { ...usedTemplate, maxInvoiceNumber: 0, invoiceText: 'Propia' } },
   ],
-  ['is written from its fields', { ...range, ...resolution }, text(1, 500)],
-  ['replaces a typed text', { invoiceText: 'Mía', ...range, ...resolution }, text(1, 500)],
-  ['keeps the first number of the range', { maxInvoiceNumber: '900' }, text(1, 900), { stored: used }],
+  ['is written from its fields', { ...range, ...resolution }, resolutionText(1, 500)],
+  ['replaces a typed text', { invoiceText: 'Mía', ...range, ...resolution }, resolutionText(1, 500)],
+  [
+    'keeps the first number of the range',
+    { maxInvoiceNumber: '900' },
+    resolutionText(1, 900),
+    { stored: usedTemplate },
+  ],
   [
     'starts at the next number if it has a new resolution number',
     { resolutionNumber: '78', maxInvoiceNumber: '10000' },
-    text(124, 10000).replace('77', '78'),
-    { stored: used },
+    resolutionText(124, 10000).replace('77', '78'),
+    { stored: usedTemplate },
   ],
   [
     'starts at the new first number of a new range',
     { nextInvoiceNumber: '501', maxInvoiceNumber: '900' },
-    text(501, 900),
-    { stored: used },
+    resolutionText(501, 900),
+    { stored: usedTemplate },
   ],
 ])('the text of a Colombian resolution %s', async (_, typed, text, given) => {
   expect((await filledForm('colombia', typed, given)).record.invoiceText).toBe(text);

@@ -7,6 +7,8 @@ import type { Choice, Field } from '@/forms/fields';
 import { type Message, textOf, ucfirst } from '@/i18n';
 import type { NumberTemplate, NumberTemplateBody } from '@/services/numberTemplates';
 
+/** Users know number templates as "numberings". */
+
 /** A document type as the user chooses it. The service stores an export invoice as an invoice with a subtype. */
 export type DocumentTypeOption = NumberTemplate['documentType'] | 'exportInvoice';
 
@@ -93,12 +95,12 @@ export function contextOf(
   return { ...context, stored: { ...record } };
 }
 
-/** Whether the document type is still the stored one. That is valid even if it isn't among the options. */
-export const hasStoredDocument = ({ record, stored }: NumberTemplateContext): boolean =>
+/** False for a new number template. An unchanged type is valid even if it isn't among the options. */
+export const isDocumentTypeUnchanged = ({ record, stored }: NumberTemplateContext): boolean =>
   stored !== undefined && record.document === stored.document;
 
-export const hasStoredSubtype = (context: NumberTemplateContext): boolean =>
-  hasStoredDocument(context) && context.record.subtype === context.stored?.subtype;
+export const isSubtypeUnchanged = (context: NumberTemplateContext): boolean =>
+  isDocumentTypeUnchanged(context) && context.record.subtype === context.stored?.subtype;
 
 /** The subtype depends on the document type. Null removes a stored subtype, which the service would keep otherwise. */
 export function resetSubtype({ record, stored }: NumberTemplateContext): void {

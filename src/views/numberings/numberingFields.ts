@@ -3,8 +3,8 @@ import type { Choice } from '@/forms/fields';
 import { label, textOf } from '@/i18n';
 import {
   documentChoices,
-  hasStoredDocument,
-  hasStoredSubtype,
+  isDocumentTypeUnchanged,
+  isSubtypeUnchanged,
   type NumberTemplateCheck,
   type NumberTemplateContext,
   type NumberTemplateField,
@@ -64,13 +64,13 @@ export const nameRequired: NumberTemplateCheck = { required: 'name', message: 't
 
 export const documentRequired = (text: string): NumberTemplateCheck => ({
   required: 'document',
-  when: (context) => !hasStoredDocument(context),
+  when: (context) => !isDocumentTypeUnchanged(context),
   message: () => text,
 });
 
 export const subtypeRequired = (text: string, when: Condition): NumberTemplateCheck => ({
   required: 'subtype',
-  when: (context) => when(context) && !hasStoredSubtype(context),
+  when: (context) => when(context) && !isSubtypeUnchanged(context),
   message: () => text,
 });
 

@@ -7,7 +7,7 @@ import type { Instalment } from '@/views/invoices/invoicesService';
 import type { PaidDocument } from './paymentsService';
 
 /** The fields of an invoice or bill that payments need. */
-export interface Payable extends Pick<StoredDocument, 'items' | 'currency' | 'date' | 'total'> {
+export interface PayableDocument extends Pick<StoredDocument, 'items' | 'currency' | 'date' | 'total'> {
   id: Id;
   numberTemplate?: { number?: NumberLike | null; documentType?: string } | null;
   balance?: NumberLike;
@@ -23,12 +23,12 @@ export interface AppliedRetention extends DocumentRetention {
 
 /** The part of a payment for one document, or for one of its instalments. */
 export interface Allocation {
-  document: Payable;
+  document: PayableDocument;
   amount: number | null;
   /** `undefined` for an instalment, which is sent without this field. */
   retentions?: AppliedRetention[];
   instalment?: Instalment;
-  /** This part of the stored payment. */
+  /** This allocation as it is stored, without the user's changes. */
   stored?: PaidDocument;
   /** The amount was empty when a retention was added. Since then it is calculated from the balance. */
   isCalculated?: boolean;
@@ -47,22 +47,22 @@ const sumOfAmounts = (rows: readonly { amount?: NumberLike | null }[] = []): num
  */
 
 /** The part of a stored payment that counts as unpaid: 30 or 40 in the example. */
-export function releasedAmount({ stored, retentions = [] }: Allocation): number {
+export function amountCountedAsUnpaid({ stored, retentions = [] }: Allocation): number {
   if (!stored) return 0;
   const keptRetentions = retentions.filter(({ isStored }) => isStored);
   return Number(stored.amount ?? 0) + sumOfAmounts(stored.retentions) - sumOfAmounts(keptRetentions);
 }
 
 /**
- * 130 or 140 in the example. An instalment's balance is at most the document's. Not rounded to 8 decimals,
- * because 66.66666667 would be more than two thirds of 100.
+ * 130 or 140 in the example. An instalment's balance is at most the document's. Not rounded to the 8 decimals of
+ * `stripFloatError`, because 66.66666667 would be more than two thirds of 100.
  */
 function balanceWithoutPayment(allocation: Allocation): number {
   const { document, instalment } = allocation;
   const documentBalance = Number(document.balance);
   const balance = Math.min(documentBalance, Number(instalment?.missingAmount ?? documentBalance));
-  const released = releasedAmount(allocation);
-  return released ? Number((balance + released).toPrecision(15)) : balance;
+  const addedAmount = amountCountedAsUnpaid(allocation);
+  return addedAmount ? Number((balance + addedAmount).toPrecision(15)) : balance;
 }
 
 export const maxAmount = (allocation: Allocation): number =>

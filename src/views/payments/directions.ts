@@ -4,23 +4,23 @@ import type { RetentionTexts } from '@/documents/retentions';
 import { label, type MessageKey, sentence, t } from '@/i18n';
 import { getBillById } from '@/views/bills/billsService';
 import { getInvoiceById } from '@/views/invoices/invoicesService';
-import type { Payable } from './allocation';
+import type { PayableDocument } from './allocation';
 import { taxTypesOf } from './withheld';
 
 /** How payments received differ from payments made. */
 export interface Direction {
   /** The payment's field for its documents. Their URLs begin with the same word. */
   kind: 'invoices' | 'bills';
-  fetchDocument: (id: Id) => Promise<Payable>;
-  title: (document?: Payable) => string;
+  fetchDocument: (id: Id) => Promise<PayableDocument>;
+  title: (document?: PayableDocument) => string;
   /** Whether the app suggests the amount of a retention. */
   suggestsRetentions: boolean;
   retentionTexts: RetentionTexts;
   /** `error` is the response if the service has rejected the payment. */
-  trackNewPayment?: (document: Payable, error: unknown) => void;
+  trackNewPayment?: (document: PayableDocument, error: unknown) => void;
   updatedMessage: () => string;
   /** The word for a document on the form, such as "Invoice". */
-  documentLabel: (document: Payable) => string;
+  documentLabel: (document: PayableDocument) => string;
   detailTexts: {
     number: MessageKey;
     account: MessageKey;
@@ -31,15 +31,15 @@ export interface Direction {
 }
 
 /** Only Mexico distinguishes payments of sale tickets from those of invoices. */
-export const isSaleTicket = ({ numberTemplate }: Pick<Payable, 'numberTemplate'>): boolean =>
+export const isSaleTicket = ({ numberTemplate }: Pick<PayableDocument, 'numberTemplate'>): boolean =>
   getCompanyCountry() === 'mexico' && numberTemplate?.documentType === 'saleTicket';
 
 export const savedText = (): string => sentence(t('thePayment'), t('payment'), t('wasSavedSuccessfully'));
 
-export const invoiceLabel = (paid: Pick<Payable, 'numberTemplate'>): string =>
+export const invoiceLabel = (paid: Pick<PayableDocument, 'numberTemplate'>): string =>
   isSaleTicket(paid) ? label('saleTicket') : sentence(getDictionary().invoice);
 
-const retentionTexts = {
+const commonRetentionTexts = {
   notChosen: 'ChooseRetention',
   notAnAmount: 'RetentionMustBeGreaterOrEqualTo0',
 } as const;
@@ -50,7 +50,7 @@ export const directions: Record<'received' | 'made', Direction> = {
     fetchDocument: getInvoiceById,
     title: (invoice) => label(invoice && isSaleTicket(invoice) ? 'ticketPayment' : 'billPayment'),
     suggestsRetentions: true,
-    retentionTexts: { ...retentionTexts, amount: 'amount' },
+    retentionTexts: { ...commonRetentionTexts, amount: 'amount' },
     trackNewPayment: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, taxTypesOf(invoice)),
     updatedMessage: savedText,
     documentLabel: invoiceLabel,
@@ -59,6 +59,7 @@ export const directions: Record<'received' | 'made', Direction> = {
       account: 'account',
       paid: 'paid',
       remaining: 'toPay',
+      // A fixed text, although it is about loading.
       deletionFailed: 'ItWasAnErrorToTheLoadDataPleaseTryAgain',
     },
   },
@@ -67,7 +68,7 @@ export const directions: Record<'received' | 'made', Direction> = {
     fetchDocument: getBillById,
     title: () => sentence(t('payment'), t('bill')),
     suggestsRetentions: false,
-    retentionTexts: { ...retentionTexts, amount: 'value' },
+    retentionTexts: { ...commonRetentionTexts, amount: 'value' },
     updatedMessage: () => sentence(t('WeveUpdatedThePayment')),
     documentLabel: () => sentence(getDictionary().invoiceHalf),
     detailTexts: {

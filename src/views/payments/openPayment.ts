@@ -9,7 +9,7 @@ import { getCompanyDetailsWithSector } from '@/services/company';
 import { getCurrencies } from '@/services/currencies';
 import { getRetentions } from '@/services/retentions';
 import { getTaxes } from '@/services/taxes';
-import type { Payable } from './allocation';
+import type { PayableDocument } from './allocation';
 import type { Direction } from './directions';
 import {
   draftOf,
@@ -30,7 +30,7 @@ interface PaymentIds {
 
 interface PaymentSource {
   stored?: Payment;
-  documents: Payable[];
+  documents: PayableDocument[];
 }
 
 /** Instalments share a document, which is loaded only once. */
@@ -61,7 +61,6 @@ const createDraft = (
   context: Omit<PaymentContext, 'record'>,
 ): PaymentDraft => (stored ? draftOf(stored, documents, context) : newDraft(documents[0]!, context));
 
-/** Everything that the form needs for the payment of a document, or for a stored payment. */
 export async function openPayment(direction: Direction, ids: PaymentIds): Promise<PaymentContext> {
   const loadingSource = loadPaymentSource(ids, direction);
   const [lists, refreshedCompany] = await Promise.all([

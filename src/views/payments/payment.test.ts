@@ -3,7 +3,7 @@ import type { CompanyDetails } from '@/core/company';
 import { firstProblem } from '@/forms/checks';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCurrencies } from '@/services/currencies';
-import type { Payable } from './allocation';
+import type { PayableDocument } from './allocation';
 import { directions } from './directions';
 import { bodyOf, checksOf, draftOf, newDraft, type PaymentContext, type PaymentDraft } from './payment';
 import { fieldsOf } from './paymentFields';
@@ -20,7 +20,7 @@ const retention = { id: 2, name: 'Fuente', percentage: '2.50', amount: 19 };
 interface Case {
   country?: CompanyDetails['applicationVersion'];
   /** The documents, each with 1,000 to pay. */
-  documents?: Partial<Payable>[];
+  documents?: Partial<PayableDocument>[];
   stored?: Partial<Payment>;
   currencies?: (typeof dollar)[];
   typed?: Partial<PaymentDraft>;

@@ -10,21 +10,27 @@ import type { BankAccount } from '@/services/bankAccounts';
 import type { Currency } from '@/services/currencies';
 import type { Retention } from '@/services/retentions';
 import type { Tax } from '@/services/taxes';
-import { type Allocation, exactAmount, maxAmount, type Payable, releasedAmount } from './allocation';
+import {
+  type Allocation,
+  amountCountedAsUnpaid,
+  exactAmount,
+  maxAmount,
+  type PayableDocument,
+} from './allocation';
 import type { Direction } from './directions';
 import type { PaidDocument, Payment } from './paymentsService';
 
-/** A payment as the form holds it. */
+/** The form's data. */
 export interface PaymentDraft {
   id?: Id;
   date: string;
   paymentMethod?: string | null;
-  /** The company may have closed it since. */
+  /** May be an account that the company has closed. */
   bankAccount?: BankAccount | null;
   allocations: Allocation[];
   observations?: string | null;
   anotation?: string | null;
-  /** The code of the documents' currency. Empty only until `onCurrencyChange` restores it. */
+  /** The code of the documents' currency. If the user clears it, the form restores it. */
   currencyTemp?: string | null;
   /** The exchange rate, if the user has typed it. */
   rate?: Currency['exchangeRate'];
@@ -52,7 +58,7 @@ export interface PaymentContext {
 type CompanyContext = Pick<PaymentContext, 'company' | 'companyCurrency'>;
 
 /** The currency of the stored payment or, for a new one, of its document. */
-const paidCurrency = ({ record, stored }: PaymentContext) =>
+const storedCurrencyOf = ({ record, stored }: PaymentContext) =>
   (stored ?? record.allocations[0]!.document).currency;
 
 /**
@@ -61,12 +67,14 @@ const paidCurrency = ({ record, stored }: PaymentContext) =>
  */
 export function currencyOf(context: PaymentContext): Currency {
   const { record, stored, lists, company } = context;
-  const paid = paidCurrency(context);
+  const storedCurrency = storedCurrencyOf(context);
   const companyCurrency = companyCurrencyOf(company);
-  if (!paid || paid.code === companyCurrency.code) return companyCurrency;
-  const listed = lists.currencies?.find(({ code, status }) => code === paid.code && status === 'active');
+  if (!storedCurrency || storedCurrency.code === companyCurrency.code) return companyCurrency;
+  const listed = lists.currencies?.find(
+    ({ code, status }) => code === storedCurrency.code && status === 'active',
+  );
   const hasRate = Number(listed?.exchangeRate) > 0;
-  const currency = listed && hasRate && !stored ? listed : { ...listed, ...paid };
+  const currency = listed && hasRate && !stored ? listed : { ...listed, ...storedCurrency };
   return { ...currency, exchangeRate: record.rate ?? currency.exchangeRate };
 }
 
@@ -75,13 +83,13 @@ export const accountOf = ({ record, lists }: PaymentContext): PaymentDraft['bank
   findInList(lists.bankAccounts, record.bankAccount);
 
 /** In Peru, each instalment of an invoice has its own allocation. */
-function newAllocations(document: Payable, { company }: CompanyContext): Allocation[] {
+function newAllocations(document: PayableDocument, { company }: CompanyContext): Allocation[] {
   const quotas = company?.applicationVersion === 'peru' ? (document.quotas ?? []) : [];
   if (!quotas.length) return [{ document, amount: null, retentions: [] }];
   return quotas.map((quota) => ({ document, instalment: quota, amount: null }));
 }
 
-export const newDraft = (document: Payable, context: CompanyContext): PaymentDraft => ({
+export const newDraft = (document: PayableDocument, context: CompanyContext): PaymentDraft => ({
   date: dayjs().format('YYYY-MM-DD'),
   paymentMethod: null,
   bankAccount: null,
@@ -99,7 +107,7 @@ export function paidDocumentsOf(payment: Payment, kind: Direction['kind']): Paid
   return hasOneDocument ? documents.map((paid) => ({ ...paid, amount: paid.amount ?? amount })) : documents;
 }
 
-function storedAllocation(stored: PaidDocument, document: Payable): Allocation {
+function storedAllocation(stored: PaidDocument, document: PayableDocument): Allocation {
   const { quota, amount, retentions = quota ? undefined : [] } = stored;
   return {
     document,
@@ -117,7 +125,7 @@ function storedAllocation(stored: PaidDocument, document: Payable): Allocation {
 /** `documents` are the payment's invoices or bills, in the same order. */
 export function draftOf(
   stored: Payment,
-  documents: Payable[],
+  documents: PayableDocument[],
   { direction, companyCurrency }: Pick<PaymentContext, 'direction' | 'companyCurrency'>,
 ): PaymentDraft {
   const { id, date, paymentMethod, bankAccount, observations, anotation, currency } = stored;
@@ -135,14 +143,14 @@ export function draftOf(
   };
 }
 
-const isSamePart = (a: Allocation, b: Allocation): boolean =>
+const isSameAllocation = (a: Allocation, b: Allocation): boolean =>
   isSameRecord(a.document, b.document) && String(a.instalment?.number) === String(b.instalment?.number);
 
 /** Replaces the documents and keeps what the user has entered. */
 export const withReloadedDocuments = ({ allocations }: PaymentDraft, reloaded: PaymentDraft): Allocation[] =>
   allocations.map((allocation) => {
     const { document, instalment, stored } =
-      reloaded.allocations.find((candidate) => isSamePart(candidate, allocation)) ?? allocation;
+      reloaded.allocations.find((candidate) => isSameAllocation(candidate, allocation)) ?? allocation;
     return { ...allocation, document, instalment, stored };
   });
 
@@ -190,15 +198,15 @@ export const paysSingleDocument = ({ allocations }: PaymentDraft): boolean =>
 export const totalAmountOf = ({ allocations }: Pick<PaymentDraft, 'allocations'>): number =>
   roundToCompanyDecimals(sum(allocations.map(exactAmount)));
 
-/** Ignores a newly typed exchange rate. `undefined` if the payment is in the company's currency. */
+/** Uses the rate of the stored payment or the document, not a typed one. `undefined` if no conversion is needed. */
 export function amountInCompanyCurrency(context: PaymentContext): number | undefined {
-  const currency = paidCurrency(context);
+  const currency = storedCurrencyOf(context);
   if (!currency || currency.code === context.companyCurrency) return undefined;
   return totalAmountOf(context.record) * Number(currency.exchangeRate);
 }
 
 /** Each document once, because instalments share one. */
-export const documentsOf = ({ allocations }: PaymentDraft): Payable[] =>
+export const documentsOf = ({ allocations }: PaymentDraft): PayableDocument[] =>
   allocations
     .map(({ document }) => document)
     .filter(
@@ -220,7 +228,7 @@ function exceedsBalance(allocation: Allocation, { allocations }: PaymentDraft): 
   return (
     allocation === markedAllocation &&
     totalAmountOf({ allocations: documentAllocations }) >
-      roundToCompanyDecimals(Number(document.balance) + sum(documentAllocations.map(releasedAmount)))
+      roundToCompanyDecimals(Number(document.balance) + sum(documentAllocations.map(amountCountedAsUnpaid)))
   );
 }
 
@@ -229,9 +237,10 @@ export const amountPath = (index: number) => `allocations.${index}.amount` as 'a
 /** Only the first check that fails shows its message. */
 export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] => {
   const { allocations } = record;
+  const firstUnpaidIndex = allocations.findIndex((allocation) => maxAmount(allocation) !== 0);
   return [
     {
-      path: amountPath(allocations.findIndex((allocation) => maxAmount(allocation) !== 0)),
+      path: amountPath(firstUnpaidIndex),
       isInvalid: () => !(totalAmountOf(record) > 0),
       message: () =>
         sentence(t('remember'), t('thePayment'), t('payment'), t('mustBeANumericalValueGreaterThanZero')),

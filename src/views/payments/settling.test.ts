@@ -62,6 +62,7 @@ it.each([
       await newInvoice(total, count),
     ];
     const paymentId = await pay({ id: atOnce });
+    // Lowers an amount of the stored payment and raises it again.
     await pay({ paymentId }, [0], 0.01);
     await pay({ paymentId }, [0]);
     for (let index = 0; index < count; index++) await pay({ id: oneByOne }, [index]);

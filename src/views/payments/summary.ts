@@ -3,7 +3,7 @@ import { filters } from '@/core/filters';
 import type { NumberLike } from '@/documents/stored';
 import { currencySymbolOf, taxName } from '@/documents/rows';
 import { label, sentence, t } from '@/i18n';
-import type { Payable } from './allocation';
+import type { PayableDocument } from './allocation';
 import {
   amountInCompanyCurrency,
   currencyOf,
@@ -13,7 +13,7 @@ import {
 } from './payment';
 
 /** The amounts of a document without the payment on the form. */
-function documentRows(document: Payable, context: PaymentContext): AmountRow[] {
+function documentRows(document: PayableDocument, context: PaymentContext): AmountRow[] {
   const { total, retentionsTotal, totalPaid, balance } = document;
   const formatAmount = (amount?: NumberLike) =>
     filters.currency(amount, currencySymbolOf(currencyOf(context)));

@@ -21,13 +21,13 @@ export function taxTypesOf(invoice: Pick<StoredDocument, 'items'>): Pick<Tax, 't
 }
 
 interface Rules {
-  /** Retentions with the type of an active tax are a part of that tax, not of the price. Default: the invoice's. */
+  /** If an active tax has the retention's type, the retention is a part of that tax. Default: the invoice's taxes. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }
 
 /** Mexico: two thirds of the VAT of 16 % are given as 10.66 % of the price. */
-const isOnPrice = ({ type, percentage }: Retention, country: CountryVersion): boolean =>
+const isPartOfPrice = ({ type, percentage }: Retention, country: CountryVersion): boolean =>
   country === 'mexico' && type === 'IVA' && Number(percentage) === 10.66;
 
 /** The suggested amount that a client withholds from an invoice. For purchases, see `documents/retentions.ts`. */
@@ -39,8 +39,9 @@ export function withheldAmount(
   const { type, percentage } = retention;
   const base = baseOf(invoice);
   const knownTaxes = taxes?.filter(isActive) ?? base.taxes;
-  const isOnTax = type && knownTaxes.some((tax) => tax.type === type) && !isOnPrice(retention, country);
+  const isPartOfTax =
+    type && knownTaxes.some((tax) => tax.type === type) && !isPartOfPrice(retention, country);
   const matchingTaxes = base.taxes.filter((tax) => tax.type === type);
-  const amount = isOnTax ? sum(matchingTaxes.map(({ value }) => value)) : base.subtotal;
+  const amount = isPartOfTax ? sum(matchingTaxes.map(({ value }) => value)) : base.subtotal;
   return roundToCompanyDecimals((amount * Number(percentage)) / 100);
 }

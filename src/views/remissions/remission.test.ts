@@ -7,13 +7,13 @@ await startTranslations();
 
 const invoice = { id: 5, date: '2027-01-12', numberTemplate: { number: 7 }, total: 99 };
 
-// A closed remission is billed, while a closed invoice is paid.
+// The English texts call a remission "quote".
 test.each<[Partial<Remission>, string, string | undefined, number, number]>([
   [{ status: 'open', documentName: 'remission' }, 'Quote # 12', undefined, 3, 1],
   [{ status: 'closed', documentName: 'serviceOrder', invoice }, 'Service order # 12', 'Billed', 0, 2],
   [{ status: 'void' }, '# 12', 'Void', 0, 1],
 ])(
-  'the detail page of %j has the title "%s" and the state "%s"',
+  'the detail page of %j has the title "%s", the state "%s", %i actions and %i lists',
   (overrides, title, state, actions, lists) => {
     const remission: Remission = {
       id: 1,

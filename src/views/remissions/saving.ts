@@ -27,7 +27,7 @@ export const saveOptions = (id?: Id) =>
         ...common,
         title: 'creationOf',
         send: createRemission,
-        // Here, the service calls a remission `invoice`, too.
+        // An error response may have the saved remission under this key.
         savedDespiteError: 'invoice',
         onResult: trackAppRemisionCreated,
         onView: trackAppNewRemisionVisited,

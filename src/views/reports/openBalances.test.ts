@@ -25,7 +25,7 @@ beforeEach(() => {
 
 it.each<[string, number, Partial<OpenDocument>[]]>([
   ['no documents', 0, []],
-  ['a number and a text', 112.5, [{}, { balance: '12.5' }]],
+  ['a balance that is a number and one that is a text', 112.5, [{}, { balance: '12.5' }]],
   ['a balance in dollars with an exchange rate', 314.16, [{ currency: dollars('3.14159') }]],
   [
     'converted balances, each rounded to cents,',
@@ -43,7 +43,7 @@ it.each<[string, number, Partial<OpenDocument>[]]>([
   expect(totalOf(documents.map(documentOf))).toBe(total);
 });
 
-it('shows the balance in the company’s currency and the number if there is one', () => {
+it('shows the balance in the company’s currency, and the document’s number if it has one', () => {
   const bill = documentOf({
     provider: { name: 'Central' },
     numberTemplate: { prefix: 'FC', number: '12' },

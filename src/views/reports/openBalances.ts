@@ -78,8 +78,7 @@ export const filtersOf = ({ party }: Report): Filters => [
   ...searchFieldsFor(party),
 ];
 
-/** A document with a date in the future isn't owed yet. */
-export const isInEffect = ({ date }: OpenDocument): boolean => date <= dayjs().format('YYYY-MM-DD');
+export const isAlreadyOwed = ({ date }: OpenDocument): boolean => date <= dayjs().format('YYYY-MM-DD');
 
 const isForeign = ({ currency }: OpenDocument): boolean =>
   Boolean(currency) && currency?.code !== companyCurrencyOf(getCompanyDetails()).code;
@@ -96,7 +95,7 @@ export function amountOwed(document: OpenDocument): number {
 export const totalOf = (documents: OpenDocument[]): number =>
   sum(
     documents
-      .filter(isInEffect)
+      .filter(isAlreadyOwed)
       .map((document) =>
         isForeign(document) ? roundWithMathRound(amountOwed(document), 2) : amountOwed(document),
       ),

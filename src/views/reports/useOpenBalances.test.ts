@@ -28,7 +28,7 @@ it.each([
   [31, [0, 30]],
   [90, [0, 30, 60]],
 ])(
-  'loads %i documents for the list and the total with one request for each page: %j',
+  'loads %i documents for the list and the total with one request for each page, starting at %j',
   async (count, starts) => {
     const fetchPage = createFetchPage(count);
     const { loadPage, total } = useOpenBalances(fetchPage);

@@ -5,7 +5,7 @@ import {
 import type { MessageKey } from '@/i18n';
 import { deactivateTwoStep, validateTwoStepCode } from '@/services/twoStep';
 
-/** What differs between the reasons to ask for a code. */
+/** The texts and actions that depend on why the user is asked for a code. */
 interface CodeMode {
   title: MessageKey;
   text: MessageKey;

@@ -9,8 +9,8 @@ const isValid = (code: string): boolean => code === '246810';
 vi.mock('@/core/analytics/sinks');
 vi.mock('@/core/dialogs');
 vi.mock('@/core/session', () => ({ requestPasswordReset }));
-vi.mock('./twoStepCalls', () => ({
-  callOrShowError: (call: () => Promise<unknown>) => call().catch(() => undefined),
+vi.mock('./twoStepRequests', () => ({
+  sendOrShowError: (send: () => Promise<unknown>) => send().catch(() => undefined),
   verifyCredentials: async (check: () => Promise<{ auth: boolean }>) => (await check()).auth,
 }));
 vi.mock('@/services/twoStep', (): Partial<typeof service> => ({

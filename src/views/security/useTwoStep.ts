@@ -7,7 +7,7 @@ import { delay } from '@/core/delay';
 import { requestPasswordReset } from '@/core/session';
 import { label, type MessageKey, t } from '@/i18n';
 import { getTwoStepBackupCodes, getTwoStepKey, validateTwoStepCredentials } from '@/services/twoStep';
-import { callOrShowError, verifyCredentials } from './twoStepCalls';
+import { sendOrShowError, verifyCredentials } from './twoStepRequests';
 import { codeModes } from './codeModes';
 
 type Panel = 'password' | 'introduction' | 'key' | 'code' | 'backupCodes' | 'management';
@@ -98,18 +98,18 @@ export function useTwoStep(
     }),
 
     sendResetMail: ignoreWhileBusy(async () => {
-      const sent = await callOrShowError(
+      const sent = await sendOrShowError(
         () => requestPasswordReset(email).then(() => true),
         accountFailures(email),
       );
       if (!sent) return;
       await presentSuccessToast(t('weHaveSentALinkToYourEmail'));
-      // The link stays, and a double tap must not send two emails.
+      // Ignores taps for another second, so that a double tap doesn't send two emails.
       await delay(1000);
     }),
 
     fetchKey: ignoreWhileBusy(async () => {
-      const response = await callOrShowError(() => getTwoStepKey(email), { isIdempotent: true });
+      const response = await sendOrShowError(() => getTwoStepKey(email), { isIdempotent: true });
       if (!response) return;
       if (!response.secret) return presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
       key.value = response.secret;
@@ -125,7 +125,7 @@ export function useTwoStep(
 
     sendCode: ignoreWhileBusy(async () => {
       const { sendCode, track, showsBackupCodes } = mode.value;
-      const isAccepted = await callOrShowError(() => sendCode(email, code.value.join('')));
+      const isAccepted = await sendOrShowError(() => sendCode(email, code.value.join('')));
       if (isAccepted === undefined) return;
       track?.(isAccepted);
       isCodeWrong.value = !isAccepted;
@@ -133,7 +133,7 @@ export function useTwoStep(
       if (!showsBackupCodes) return close();
       key.value = '';
       await show('backupCodes');
-      backupCodes.value = (await callOrShowError(() => getTwoStepBackupCodes(email)))?.backupCodes ?? [];
+      backupCodes.value = (await sendOrShowError(() => getTwoStepBackupCodes(email)))?.backupCodes ?? [];
     }),
 
     leaveBackupCodes: (): Promise<unknown> => (isOn ? show('management') : close()),

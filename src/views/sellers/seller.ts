@@ -27,7 +27,6 @@ export const sellerChecks: Check<SellerContext>[] = [{ required: 'name', message
 
 export const newDraft = (): SellerDraft => ({ statusTemp: true });
 
-/** A loaded seller as the form holds it. */
 export const draftOf = (seller: Seller): SellerDraft =>
   seller.status ? { ...seller, statusTemp: seller.status === 'active' } : { ...seller };
 

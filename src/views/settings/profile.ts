@@ -39,7 +39,7 @@ export const draftOf = (user: Readonly<UserSessionData>): ProfileContext => ({
 export const bodyOf = ({ record, stored }: ProfileContext): Partial<UserSessionData> => ({
   ...record,
   language: record.language === languageOf(stored) ? stored.language : record.language,
-  // The user can't change these.
+  // The user can't change these fields.
   permissions: undefined,
   profilepic: undefined,
   position: undefined,

@@ -44,12 +44,11 @@ function listsFor(
   });
 }
 
-async function loadSource(context: ReceiptContext, id: Id): Promise<void> {
-  context.source = 'loading';
-  context.source = await tryLoad(getInvoiceById(id), failuresShownByPage);
+async function loadSourceInvoice(context: ReceiptContext, id: Id): Promise<void> {
+  context.sourceInvoice = 'loading';
+  context.sourceInvoice = await tryLoad(getInvoiceById(id), failuresShownByPage);
 }
 
-/** Everything that the page needs in its mode. */
 export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise<ReceiptContext> {
   const isNew = mode === 'new';
   const [stored, invoice, lists, company = getCompanyDetails()] = await Promise.all([
@@ -66,7 +65,7 @@ export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise
     tryLoad(getCompanyDetailsWithSector(), failuresShownByPage),
   ]);
   const { warehouses, cities, numberTemplates } = lists;
-  // The form needs all of these lists. Their errors are already reported, and an error without a status isn't.
+  // The form needs all of these lists. Their errors are already reported. This one isn't, because it has no status.
   if (mode !== 'detail' && !(warehouses && cities && (numberTemplates ?? !isNew))) throw new ServiceError('');
 
   const record = stored
@@ -82,6 +81,6 @@ export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise
     company,
     lists: listsFor(record, (warehouses ?? []).filter(isActive), cities),
   }) as ReceiptContext;
-  if (mode === 'detail' && stored?.invoice) void loadSource(context, stored.invoice.id);
+  if (mode === 'detail' && stored?.invoice) void loadSourceInvoice(context, stored.invoice.id);
   return context;
 }

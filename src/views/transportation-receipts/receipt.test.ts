@@ -133,7 +133,7 @@ const invalidValues: [path: string, value: unknown, message: string][] = [
   ['items', [], 'productos y servicios'],
 ];
 
-it('shows the error of the first missing field', () => {
+it('shows the error of the first invalid field', () => {
   const record = completeReceipt();
   expect(firstProblem(contextOf(record), receiptChecks)).toBeUndefined();
   // Backwards, so that each new error comes before those of the fields that are already invalid.

@@ -42,7 +42,7 @@ export interface ReceiptDraft extends Partial<StoredFields> {
   invoice?: Invoice['id'];
 }
 
-/** Created only once, because a country has thousands of districts. */
+/** These options are created only once, because a country has thousands of districts. */
 export interface ReceiptLists {
   warehouses: Choice[];
   districts: Choice[];
@@ -56,8 +56,8 @@ export interface ReceiptContext {
   stored?: TransportationReceipt;
   lists: ReceiptLists;
   company: CompanyDetails | null;
-  /** The invoice that a stored receipt was made from. */
-  source?: Invoice | 'loading';
+  /** Loaded only for the detail page. */
+  sourceInvoice?: Invoice | 'loading';
 }
 
 /** "stamp" also sends the receipt to the tax authority. */
@@ -129,10 +129,13 @@ export function draftOf(stored: TransportationReceipt, { warehouses, cities }: S
 export const isBetweenWarehouses = ({ transferReason }: ReceiptDraft): boolean =>
   transferReason === 'WAREHOUSE_TRANSFER';
 
-/** With its province and department. */
+/** Includes the province and department, if they are known. */
 export const districtName = (city?: City): string | undefined => city?.caption ?? city?.value;
 
-export function bodyOf({ record, source }: Pick<ReceiptContext, 'record' | 'source'>, saveMode: SaveMode) {
+export function bodyOf(
+  { record, sourceInvoice }: Pick<ReceiptContext, 'record' | 'sourceInvoice'>,
+  saveMode: SaveMode,
+) {
   const { clientTemp, originTemp, transporter, items } = record;
   const destinationTemp = isBetweenWarehouses(record) ? record.destinationTemp : undefined;
   return {
@@ -145,7 +148,7 @@ export function bodyOf({ record, source }: Pick<ReceiptContext, 'record' | 'sour
     items: items.map(({ item, quantity }) => ({ ...item, quantity })),
     status: saveMode === 'draft' ? 'draft' : 'open',
     stamp: saveMode === 'stamp' ? { generateStamp: true } : undefined,
-    invoiceTemp: source === 'loading' ? undefined : source,
+    invoiceTemp: sourceInvoice === 'loading' ? undefined : sourceInvoice,
   };
 }
 

@@ -47,8 +47,7 @@ export const receiptRow = ({ number = '', client, date, status }: Transportation
   icon: icons[status],
 });
 
-/** The invoice that a receipt was made from. */
-export const sourceRow = ({ client, numberTemplate, status }: Invoice): DocumentRow => ({
+export const sourceInvoiceRow = ({ client, numberTemplate, status }: Invoice): DocumentRow => ({
   title: documentNumber(numberTemplate),
   lines: [client?.name ?? ''],
   state: invoiceState(status),
@@ -56,7 +55,7 @@ export const sourceRow = ({ client, numberTemplate, status }: Invoice): Document
 
 /** The search filters of the list, in addition to the number. */
 export const receiptFilters: Field<{ record: ReceiptSearchFilter }>[] = [
-  { kind: 'day', path: 'startDate', label: 'creationDate' },
+  { kind: 'day', path: 'date', label: 'creationDate' },
   {
     kind: 'select',
     path: 'status',

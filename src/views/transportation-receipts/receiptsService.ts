@@ -62,8 +62,8 @@ export interface TransportationReceipt {
 /** Missing filters don't restrict the search. */
 export interface ReceiptSearchFilter {
   number?: string;
-  startDate?: string;
-  endDate?: string;
+  date?: string;
+  dateShipping?: string;
   status?: string;
 }
 
@@ -92,11 +92,11 @@ export const getTransportationReceiptsByNumber = (
 ): Promise<TransportationReceipt[]> => request('GET', resource, { query: { ...newestFirst, number, start } });
 
 export const searchTransportationReceipts = (
-  { startDate, endDate, status }: ReceiptSearchFilter,
+  { date, dateShipping, status }: ReceiptSearchFilter,
   start?: number,
 ): Promise<TransportationReceipt[]> =>
   request('GET', resource, {
-    query: { ...newestFirst, date: startDate, dateShipping: endDate, status, start },
+    query: { ...newestFirst, date, dateShipping, status, start },
   });
 
 export const createTransportationReceipt = (receipt: object): Promise<TransportationReceipt> =>

@@ -48,15 +48,15 @@ const addressee: Section = {
 };
 
 /** The field offers days before the date of issue, so that an alert can explain why they aren't allowed. */
-async function refuseDayBeforeIssue({ record }: ReceiptContext, before: unknown): Promise<void> {
+async function refuseDayBeforeIssue({ record }: ReceiptContext, previousValue: unknown): Promise<void> {
   const { date, dateShipping } = record;
   if (!dateShipping || dateShipping >= date) return;
-  record.dateShipping = before as string | undefined;
+  record.dateShipping = previousValue as string | undefined;
   await presentAlert(label('pleaseNoteThatIssueThatShouldNotExceedTheDueDate'), label('invalidDate'));
 }
 
-const warehouse = { kind: 'select', options: ({ lists }: ReceiptContext) => lists.warehouses } as const;
-const district = { kind: 'select', options: ({ lists }: ReceiptContext) => lists.districts } as const;
+const warehouseSelect = { kind: 'select', options: ({ lists }: ReceiptContext) => lists.warehouses } as const;
+const districtSelect = { kind: 'select', options: ({ lists }: ReceiptContext) => lists.districts } as const;
 
 const generalData: Section = {
   heading: 'generalData',
@@ -65,9 +65,9 @@ const generalData: Section = {
   fields: [
     { kind: 'day', path: 'date', label: 'dateOfIssue', notClearable: true },
     { kind: 'select', path: 'transferReason', label: 'reason', options: optionsOf(transferReasons) },
-    { ...warehouse, path: 'originTemp', label: 'sourceWarehouse' },
+    { ...warehouseSelect, path: 'originTemp', label: 'sourceWarehouse' },
     {
-      ...warehouse,
+      ...warehouseSelect,
       path: 'destinationTemp',
       label: 'destinationWarehouse',
       when: ({ record }) => isBetweenWarehouses(record),
@@ -100,9 +100,9 @@ const shipping: Section = {
   intro: 'addTheDataForTheShippingRecord',
   button: () => sentence(t('add'), t('shippingInformation')),
   fields: [
-    { ...district, path: 'route.districtOrigin', label: 'originDistrict' },
+    { ...districtSelect, path: 'route.districtOrigin', label: 'originDistrict' },
     { kind: 'text', path: 'route.addressOrigin', label: 'address' },
-    { ...district, path: 'route.districtDestination', label: 'destinationDistrict' },
+    { ...districtSelect, path: 'route.districtDestination', label: 'destinationDistrict' },
     { kind: 'text', path: 'route.addressDestination', label: 'address' },
     { kind: 'digits', path: 'weight', label: 'totalGrossWeight', maxLength: 6 },
     { kind: 'amount', numberKind: 'quantity', path: 'packages', label: 'numberOfPackages' },

@@ -40,8 +40,7 @@ import { businessNameField, fieldRequired, regimeField, tradeNameField } from '.
 const isNewerForm = ({ releaseSettings }: CompanyContext): boolean =>
   Boolean(countryFeatureFlags(releaseSettings, 'colombia').activateKindofPersonNationalityFE);
 
-/** The types of identification of the older form. */
-const builtInTypes = identificationTypeListCOL.map(({ code, label, option = label }) => ({
+const olderFormTypes = identificationTypeListCOL.map(({ code, label, option = label }) => ({
   id: code,
   key: code,
   value: option,
@@ -234,17 +233,17 @@ export default {
     const { record } = context;
     if (isNit(context)) record.kindOfPerson ||= 'LEGAL_ENTITY';
     // The older form has types and regimes of its own.
-    if (!isNewerForm(context)) context.lists = { types: builtInTypes };
+    if (!isNewerForm(context)) context.lists = { types: olderFormTypes };
   },
   fields: { identity, address },
   checks,
   body(context) {
     const { name, fiscalResponsabilities, identificationObjectTemp } = context.record;
-    const { identificationObject, ...sent } = identificationAsObject(context);
+    const { identificationObject, ...otherFields } = identificationAsObject(context);
     const { nationalityKindOfPerson } = identificationObjectTemp;
     const dv = checkDigitOf(context) ?? (isStoredNumber(context) ? undefined : '');
     return {
-      ...sent,
+      ...otherFields,
       identificationObject: identificationType(context)
         ? { ...identificationObject, nationalityKindOfPerson, dv }
         : {},

@@ -24,11 +24,11 @@ const addressRequired = (
   message: () => 'Los campos de domicilio fiscal en tu compañia son obligatorios para editarla.',
 }));
 
-/** Open to companies, too, whatever the regime's `kindOfPerson` is. */
+/** Companies can choose these regimes, too, whatever their `kindOfPerson` is. */
 const regimesForAll = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
 
 /** The company's regimes: first the one in the form, then the other stored ones. */
-function listedRegimes({ record: { regime = '', regimes } }: CompanyContext): CompanyDetails['regimes'] {
+function regimesToSend({ record: { regime = '', regimes } }: CompanyContext): CompanyDetails['regimes'] {
   const isSelected = (storedRegime: unknown) =>
     [regime, filters.taxRegimeMEX(regime)].includes(String(storedRegime));
   if (!regimes?.length || isSelected(regimes[0])) return regimes;
@@ -55,5 +55,5 @@ export default {
   },
   addressHeading: 'address',
   checks: [identificationRequired, ...addressRequired],
-  body: (context) => ({ name: context.record.name?.toUpperCase(), regimes: listedRegimes(context) }),
+  body: (context) => ({ name: context.record.name?.toUpperCase(), regimes: regimesToSend(context) }),
 } satisfies CompanyCountryRules as CompanyCountryRules;

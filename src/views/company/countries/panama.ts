@@ -26,7 +26,7 @@ const identity: CompanyField[] = [
     kind: 'select',
     path: 'identificationObjectTemp.kindOfPerson',
     label: () => 'Tipo contribuyente',
-    // As in Colombia.
+    // Panama has the same kinds as Colombia.
     options: () => codeChoices(codeSets.kindsOfPersonCOL),
     onChange: renewCheckDigit,
   },
@@ -82,9 +82,9 @@ export default {
   body(context) {
     const { name, address, identificationObjectTemp } = context.record;
     const { kindOfPerson, dv } = identificationObjectTemp;
-    const { identificationObject, ...sent } = identificationAsObject(context);
+    const { identificationObject, ...otherFields } = identificationAsObject(context);
     return {
-      ...sent,
+      ...otherFields,
       identificationObject: { ...identificationObject, kindOfPerson: kindOfPerson || undefined, dv },
       nameString: name,
       address: address && { ...address, township: address.township || undefined },

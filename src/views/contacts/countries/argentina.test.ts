@@ -15,6 +15,7 @@ it.each([
   [{}, {}, 'la condición de IVA es obligatoria'],
   [{}, { ivaCondition: 'FINAL_CONSUMER' }, undefined],
   [{}, { [type]: 'CUIT' }, 'el número de identificación es obligatorio'],
+  // The typo "princio" is known.
   [{}, { ...withCondition, [number]: '30-' }, 'al princio ni al final'],
   [{}, { ...withCondition, [type]: 'DNI', [number]: '30-' }, undefined],
   [electronic, {}, 'el tipo de identificación es obligatorio'],

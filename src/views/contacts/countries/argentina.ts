@@ -18,7 +18,7 @@ import {
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
-import { addressLines, numberWithCheckDigit, typeRow } from './shared';
+import { addressLines, numberWithCheckDigitRow, typeRow } from './shared';
 
 /** Finds a type by its key, or by the short name that the form uses. */
 const findType = (name = '') =>
@@ -69,7 +69,7 @@ const checks: ContactCheck[] = [
 const detail: CountryDetailRows = {
   identity: (contact) => [
     ...typeRow(findType(contact.identificationObject?.type)?.value ?? ''),
-    ...numberWithCheckDigit(contact),
+    ...numberWithCheckDigitRow(contact),
   ],
   taxes: ({ ivaCondition }) => optionalRow('Condición de IVA', filters.ivaConditions(ivaCondition)),
   address: (address) =>

@@ -2,7 +2,7 @@ import { optionalRow } from '@/components/details';
 import { label } from '@/i18n';
 import { addressField, identificationNumberField, levelField } from '@/parties/party';
 import type { ContactCountryRules } from '../contact';
-import { addressLines, plainNumber } from './shared';
+import { addressLines, numberRow } from './shared';
 
 export default {
   fields: {
@@ -17,7 +17,7 @@ export default {
   unmatched: 'empty',
   streetField: 'description',
   detail: {
-    identity: plainNumber,
+    identity: numberRow,
     address: (address) =>
       optionalRow(
         label('address'),

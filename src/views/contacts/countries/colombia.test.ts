@@ -13,6 +13,7 @@ const person = { [type]: 'CC', [number]: '0123', ...names };
 const company = { name: 'Sol', [type]: 'NIT', [number]: '900123456' };
 const legalEntity = { kindOfPerson: 'LEGAL_ENTITY', regime: 'COMMON_REGIME' };
 
+// Some Spanish messages contain English field names.
 it.each([
   [{}, {}, 'The name is required'],
   [{}, { name: 'Sol' }, undefined],

@@ -30,7 +30,7 @@ import {
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
-import { addressLines, numberWithCheckDigit, typeRow } from './shared';
+import { addressLines, numberWithCheckDigitRow, typeRow } from './shared';
 
 /** With a type other than NIT, the contact is a person under the simplified regime. */
 const canBeCompany = (context: ContactContext): boolean => !identificationType(context) || isNit(context);
@@ -142,7 +142,7 @@ const checks: ContactCheck[] = [
 const detail: CountryDetailRows = {
   identity: (contact) => [
     ...typeRow(filters.identificationTypesCOL(contact.identificationObject?.type)),
-    ...numberWithCheckDigit(contact),
+    ...numberWithCheckDigitRow(contact),
     ...optionalRow(label('kindOfPerson'), filters.kindsOfPersonCOL(contact.kindOfPerson)),
     ...optionalRow(label('regime'), filters.regimesCOL(contact.regime)),
     ...optionalRow(
@@ -173,13 +173,13 @@ export default {
   checks,
   body(context) {
     const { record, stored } = context;
-    const sent = identificationAsObject(context);
+    const identificationFields = identificationAsObject(context);
     return {
-      ...sent,
+      ...identificationFields,
       ...(stored
         ? {
-            identificationObject: sent.identificationObject && {
-              ...sent.identificationObject,
+            identificationObject: identificationFields.identificationObject && {
+              ...identificationFields.identificationObject,
               dv: checkDigitOf(context),
             },
           }

@@ -11,6 +11,7 @@ const [province, canton, district, street] = ['department', 'city', 'district', 
 ) as [string, string, string, string];
 const neighborhood = { id: 1, value: 'Centro' };
 
+// Some Spanish messages contain English field names.
 it.each([
   [{ name: '' }, 'The name is required'],
   [{}, undefined],

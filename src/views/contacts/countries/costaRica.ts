@@ -23,7 +23,7 @@ import { addressLines, typeRow } from './shared';
 
 const hasType = (context: ContactContext): boolean => identificationType(context) !== '';
 
-/** Only passports (PE) have numbers with letters. */
+/** False for passports (PE), which may have letters, and until a type is chosen. */
 const isNumericType = (context: ContactContext): boolean => !['', 'PE'].includes(identificationType(context));
 
 const identification: ContactField[] = [

@@ -35,7 +35,7 @@ const foreignContact = {
   thirdType: 'FOREIGN',
   address: { country: 'USA', zipCode: '90210' },
 };
-const version33 = { stampVersion: '3.3' };
+const cfdiVersion33 = { stampVersion: '3.3' };
 
 it.each([
   [
@@ -55,14 +55,18 @@ it.each([
     { typed: requiredFields, settings: { electronicInvoicing: true } },
     { regimeObject: ['NO_REGIME'], identification: undefined },
   ],
-  ['a foreign contact', { stored: foreignContact, settings: version33 }, { ...foreignContact, name: 'SOL' }],
+  [
+    'a foreign contact',
+    { stored: foreignContact, settings: cfdiVersion33 },
+    { ...foreignContact, name: 'SOL' },
+  ],
   [
     'a foreign contact with a Mexican number',
-    { stored: { ...foreignContact, identification: 'HPA990101AB2' }, settings: version33 },
+    { stored: { ...foreignContact, identification: 'HPA990101AB2' }, settings: cfdiVersion33 },
     { address: { country: 'MEX', zipCode: '90210' } },
   ],
   [
-    'a contact without a country, whose field is locked',
+    'a contact without a country, which the user can’t choose',
     { stored: { name: 'Sol' }, settings: { stampVersion: '4.0' } },
     { address: { country: 'MEX' } },
   ],
@@ -74,26 +78,26 @@ it.each([
 it.each([
   ['a new contact', undefined, {}],
   ['a stored contact', foreignContact, { zipCode: '83280' }],
-])('%s gets the generic number while its type is foreign', (_, stored, genericZip) => {
+])('%s gets the generic tax number while its type is foreign', (_, stored, expectedZipCode) => {
   const context = contextOf('mexico', mexico, { stored });
   choose(context, 'thirdType', 'FOREIGN');
   choose(context, 'address.country', 'USA');
   expect(context.record.identificationObjectTemp.number).toBe('XEXX010101000');
-  expect(context.record.address).toMatchObject({ country: 'USA', ...genericZip });
+  expect(context.record.address).toMatchObject({ country: 'USA', ...expectedZipCode });
   choose(context, 'thirdType', 'NATIONAL');
   expect(context.record.identificationObjectTemp.number).toBe('');
   expect(context.record.address).toEqual({ country: 'MEX', zipCode: undefined });
 });
 
-it('keeps a Mexican number when the type changes to national', () => {
+it('keeps a Mexican tax number when the type changes to national', () => {
   const stored = { identification: 'HPA990101AB2', address: { country: 'MEX', zipCode: '03100' } };
   const context = contextOf('mexico', mexico, { stored });
   choose(context, 'thirdType', 'NATIONAL');
   expect(sentFields(context, stored)).toEqual(stored);
 });
 
-/** The options of a select that the user can choose. */
-function offered(context: ReturnType<typeof contextOf>, path: string): unknown[] {
+/** The options that the user can choose in a select. */
+function selectableOptions(context: ReturnType<typeof contextOf>, path: string): unknown[] {
   const { identification, taxes = [], address } = mexico.fields;
   const field = [...identification, ...taxes, ...address].find(
     (item) => 'path' in item && item.path === path,
@@ -103,7 +107,7 @@ function offered(context: ReturnType<typeof contextOf>, path: string): unknown[]
   return options.filter(({ disabled }) => !disabled).map(({ value }) => value);
 }
 
-it('offers the regimes and CFDI uses that the number allows, in the order of the service', () => {
+it('offers the regimes and CFDI uses that the tax number allows, in the order of the service', () => {
   const keys = ['LEASEHOLD_REGIME', 'SIMPLIFIED_REGIME', 'PRIMARY_SECTOR_REGIME', 'NO_REGIME'];
   const regimes = keys.map((key): TaxRegime => ({ key, value: key }));
   const withNumber = (text: string) =>
@@ -111,12 +115,20 @@ it('offers the regimes and CFDI uses that the number allows, in the order of the
       typed: { [number]: text, regime: 'LEASEHOLD_REGIME' },
       lists: { regimes },
     });
-  const [company, person, other] = ['HPA990101AB2', 'DUMA850312AB1', 'HPA'].map(withNumber);
-  expect(offered(company!, 'regime')).toEqual(['SIMPLIFIED_REGIME', 'PRIMARY_SECTOR_REGIME', 'NO_REGIME']);
-  expect(offered(person!, 'regime')).toEqual(['LEASEHOLD_REGIME', 'SIMPLIFIED_REGIME', 'NO_REGIME']);
-  expect(offered(other!, 'regime')).toEqual(['SIMPLIFIED_REGIME']);
+  const [company, person, incomplete] = ['HPA990101AB2', 'DUMA850312AB1', 'HPA'].map(withNumber);
+  expect(selectableOptions(company!, 'regime')).toEqual([
+    'SIMPLIFIED_REGIME',
+    'PRIMARY_SECTOR_REGIME',
+    'NO_REGIME',
+  ]);
+  expect(selectableOptions(person!, 'regime')).toEqual([
+    'LEASEHOLD_REGIME',
+    'SIMPLIFIED_REGIME',
+    'NO_REGIME',
+  ]);
+  expect(selectableOptions(incomplete!, 'regime')).toEqual(['SIMPLIFIED_REGIME']);
   expect(company!.record.regime).toBe('LEASEHOLD_REGIME');
-  expect(offered(company!, 'cfdiUse')).not.toContain('D01');
-  expect(offered(person!, 'cfdiUse')).toContain('D01');
-  expect(offered(person!, 'address.country')).not.toContain('MEX');
+  expect(selectableOptions(company!, 'cfdiUse')).not.toContain('D01');
+  expect(selectableOptions(person!, 'cfdiUse')).toContain('D01');
+  expect(selectableOptions(person!, 'address.country')).not.toContain('MEX');
 });

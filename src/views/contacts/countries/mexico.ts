@@ -13,30 +13,30 @@ import { taxNumberBody } from '@/parties/taxNumber';
 import { getTaxRegimes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
-import { plainNumber } from './shared';
+import { numberRow } from './shared';
 
-/** The tax authority's number for foreigners who have none, and its zip code. */
+/** For foreigners without a Mexican tax number (RFC). */
 const genericForeign = { rfc: 'XEXX010101000', zipCode: '83280' };
 
 /** The tax number in capitals, as the field shows it. */
 const rfcOf = (context: ContactContext): string => identificationNumber(context).toUpperCase();
 const isForeign = ({ record }: ContactContext): boolean => record.thirdType === 'FOREIGN';
-const hasStampVersion = ({ company }: ContactContext, version: string): boolean =>
+const hasCfdiVersion = ({ company }: ContactContext, version: string): boolean =>
   company?.settings?.stampVersion === version;
 
 const canChooseCountry = (context: ContactContext): boolean =>
   isForeign(context) ||
-  hasStampVersion(context, '3.2') ||
-  (hasStampVersion(context, '3.3') && rfcOf(context) === genericForeign.rfc);
+  hasCfdiVersion(context, '3.2') ||
+  (hasCfdiVersion(context, '3.3') && rfcOf(context) === genericForeign.rfc);
 
 const setCountryToMexico = ({ record }: ContactContext): void => setAt(record, 'address.country', 'MEX');
 
 function onRfcChange(context: ContactContext): void {
   const rfc = rfcOf(context);
-  if (rfc && rfc !== genericForeign.rfc && hasStampVersion(context, '3.3')) setCountryToMexico(context);
+  if (rfc && rfc !== genericForeign.rfc && hasCfdiVersion(context, '3.3')) setCountryToMexico(context);
 }
 
-/** Foreign contacts get the generic number, stored ones also its zip code. Changing the type back removes only these. */
+/** Foreign contacts get the generic tax number, stored ones also the generic zip code. Changing the type back removes both. */
 function onThirdTypeChange(context: ContactContext): void {
   const { record, stored } = context;
   if (isForeign(context)) {
@@ -149,13 +149,13 @@ const checks: ContactCheck[] = [
   },
   {
     required: 'address.state',
-    when: (context) => hasStampVersion(context, '3.2'),
+    when: (context) => hasCfdiVersion(context, '3.2'),
     message: () => 'Recuerda que el estado es obligatorio',
   },
 ];
 
 const detail: CountryDetailRows = {
-  identity: plainNumber,
+  identity: numberRow,
   address: (address) =>
     address.country
       ? optionalRow(
@@ -194,6 +194,6 @@ export default {
     ...(hasElectronicInvoicing(context) && { regimeObject: [context.record.regime!] }),
   }),
   streetField: 'street',
-  importDefaults: { address: { country: 'MEX' } },
+  phoneImportDefaults: { address: { country: 'MEX' } },
   detail,
 } satisfies ContactCountryRules as ContactCountryRules;

@@ -17,6 +17,7 @@ const person = { name: '', [kind]: 'PERSON_ENTITY', 'nameObject.firstName': 'Ana
 const taxpayer = { thirdsType: 'TAXPAYER', [kind]: 'LEGAL_ENTITY', [number]: '8-1-2' };
 const foreigner = { thirdsType: 'FOREIGN', [number]: 'PA1' };
 
+// Some Spanish messages contain English field names.
 it.each([
   [{}, {}, undefined],
   [{}, { name: '' }, 'The name is required'],
@@ -41,7 +42,7 @@ it.each([
   else expect(message).toBeUndefined();
 });
 
-const abroad = {
+const foreignContact = {
   name: 'Sol',
   thirdsType: 'FOREIGN',
   identification: 'PA1',
@@ -71,8 +72,8 @@ it.each([
     { identificationObject: { number: '' } },
   ],
   [
-    'a stored contact from abroad',
-    { stored: abroad },
+    'a stored foreign contact',
+    { stored: foreignContact },
     {
       name: 'Sol',
       identification: 'PA1',
@@ -84,8 +85,8 @@ it.each([
   expect(sentFields(contextOf('panama', panama, options), sent)).toEqual(sent);
 });
 
-it('another type of customer sets the kind of person and clears the country', () => {
-  const context = contextOf('panama', panama, { stored: abroad });
+it('choosing another type of customer sets the kind of person and clears the country', () => {
+  const context = contextOf('panama', panama, { stored: foreignContact });
   choose(context, 'thirdsType', 'GOVERNMENT');
   expect(context.record).toMatchObject({
     identificationObjectTemp: { kindOfPerson: 'LEGAL_ENTITY' },

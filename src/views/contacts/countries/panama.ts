@@ -17,7 +17,7 @@ import {
 } from '@/parties/party';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
-import { plainAddress } from './shared';
+import { addressRow } from './shared';
 
 type Kind = 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 
@@ -27,7 +27,7 @@ interface Receptor {
   numberLabel?: string;
   /** Set if only companies or only persons can have this type. */
   onlyKind?: Kind;
-  /** Pays taxes in Panama: an electronic invoice needs its kind and address. */
+  /** Pays taxes in Panama: an electronic invoice needs the kind of person and the address. */
   isRegistered?: boolean;
   isForeign?: boolean;
 }
@@ -78,7 +78,7 @@ const identification: ContactField[] = [
       const { onlyKind } = receptorOf(context);
       const { kindOfPerson } = context.record.identificationObjectTemp;
       return filterChoices(
-        // As in Colombia.
+        // Panama has the same kinds as Colombia.
         codeChoices(codeSets.kindsOfPersonCOL),
         kindOfPerson,
         (kind) => !onlyKind || kind === onlyKind,
@@ -173,7 +173,7 @@ const detail: CountryDetailRows = {
     ),
   ],
   address: (address) => [
-    ...plainAddress(address),
+    ...addressRow(address),
     ...optionalRow(
       label('address'),
       address.township && 'Corregimiento / Distrito / Provincia:',

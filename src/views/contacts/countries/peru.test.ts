@@ -20,6 +20,7 @@ beforeEach(() => vi.clearAllMocks());
 const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const company = { name: 'Sol', [type]: 'RUC', [number]: '20456789123' };
 
+// Some Spanish messages contain English field names.
 it.each([
   [{ name: 'Sol', [number]: '1' }, 'Recuerda que el identification type es obligatorio'],
   [{ name: 'Sol', [type]: 'DNI' }, 'Recuerda que the tax ID es obligatoria'],

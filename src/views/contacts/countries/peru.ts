@@ -124,11 +124,12 @@ export default {
   checks,
   body(context) {
     const { record, stored } = context;
-    const sent = identificationAsObject(context, { withNumberTemp: true });
-    if (!stored) return { ...sent, identification: sent.identificationObjectTemp! };
+    const identificationFields = identificationAsObject(context, { withNumberTemp: true });
+    if (!stored)
+      return { ...identificationFields, identification: identificationFields.identificationObjectTemp! };
     return {
-      ...sent,
-      identification: sent.identificationObject,
+      ...identificationFields,
+      identification: identificationFields.identificationObject,
       address: record.address && { ...record.address, ubigeoCode: record.address.ubigeoCode || '' },
     };
   },

@@ -2,7 +2,7 @@ import type { CountryVersion } from '@/core/company';
 import { label, type MessageKey } from '@/i18n';
 import { addressField, identificationNumberField } from '@/parties/party';
 import type { ContactCountryRules } from '../contact';
-import { plainAddress, plainNumber } from './shared';
+import { addressRow, numberRow } from './shared';
 
 /** What a country calls its largest divisions, if not provinces. */
 const divisionLabels: Partial<Record<CountryVersion, MessageKey>> = { usa: 'state', nigeria: 'state' };
@@ -19,5 +19,5 @@ export default {
       addressField('address.zipCode', 'zipCode'),
     ],
   },
-  detail: { identity: plainNumber, address: plainAddress },
+  detail: { identity: numberRow, address: addressRow },
 } satisfies ContactCountryRules;

@@ -22,12 +22,12 @@ import type { CountryDetailRows } from '../contactDetails';
 import { typeRow } from './shared';
 
 /** The types whose numbers have only digits, and how many. */
-const identityDocuments: Record<string, { name: string; digits: number }> = {
+const numericTypes: Record<string, { name: string; digits: number }> = {
   RNC: { name: 'RNC', digits: 9 },
   CED: { name: 'Cédula', digits: 11 },
 };
 
-const documentOf = (context: ContactContext) => identityDocuments[identificationType(context)];
+const numericTypeOf = (context: ContactContext) => numericTypes[identificationType(context)];
 const numberLabel = (context: ContactContext): string =>
   dominicanNumberNames[identificationType(context)] ?? 'Número';
 
@@ -36,9 +36,9 @@ const identification: ContactField[] = [
   identificationNumberField({
     label: numberLabel,
     kind: 'digits',
-    when: (context) => Boolean(documentOf(context)),
+    when: (context) => Boolean(numericTypeOf(context)),
   }),
-  identificationNumberField({ label: numberLabel, when: (context) => !documentOf(context) }),
+  identificationNumberField({ label: numberLabel, when: (context) => !numericTypeOf(context) }),
 ];
 
 const taxes: ContactField[] = [
@@ -60,11 +60,11 @@ const address: ContactField[] = [
 
 function numberProblem(context: ContactContext): string | undefined {
   const number = identificationNumber(context);
-  const document = documentOf(context);
-  if (document)
-    return /^\d+$/.test(number) && number.length === document.digits
+  const numericType = numericTypeOf(context);
+  if (numericType)
+    return /^\d+$/.test(number) && number.length === numericType.digits
       ? undefined
-      : `Recuerda que el ${numberLabel(context)} debe ser un valor numérico de ${document.digits} dígitos de longitud`;
+      : `Recuerda que el ${numberLabel(context)} debe ser un valor numérico de ${numericType.digits} dígitos de longitud`;
   return identificationType(context) === 'IE' && number.length > 12
     ? 'Recuerda que el número debe tener un tamaño máximo de 12 caracteres'
     : undefined;
@@ -74,11 +74,11 @@ const checks: ContactCheck[] = [
   requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificacion es obligatorio'),
   {
     required: 'identificationObjectTemp.number',
-    when: (context) => hasElectronicInvoicing(context) || Boolean(documentOf(context)),
+    when: (context) => hasElectronicInvoicing(context) || Boolean(numericTypeOf(context)),
     message(context) {
       if (hasElectronicInvoicing(context))
         return `Recuerda que el campo ${numberLabel(context)} es obligatorio`;
-      const { name } = documentOf(context)!;
+      const { name } = numericTypeOf(context)!;
       return `Recuerda que si seleccionas tipo de documento ${name} el campo número ${name} es obligatorio`;
     },
   },

@@ -14,17 +14,17 @@ export const addressLines = (
 
 export const typeRow = (text: string): DetailRow[] => optionalRow(label('identificationType'), text);
 
-export const plainNumber = (contact: Contact): DetailRow[] =>
+export const numberRow = (contact: Contact): DetailRow[] =>
   optionalRow(label('identification'), taxNumberOf('contact', contact));
 
 /** Such as "900345672 - 5". */
-export function numberWithCheckDigit(contact: Contact): DetailRow[] {
+export function numberWithCheckDigitRow(contact: Contact): DetailRow[] {
   const number = taxNumberOf('contact', contact);
   const { dv } = contact.identificationObject ?? {};
   return optionalRow(label('identification'), number && [number, dv].filter(Boolean).join(' - '));
 }
 
-export const plainAddress = (address: CompanyAddress): DetailRow[] =>
+export const addressRow = (address: CompanyAddress): DetailRow[] =>
   address.address || address.city
     ? optionalRow(
         label('address'),

@@ -6,10 +6,11 @@ import spain from './spain';
 await startTranslations();
 
 const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
-const madrid = { id: '1', value: 'Getafe', provinceValue: 'Madrid' };
+const getafe = { id: '1', value: 'Getafe', provinceValue: 'Madrid' };
 const nif = { [type]: 'NIF', [number]: 'B01234567' };
 const foreigner = { [type]: 'EXT', [number]: '00-7' };
 
+// Some Spanish messages contain English field names.
 it.each([
   [{ name: '' }, 'The name is required'],
   [{}, 'Recuerda que el identification type es obligatorio'],
@@ -22,8 +23,8 @@ it.each([
   [{ [type]: 'NIF', [number]: 'B0123456' }, 'El NIF no es válido'],
   [nif, 'El campo Municipio / Provincia es obligatorio'],
   [{ ...nif, 'address.city': 'Getafe' }, 'El campo Municipio / Provincia es obligatorio'],
-  [{ ...nif, 'address.cityTemp': madrid }, 'El campo Dirección es obligatorio'],
-  [{ ...nif, 'address.cityTemp': madrid, 'address.address': 'Calle 1' }, undefined],
+  [{ ...nif, 'address.cityTemp': getafe }, 'El campo Dirección es obligatorio'],
+  [{ ...nif, 'address.cityTemp': getafe, 'address.address': 'Calle 1' }, undefined],
   [{ [type]: 'EXT', [number]: '1'.repeat(51) }, 'tipo de documento es extranjero'],
   [{ [type]: 'EXT' }, 'El documento extranjero no es válido'],
   [foreigner, 'El campo Ciudad es obligatorio'],
@@ -40,7 +41,7 @@ const identity = { type: 'NIF', number: 'B01234567' };
 it.each([
   [
     'a new contact',
-    { typed: { ...nif, 'address.city': 'Getafe', 'address.cityTemp': madrid } },
+    { typed: { ...nif, 'address.city': 'Getafe', 'address.cityTemp': getafe } },
     {
       identification: undefined,
       identificationObject: identity,
@@ -48,7 +49,7 @@ it.each([
       address: {
         city: 'Getafe',
         province: 'Madrid',
-        cityTemp: madrid,
+        cityTemp: getafe,
         cityTempString: 'Getafe, Madrid',
       },
     },
@@ -60,7 +61,7 @@ it.each([
   ],
   [
     'a contact in a foreign city with the name of a Spanish one',
-    { typed: { ...foreigner, 'address.city': 'Getafe', 'address.cityTemp': madrid } },
+    { typed: { ...foreigner, 'address.city': 'Getafe', 'address.cityTemp': getafe } },
     { address: { city: 'Getafe' } },
   ],
 ])('%s (%o) is sent as %o', (_, options, sent) => {

@@ -15,7 +15,7 @@ import type { Division } from '@/parties/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
 import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
-import { plainAddress, plainNumber, typeRow } from './shared';
+import { addressRow, numberRow, typeRow } from './shared';
 
 const isForeign = (context: ContactContext): boolean => identificationType(context) === 'EXT';
 const isTaxpayer = (context: ContactContext): boolean => identificationType(context) === 'NIF';
@@ -90,10 +90,10 @@ const detail: CountryDetailRows = {
     const type = contact.identificationObject?.type;
     return [
       ...typeRow(type ? `${filters.identificationTypesSPA(type)} / ${type}` : ''),
-      ...plainNumber(contact),
+      ...numberRow(contact),
     ];
   },
-  address: plainAddress,
+  address: addressRow,
 };
 
 export default {

@@ -10,36 +10,54 @@ const open = (given?: Case) => contextOf('argentina', argentina, given);
 const product = line({}, { inventory: { unit: 'unit' } });
 const service = line({}, { inventory: { unit: 'service' } });
 const january = { startDateService: '2027-01-01', endDateService: '2027-01-31' };
-const sold = { saleCondition: 'TRANSFER', saleConcept: 'PRODUCTS', lines: [product] };
-const served = { ...sold, saleConcept: 'SERVICES', lines: [service], ...january, dueDate: '2027-01-31' };
+const productSale = { saleCondition: 'TRANSFER', saleConcept: 'PRODUCTS', lines: [product] };
+const serviceSale = {
+  ...productSale,
+  saleConcept: 'SERVICES',
+  lines: [service],
+  ...january,
+  dueDate: '2027-01-31',
+};
 const notElectronic = { settings: {} };
 
 it.each<[string, Case, RegExp | undefined]>([
   ['no sale condition', {}, /una condición/],
   ['no sale concept', { typed: { saleCondition: 'CASH' } }, /el concepto/],
   ['no sale condition without electronic invoicing', { company: notElectronic }, undefined],
-  ['goods', { typed: sold }, undefined],
-  ['services', { typed: served }, undefined],
+  ['products', { typed: productSale }, undefined],
+  ['services', { typed: serviceSale }, undefined],
   [
     'no first day of service',
-    { typed: { ...served, startDateService: '' }, company: notElectronic },
+    { typed: { ...serviceSale, startDateService: '' }, company: notElectronic },
     /fecha inicio/,
   ],
-  ['no last day of service', { typed: { ...served, endDateService: undefined } }, /fecha fin/],
+  ['no last day of service', { typed: { ...serviceSale, endDateService: undefined } }, /fecha fin/],
   [
     'due before the last day of service',
-    { typed: { ...served, dueDate: '2027-01-30' } },
+    { typed: { ...serviceSale, dueDate: '2027-01-30' } },
     /vencimiento debe ser igual/,
   ],
-  ['goods among services', { typed: { ...served, lines: [service, product] } }, /"Servicios" solo puedes/],
-  ['services among goods', { typed: { ...sold, lines: [product, service] } }, /"Productos" no puedes/],
   [
-    'goods and services together',
-    { typed: { ...served, saleConcept: 'PRODUCTS_SERVICES', lines: [product, service] } },
+    'products among services',
+    { typed: { ...serviceSale, lines: [service, product] } },
+    /"Servicios" solo puedes/,
+  ],
+  [
+    'services among products',
+    { typed: { ...productSale, lines: [product, service] } },
+    /"Productos" no puedes/,
+  ],
+  [
+    'products and services together',
+    { typed: { ...serviceSale, saleConcept: 'PRODUCTS_SERVICES', lines: [product, service] } },
     undefined,
   ],
-  ['an item that could not be loaded', { typed: { ...served, lines: [line()] } }, undefined],
-  ['goods in a stored invoice for services', { stored: served, typed: { lines: [product] } }, /"Servicios"/],
+  ['an item that could not be loaded', { typed: { ...serviceSale, lines: [line()] } }, undefined],
+  [
+    'products in a stored invoice for services',
+    { stored: serviceSale, typed: { lines: [product] } },
+    /"Servicios"/,
+  ],
 ])('%s: the error is $2', (_, given, error) => {
   expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
 });
@@ -55,7 +73,7 @@ test('a cash sale is due on its date, until the user chooses another due date', 
 });
 
 test('the service period is only sent for services, but the form keeps it', () => {
-  const context = open({ typed: served });
+  const context = open({ typed: serviceSale });
   expect(sentFields(context, january)).toEqual(january);
   changeField(context, 'saleConcept', 'PRODUCTS');
   const none = { startDateService: '', endDateService: '' };
@@ -65,7 +83,7 @@ test('the service period is only sent for services, but the form keeps it', () =
 });
 
 test('if the service starts after its end date, the end date is cleared', () => {
-  const context = open({ typed: served });
+  const context = open({ typed: serviceSale });
   changeField(context, 'startDateService', january.endDateService);
   expect(errorOf(context)).toBeUndefined();
   changeField(context, 'startDateService', '2027-02-01');
@@ -73,7 +91,7 @@ test('if the service starts after its end date, the end date is cleared', () => 
 });
 
 test('invoices of type X are never stamped, others only if the checkbox is ticked', () => {
-  const context = open({ typed: { ...sold, status: 'draft' } });
+  const context = open({ typed: { ...productSale, status: 'draft' } });
   const stamped = (generateStamp: boolean) => ({
     stamp: { generateStamp },
     status: generateStamp ? 'open' : 'draft',

@@ -4,7 +4,12 @@ import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { suitsConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
-import { applyTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
+import {
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountryRules,
+  updateTermAndDueDate,
+} from '../invoice';
 
 const paysAtOnce = ({ record }: InvoiceContext): boolean => record.saleCondition === 'CASH';
 
@@ -25,7 +30,7 @@ const fields: InvoiceCountryRules['fields'] = {
       label: 'condition',
       clearable: true,
       options: () => codeChoices(codeSets.saleConditionsARG),
-      onChange: applyTerm,
+      onChange: updateTermAndDueDate,
     },
   ],
   afterCurrency: [

@@ -18,7 +18,7 @@ const today = dayjs().format('YYYY-MM-DD');
 const inAMonth = dayjs().add(30, 'day').format('YYYY-MM-DD');
 const credit = { paymentForm: 'CREDIT' };
 const person = { id: 3, name: 'Ana', identificationObject: { type: 'CC', number: '1032456781' } };
-const company = { isActiveNoIvaDay: true, showNoIvaDaysOnItems: true };
+const companyOnNoVatDay = { isActiveNoIvaDay: true, showNoIvaDaysOnItems: true };
 
 /** A line with a product that is free of VAT on days without VAT. */
 const vatFreeLine = (quantity: number, noIvaDaysCategory = 'TOYS_AND_GAMES') => ({
@@ -28,7 +28,7 @@ const vatFreeLine = (quantity: number, noIvaDaysCategory = 'TOYS_AND_GAMES') => 
 });
 
 it.each<[string, Case, RegExp | undefined]>([
-  ['long terms', { typed: { termsConditions: 'x'.repeat(501) } }, /500 caracteres/],
+  ['long terms and conditions', { typed: { termsConditions: 'x'.repeat(501) } }, /500 caracteres/],
   ['no invoice type', { typed: { type: '' } }, /tipo de factura/],
   ['no payment form', {}, /forma de pago/],
   ['cash without a method', { typed: { paymentForm: 'CASH' } }, /Método de pago/],
@@ -74,7 +74,7 @@ it.each<[string, object, object[], RegExp | undefined]>([
     /no es valido/,
   ],
 ])('on a day without VAT, %s: the error is $3', (_, client, lines, error) => {
-  const context = open({ company, typed: { ...credit, client, lines } });
+  const context = open({ company: companyOnNoVatDay, typed: { ...credit, client, lines } });
   expect(errorOf(context) ?? '').toMatch(error ?? /^$/);
 });
 

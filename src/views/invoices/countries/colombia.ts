@@ -9,7 +9,7 @@ import { codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import { type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules, willBeStamped } from '../invoice';
 import { noVatDayProblem } from '../noVatDay';
-import { always, datesShownAsRequired, updatedMessage } from './shared';
+import { always, certificationMessage, datesShownAsRequired } from './shared';
 
 /** Only this version of electronic invoicing has fields for the type of sale and the payment. */
 const hasPaymentFields = ({ company }: InvoiceContext): boolean =>
@@ -144,7 +144,7 @@ export default {
   hidden: { term: paysAtOnce, dueDate: paysAtOnce },
   showAsRequired: { ...datesShownAsRequired, warehouse: always },
   checks,
-  successMessage: ({ stamp }) => (stamp?.legalStatus ? updatedMessage('DIAN') : undefined),
+  successMessage: ({ stamp }) => (stamp?.legalStatus ? certificationMessage('DIAN') : undefined),
   detail: {
     legalStatusText: filters.legalStatusCOL,
     extraTexts: ({ type, operationType, paymentForm, paymentMethod, deliveryTerm }) => [

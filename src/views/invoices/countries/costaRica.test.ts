@@ -18,15 +18,15 @@ const numberTemplates = [
 const open = (given: Case = {}) =>
   contextOf('costaRica', costaRica, { ...given, lists: { numberTemplates, ...given.lists } });
 
-const paid = { saleCondition: '01', paymentMethod: 'cash', economicActivity: '11401' };
-const contingency = { documentInvoice: 'provisionalDocument', ...paid };
+const filled = { saleCondition: '01', paymentMethod: 'cash', economicActivity: '11401' };
+const contingency = { documentInvoice: 'provisionalDocument', ...filled };
 const notElectronic = { company: { settings: {} } };
 
 it.each<[string, Case, RegExp | undefined]>([
   ['no sale condition', {}, /condición/],
-  ['no payment method', { typed: { ...paid, paymentMethod: '' } }, /Método de pago/],
-  ['no economic activity', { typed: { ...paid, economicActivity: null } }, /Actividad económica/],
-  ['all fields', { typed: paid }, undefined],
+  ['no payment method', { typed: { ...filled, paymentMethod: '' } }, /Método de pago/],
+  ['no economic activity', { typed: { ...filled, economicActivity: null } }, /Actividad económica/],
+  ['all fields', { typed: filled }, undefined],
   [
     'the economic activity from the company',
     { company: { economicActivity: '552002' }, typed: { saleCondition: '02', paymentMethod: 'card' } },
@@ -104,7 +104,7 @@ it.each<[InvoiceNumberTemplate['id'], object]>([
   [2, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],
   [3, { documentInvoice: 'invoice', invoiceTypeCRI: 'SALE_TICKET' }],
 ])(
-  'a stored invoice has the type of its number template %s, and another type selects its own template',
+  'a stored invoice has the type of its number template %s, and a change of the type selects another template',
   (id, type) => {
     const numberTemplate = { ...numberTemplates.find((candidate) => candidate.id === id), id, number: '7' };
     const context = open({ stored: { numberTemplate } });

@@ -5,11 +5,16 @@ import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { label } from '@/i18n';
-import { applyTerm, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
+import {
+  type InvoiceCheck,
+  type InvoiceContext,
+  type InvoiceCountryRules,
+  updateTermAndDueDate,
+} from '../invoice';
 import { selectNumberTemplate } from '../invoiceFields';
 import type { InvoiceNumberTemplate } from '../invoicesService';
 import { findDefaultOrFirst, type InvoiceType } from '../numberTemplateRules';
-import { always, certificationMessage, datesShownAsRequired, updatedMessage } from './shared';
+import { always, certificationMessage, datesShownAsRequired } from './shared';
 
 /** A contingency replaces an invoice while the tax authority can't be reached. */
 const isContingency = ({ record }: InvoiceContext): boolean =>
@@ -75,7 +80,7 @@ const fields: InvoiceCountryRules['fields'] = {
       options: () => choices(saleConditionListCRI, ({ name }) => filters.saleConditionsCRI(name), 'code'),
       fallbackText: ({ record }) => filters.saleConditionsCRI(record.saleCondition),
       onChange(context) {
-        applyTerm(context);
+        updateTermAndDueDate(context);
         replaceZeroTerm(context);
       },
     },
@@ -169,15 +174,15 @@ export default {
     }
     return {
       contingency: { ...contingency, desiredDocumentType: invoiceTypeCRI },
-      // The service expects `type` only for national invoices.
+      // The service expects a `type` only for national contingencies.
       type: invoiceTypeCRI === 'NATIONAL' ? invoiceTypeCRI : undefined,
     };
   },
   successMessage({ stamp, contingency }, { stored }) {
     if (stamp?.legalStatus)
       return stored
-        ? updatedMessage(taxAuthority)
-        : certificationMessage('Tu factura de venta', taxAuthority);
+        ? certificationMessage(taxAuthority)
+        : certificationMessage(taxAuthority, 'Tu factura de venta');
     return contingency && !stored ? 'Hemos creado tu factura de contingencia' : undefined;
   },
   numberTemplateRules: {
@@ -200,7 +205,7 @@ export default {
             ),
           },
   },
-  actions: { canStampOpenInvoice: ({ stamp }) => !stamp, stampsSeparately: true },
+  actions: { canStampOpenInvoice: ({ stamp }) => !stamp, hasSeparateStampAction: true },
   detail: {
     numberText: ({ contingency, numberTemplate: { prefix, number } }) =>
       contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,

@@ -50,8 +50,8 @@ it.each<[string, Case, RegExp | undefined]>([
   ['no regime, with CFDI 3.3', { typed: { ...filled, regimeClient: '', 'stamp.version': '3.3' } }, undefined],
   ['no payment type', { typed: { regimeClient: 'LAW' } }, /método de pago/],
   ['no payment method', { typed: { regimeClient: 'LAW', paymentType: 'PUE' } }, /forma de pago/],
-  ['half an account number', { typed: { ...filled, accountNumber: '123', cfdiUse: '' } }, /4 dígitos/],
-  ['an account number', { typed: { ...filled, accountNumber: '0123' } }, undefined],
+  ['an account number of 3 digits', { typed: { ...filled, accountNumber: '123', cfdiUse: '' } }, /4 dígitos/],
+  ['an account number of 4 digits', { typed: { ...filled, accountNumber: '0123' } }, undefined],
   ['no CFDI use', { typed: { ...filled, cfdiUse: '' } }, /el uso$/],
   [
     'no CFDI use, without CFDI 3.3',

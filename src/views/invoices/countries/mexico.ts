@@ -21,16 +21,16 @@ import {
 } from '../invoice';
 import {
   always,
+  certificationMessage,
   invoiceOrTicketField,
   isTicket,
   loadReleaseSettings,
   readInvoiceOrTicket,
-  updatedMessage,
 } from './shared';
 
 const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
-const stampsWith3 = ({ company }: InvoiceContext): boolean => company?.settings?.stampVersion === '3.3';
+const usesCfdi3 = ({ company }: InvoiceContext): boolean => company?.settings?.stampVersion === '3.3';
 
 /** Without feature flags, new invoices get the version that the company has used so far. */
 function cfdiVersionOf({ lists: { releaseSettings }, company }: InvoiceContext): string | undefined {
@@ -86,7 +86,7 @@ const paymentFields: InvoiceField[] = [
     kind: 'select',
     path: 'cfdiUse',
     label: 'use',
-    when: (context) => isInvoice(context) && (!context.stored || stampsWith3(context)),
+    when: (context) => isInvoice(context) && (!context.stored || usesCfdi3(context)),
     showAsRequired: always,
     options(context) {
       const allowed = cfdiUsesFor(clientOf(context)?.identification).map(({ code }) => code);
@@ -126,12 +126,12 @@ const checks: InvoiceCheck[] = [
   },
   {
     required: 'cfdiUse',
-    when: (context) => isInvoice(context) && stampsWith3(context),
+    when: (context) => isInvoice(context) && usesCfdi3(context),
     message: ({ stored }) => `Recuerda seleccionar el uso${stored ? ' del CFDI' : ''}`,
   },
 ];
 
-/** A sale ticket is for the generic client (1) and isn't sent to the tax authority. */
+/** A sale ticket is for the generic client (id 1) and isn't sent to the tax authority. */
 function ticketBody({ stored }: InvoiceContext): object {
   const none = { stamp: undefined, cfdiUse: undefined, regimeClient: undefined, paymentType: undefined };
   return stored ? none : { ...none, client: { id: '1' } };
@@ -185,7 +185,7 @@ export default {
   successMessage({ numberTemplate, stamp }, context) {
     const { documentType = context.record.documentInvoice } = numberTemplate ?? {};
     if (documentType !== 'invoice') return `Hemos registrado tu ${t('saleTicket')}`;
-    return stamp?.generateStamp ? updatedMessage('SAT') : undefined;
+    return stamp?.generateStamp ? certificationMessage('SAT') : undefined;
   },
   numberTemplateRules: { selectDefault: ([template]) => template, readInvoiceType: readInvoiceOrTicket },
   detail: {

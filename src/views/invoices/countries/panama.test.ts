@@ -17,7 +17,7 @@ it.each<[string, Record<string, string | undefined>, RegExp | undefined]>([
   ['no type of sale', { saleType: undefined, saleCondition: '' }, /tipo de Venta/],
   ['a transfer without a type of sale', { operationType: 'TRANSFER', saleType: undefined }, undefined],
   ['no payment method', { saleCondition: undefined }, /forma de pago es/],
-  ['another payment method without a description', { saleCondition: 'OTHER' }, /descripción/],
+  ['the payment method "other" without a description', { saleCondition: 'OTHER' }, /descripción/],
   ['a sale', {}, undefined],
 ])('%s: the error is $2', (_, typed, error) => {
   const given = { typed: { ...sale, ...typed } };

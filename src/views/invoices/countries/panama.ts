@@ -4,7 +4,7 @@ import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
 import { codeChoices, filterChoices } from '@/forms/fields';
 import { clientOf, type InvoiceCheck, type InvoiceContext, type InvoiceCountryRules } from '../invoice';
-import { always, datesShownAsRequired, updatedMessage } from './shared';
+import { always, certificationMessage, datesShownAsRequired } from './shared';
 
 const isSale = ({ record }: InvoiceContext): boolean => record.operationType === 'SALE';
 const hasOtherCondition = ({ record }: InvoiceContext): boolean => record.saleCondition === 'OTHER';
@@ -99,7 +99,7 @@ export default {
     ...check,
     when: (context) => hasElectronicInvoicing(context) && (check.when?.(context) ?? true),
   })),
-  successMessage: ({ stamp }, { stored }) => (stamp && !stored ? updatedMessage('DGI') : undefined),
+  successMessage: ({ stamp }, { stored }) => (stamp && !stored ? certificationMessage('DGI') : undefined),
   detail: {
     legalStatusText: filters.legalStatusPAN,
     extraTexts: ({ type, operationType, saleType, saleCondition }) => [

@@ -89,7 +89,7 @@ const checks: InvoiceCheck[] = [
   },
 ];
 
-/** A sale ticket is paid at once. If a stored invoice isn't on credit any more, its stored instalments are sent. */
+/** A sale ticket is paid at once. A stored invoice that isn't on credit any more keeps its stored instalments. */
 function body(context: InvoiceContext): object {
   const { record, stored } = context;
   if (isTicket(context)) {
@@ -123,7 +123,7 @@ export default {
   checks,
   body,
   successMessage: ({ stamp }) =>
-    stamp?.legalStatus ? certificationMessage('Hemos registrado tu factura y', 'SUNAT') : undefined,
+    stamp?.legalStatus ? certificationMessage('SUNAT', 'Hemos registrado tu factura y') : undefined,
   numberTemplateRules: {
     selectDefault: findDefaultOrFirst,
     readInvoiceType: readInvoiceOrTicket,
@@ -133,9 +133,10 @@ export default {
     canStampOpenInvoice: ({ numberTemplate, stamp }, { hasStampDeadline }) =>
       !stamp?.legalStatus?.includes('ACCEPTED') &&
       (!hasStampDeadline || Boolean(numberTemplate.isElectronic)),
+    // Only invoices have to be open and stamped.
     isPayable: ({ numberTemplate, status, stamp }) =>
       numberTemplate.documentType !== 'invoice' || (status === 'open' && Boolean(stamp)),
-    hasTransportationReceipts: true,
+    offersTransportationReceipts: true,
   },
   detail: {
     invoiceOrTicket: (type) => (type === 'invoice' || type === 'saleTicket' ? type : undefined),

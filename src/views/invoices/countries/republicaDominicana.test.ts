@@ -66,7 +66,7 @@ const templatesAfter = (context: InvoiceContext, ...chosen: (number | string | N
     return [id, number].filter(Boolean).join(' #');
   });
 
-test('a client’s default number template is selected; for a client without one, the template from before returns', () => {
+test('a client’s default number template is selected; for a client without one, the previous template comes back', () => {
   expect(templatesAfter(open(), 2, 3, 99)).toEqual(['2', '3', '1']);
   expect(templatesAfter(open(), internal!, 2, '')).toEqual(['3', '2', '3']);
   // A template that the user has chosen stays.
@@ -74,7 +74,7 @@ test('a client’s default number template is selected; for a client without one
   expect(templatesAfter(open(), internal!, 3, '')).toEqual(['3', '3', '3']);
 });
 
-test('a stored invoice gets the next number of a client’s template, and with its own template its own number again', () => {
+test('a stored invoice gets the next number of a client’s template, and its stored number back with its stored template', () => {
   const stored = { ...cash, numberTemplate: { id: '1', number: '7' } };
   expect(templatesAfter(open({ stored }), '1', 2, '', 2, '1')).toEqual([
     '1 #7',

@@ -6,7 +6,7 @@ import { codeChoices, isSameRecord } from '@/forms/fields';
 import type { InvoiceCheck, InvoiceContext, InvoiceCountryRules } from '../invoice';
 import { availableNumberTemplates } from '../invoiceFields';
 import { withNextNumber } from '../numberTemplateRules';
-import { updatedMessage } from './shared';
+import { certificationMessage } from './shared';
 
 /** Whether the invoice is a fiscal receipt: the subtype of its number template has an NCF code. */
 function isFiscal({ record }: InvoiceContext): boolean {
@@ -20,7 +20,7 @@ const hasPaymentFields = (context: InvoiceContext): boolean =>
 const paysAtOnce = (context: InvoiceContext): boolean =>
   hasPaymentFields(context) && context.record.paymentType === 'CASH';
 
-/** Selects the client's default number template. If the next client has none, the template from before returns. */
+/** Selects the client's default number template. If the next client has none, the previous one comes back. */
 function selectClientNumberTemplate(context: InvoiceContext): void {
   const { record, stored, numberTemplateFromClient } = context;
   const current = availableNumberTemplates(context).find((template) =>
@@ -88,6 +88,6 @@ export default {
     return isFiscal(context) || hasStoredTemplate ? {} : { paymentType: undefined, paymentMethod: undefined };
   },
   successMessage: ({ stamp }, { stored }) =>
-    stamp?.legalStatus && !stored ? updatedMessage('DGII') : undefined,
+    stamp?.legalStatus && !stored ? certificationMessage('DGII') : undefined,
   detail: { legalStatusText: filters.legalStatusDOM },
 } satisfies InvoiceCountryRules as InvoiceCountryRules;

@@ -35,10 +35,13 @@ export const readInvoiceOrTicket: NumberTemplateRules['readInvoiceType'] = ({ do
 export const loadReleaseSettings = (): Promise<ReleaseSettings | undefined> =>
   tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' });
 
-/** Tells the user that the tax authority has the invoice and will answer by e-mail. */
-export const certificationMessage = (start: string, authority: string): SuccessMessage => ({
+/**
+ * Tells the user that the tax authority has the invoice and will answer by e-mail. The default text says "updated", also
+ * for new invoices.
+ */
+export const certificationMessage = (
+  authority: string,
+  start = 'Hemos actualizado tu factura y',
+): SuccessMessage => ({
   alert: `${start} se encuentra en proceso de certificación, enviaremos a tu correo la respuesta de ${authority}`,
 });
-
-export const updatedMessage = (authority: string): SuccessMessage =>
-  certificationMessage('Hemos actualizado tu factura y', authority);

@@ -1,10 +1,10 @@
 import { optionalRow } from '@/components/details';
 import { label } from '@/i18n';
 import type { ItemContext, ItemCountryRules } from '../item';
-import type { ItemDetail } from '../itemDetails';
+import type { ItemDetailRules } from '../itemDetails';
 import { productKeyBody, productKeyField, showProductKey, unitField, unitList } from './shared';
 
-const detail: ItemDetail = {
+const detail: ItemDetailRules = {
   codes: ({ productKey }) => optionalRow(label('productOrServiceCode'), productKey),
 };
 

@@ -4,7 +4,7 @@ import { filters } from '@/core/filters';
 import { codeChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import type { ItemCheck, ItemContext, ItemCountryRules, ItemField } from '../item';
-import type { ItemDetail } from '../itemDetails';
+import type { ItemDetailRules } from '../itemDetails';
 import {
   isNotInventoried,
   productKeyBody,
@@ -15,7 +15,7 @@ import {
   unitRequired,
 } from './shared';
 
-const detail: ItemDetail = {
+const detail: ItemDetailRules = {
   codes: ({ reference, tariffHeading, productKey }) => [
     ...optionalRow(
       label('referenceType'),

@@ -2,9 +2,9 @@ import { getCompanyCountry } from '@/core/company';
 import { storage } from '@/core/storage';
 import { defaultProductKeys, searchProductKeys } from '@/services/productKeys';
 import { getMostUsedUnits, searchUnits, type Unit } from '@/services/units';
-import { hasField } from '../customFields';
+import { hasCustomField } from '../customFields';
 import type { ItemCheck, ItemCountryRules, ItemField } from '../item';
-import type { ItemDetail } from '../itemDetails';
+import type { ItemDetailRules } from '../itemDetails';
 import {
   isNotInventoried,
   pickCode,
@@ -23,7 +23,7 @@ const findUnits = async (text: string): Promise<Unit[]> => {
 
 const unitText = ({ key, value }: Unit): string => `${key} - ${value}`;
 
-const detail: ItemDetail = {
+const detail: ItemDetailRules = {
   async unitName(code) {
     const unit = (await findUnits(code)).find(({ key }) => key === code);
     return unit && unitText(unit);
@@ -61,7 +61,7 @@ export default {
   fields: {
     belowPrice: [productKey],
     belowBarcode: [
-      { kind: 'check', path: 'importRequest', label: 'importRequest', when: hasField('importRequest') },
+      { kind: 'check', path: 'importRequest', label: 'importRequest', when: hasCustomField('importRequest') },
     ],
     unit: [{ ...unit, when: isNotInventoried }],
     inStockCard: [unit],

@@ -3,12 +3,12 @@ import { choices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import type { ItemContext, ItemCountryRules, ItemField } from '../item';
-import type { ItemDetail } from '../itemDetails';
+import type { ItemDetailRules } from '../itemDetails';
 import { isInventoried } from '../stock';
 import { unitField, unitList, unitText } from './shared';
 
 /** The reference type is always "None", because users can't choose one in this country. */
-const detail: ItemDetail = {
+const detail: ItemDetailRules = {
   codes: ({ reference, productKey }) => [
     ...optionalRow(label('referenceType'), reference && label('noneM')),
     ...optionalRow(label('productKey'), productKey),

@@ -60,7 +60,7 @@ export const pickCode =
     text: (row: Row) => string,
   ): RecordField<ItemContext>['pick'] =>
   async (context): Promise<NamedCode | undefined> => {
-    // Users may know a stored item's code by heart: an exact match is selected at once.
+    // Only for stored items, a code that is typed in full is selected at once.
     const isExactMatch = context.stored && (({ key }: Row, query: string) => key === query);
     const row = await pickFromSearch((query) => find(query, context), text, isExactMatch);
     return row && toNamedCode(row.key, text(row));

@@ -7,8 +7,8 @@ import { textOf, ucfirst } from '@/i18n';
 import {
   documentTypeBody,
   type DocumentTypeOption,
-  hasStoredDocument,
-  hasStoredSubtype,
+  isDocumentTypeUnchanged,
+  isSubtypeUnchanged,
   type NumberTemplateContext,
   type NumberTemplateCountryRules,
   resetSubtype,
@@ -77,14 +77,15 @@ export default {
     {
       ...fields.subtype,
       when: (context) =>
-        hasStoredSubtype(context)
+        isSubtypeUnchanged(context)
           ? canBeElectronic(context)
           : !context.record.document || hasLetters(context),
+      // A stored number template offers the codes of all documents until its document type changes.
       options: (context) =>
         codeChoices(
           codeSets.subDocumentTypesARG.filter(
             ({ code }) =>
-              hasStoredDocument(context) ||
+              isDocumentTypeUnchanged(context) ||
               code.startsWith(`${letterCodePrefixes[context.record.document!]}_`),
           ),
         ),
@@ -92,7 +93,7 @@ export default {
     {
       ...fields.electronic,
       when: (context) =>
-        hasStoredDocument(context) ||
+        isDocumentTypeUnchanged(context) ||
         (hasElectronicInvoicing(context) && (!context.record.document || canBeElectronic(context))),
     },
     fields.name,

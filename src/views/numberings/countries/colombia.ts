@@ -43,10 +43,10 @@ const hasChangedDates = ({ record, stored }: NumberTemplateContext): boolean =>
   record.startDate !== stored?.startDate || record.endDate !== stored?.endDate;
 
 /** Rejects an end date before the start date. */
-function onEndDateChange(context: NumberTemplateContext, before: unknown): unknown {
+function onEndDateChange(context: NumberTemplateContext, previousDate: unknown): unknown {
   const { record } = context;
   if (!endsBeforeStart(context)) return writeResolution(context);
-  record.endDate = before as string | undefined;
+  record.endDate = previousDate as string | undefined;
   return presentAlert(
     label('rememberThatTheFinalValidDateMustBeGreaterThanTheInitialValidDate'),
     label('thisDateDoesNotSeemValid'),
@@ -107,7 +107,7 @@ export default {
     ...numberChecks('maxInvoiceNumber', 'número final', isAutomatic, isFinalNumberRequired),
     ...resolutionChecks,
     // Checked again because the user may have changed only the start date. Unchanged stored dates aren't checked, so
-    // that such a number template can still be renamed.
+    // that a number template with wrong dates can still be renamed.
     {
       path: 'endDate',
       when: hasChangedDates,

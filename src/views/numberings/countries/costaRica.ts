@@ -3,7 +3,7 @@ import { filters } from '@/core/filters';
 import { label } from '@/i18n';
 import {
   documentTypeBody,
-  hasStoredDocument,
+  isDocumentTypeUnchanged,
   type NumberTemplateContext,
   type NumberTemplateCountryRules,
 } from '../numbering';
@@ -34,7 +34,7 @@ export default {
   fields: [
     { ...fields.document, options: documentsOrNone },
     fields.name,
-    { ...fields.automatic, locked: (context) => isProvisional(context) && !hasStoredDocument(context) },
+    { ...fields.automatic, locked: (context) => isProvisional(context) && !isDocumentTypeUnchanged(context) },
     { ...fields.prefix, when: (context) => isAutomatic(context) && !isProvisional(context) },
     fields.initial,
     { ...fields.text, label: (context) => label(isProvisional(context) ? 'observations' : 'resolutionText') },

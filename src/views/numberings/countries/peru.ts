@@ -3,7 +3,7 @@ import { filters } from '@/core/filters';
 import { label, t } from '@/i18n';
 import {
   type DocumentTypeOption,
-  hasStoredDocument,
+  isDocumentTypeUnchanged,
   type NumberTemplateCheck,
   type NumberTemplateContext,
   type NumberTemplateCountryRules,
@@ -48,9 +48,9 @@ function onElectronicChange(context: NumberTemplateContext): void {
     : '';
 }
 
-function onDocumentChange(context: NumberTemplateContext, before: unknown): void {
+function onDocumentChange(context: NumberTemplateContext, previousType: unknown): void {
   const { record, stored } = context;
-  const wasInternal = isInternal({ ...context, record: { document: before as DocumentTypeOption } });
+  const wasInternal = isInternal({ ...context, record: { document: previousType as DocumentTypeOption } });
   resetSubtype(context);
   // Undefined for a new number template, false for a stored one.
   if (isInternal(context)) record.isElectronic = stored && false;
@@ -58,7 +58,7 @@ function onDocumentChange(context: NumberTemplateContext, before: unknown): void
   else if (!stored && isOffered(context)) record.isElectronic = true;
   onElectronicChange(context);
   // If the user chooses the stored document type again, the stored footer comes back.
-  const isAsStored = hasStoredDocument(context) && record.isElectronic === stored?.isElectronic;
+  const isAsStored = isDocumentTypeUnchanged(context) && record.isElectronic === stored?.isElectronic;
   if (isAsStored) record.invoiceText = stored?.invoiceText;
 }
 

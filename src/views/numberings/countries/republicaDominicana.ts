@@ -5,7 +5,7 @@ import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
 import {
   documentTypeBody,
-  hasStoredSubtype,
+  isSubtypeUnchanged,
   type NumberTemplateContext,
   type NumberTemplateCountryRules,
   resetSubtype,
@@ -36,7 +36,7 @@ const typeWithoutNcf = ncfTypesDOM.find(({ key }) => key === 'INVOICE_NO_NCF')!;
 
 /** The type of fiscal receipt (NCF) decides on the fields. Documents without such types use "INVOICE_NO_NCF". */
 function flagsOf(context: NumberTemplateContext, field: NcfField): NcfType['fields'][NcfField] | undefined {
-  const isTypeMissing = hasNcfTypes(context) && !hasStoredSubtype(context);
+  const isTypeMissing = hasNcfTypes(context) && !isSubtypeUnchanged(context);
   return (ncfTypeOf(context) ?? (isTypeMissing ? undefined : typeWithoutNcf))?.fields[field];
 }
 

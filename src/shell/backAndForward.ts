@@ -3,18 +3,26 @@ import { loadingOverlay } from '@/core/loading';
 import { confirmLeave } from '@/core/leaveGuard';
 import type { ScreenName } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { type HistoryEntry, history, isUrlAt, moveUrlTo, notifyRouters, onStep, urlEntry } from './history';
+import {
+  type HistoryEntry,
+  history,
+  isUrlAt,
+  moveUrlTo,
+  notifyRouters,
+  onBackOrForward,
+  urlEntry,
+} from './history';
 
 /**
- * Decides on steps: the back and forward of the phone or browser.
+ * Decides whether the user may take a step: go back or forward with the buttons of the phone or browser.
  *
  * Browsers change the URL before the app can refuse a step. Vue Router's guards run too late to decide, because a second
- * step overtakes them (vuejs/router#2626). So the routers aren't notified of a step until it is allowed. For example,
- * the user goes back from a form at position 5 of the history to a list at position 4:
- * 1. The URL changes to the list. The form is still visible: `urlEntry()` is 4, and `shownEntry` is 5.
- * 2. If the step is blocked, the URL moves back to 5 at once.
- * 3. Otherwise `pendingEntry` is 4 until the form has decided. It may ask the user about unsaved changes.
- * 4. If the form can be left, the routers show the list. If not, the URL moves back to 5.
+ * step overtakes them (vuejs/router#2626). So Vue Router and Ionic's router aren't notified until the step is allowed.
+ * For example, the user goes back from a form at position 5 of the history to a list at position 4:
+ * 1. The URL changes to the list. The form is still visible: `urlEntry()` is at 4, and `shownEntry` at 5.
+ * 2. If the step is blocked, the URL returns to 5 at once.
+ * 3. Otherwise the list is the `pendingEntry`, while the form may ask the user about unsaved changes.
+ * 4. If the user leaves the form, the routers show the list. If not, the URL returns to 5.
  */
 
 const signedOutScreens: readonly unknown[] = [
@@ -27,7 +35,6 @@ const signedOutScreens: readonly unknown[] = [
   'magic-link',
 ] satisfies ScreenName[];
 
-/** Whether a screen needs a session, and there is none. */
 export const isSessionMissing = (to: unknown): boolean =>
   !signedOutScreens.includes(to) && !storage.has('ledmor_authHeader');
 
@@ -35,13 +42,13 @@ export const isSessionMissing = (to: unknown): boolean =>
 export const leavesSession = (to: unknown, from: unknown): boolean =>
   storage.has('ledmor_authHeader') && signedOutScreens.includes(to) && !signedOutScreens.includes(from);
 
-/** Whether a step is undone at once. An earlier step that isn't decided yet stays pending. */
+/** Whether a step is undone at once, without asking the user. */
 export function isBlocked(to: unknown, from: unknown): boolean {
   // Something is being saved, or the next screen is loading.
   if (loadingOverlay.isUp) return true;
   // The user has signed out.
   if (isSessionMissing(to)) return true;
-  // The wizard decides itself, because there back leads to its first question.
+  // The onboarding wizard decides itself: there, back leads to the first question.
   return leavesSession(to, from) && from !== 'wizardOnboarding';
 }
 
@@ -73,12 +80,12 @@ function cancelStep(): Promise<void> {
   return moveUrlTo(shownEntry);
 }
 
-async function decide(to: RouteLocationResolved, from: unknown): Promise<void> {
+async function decideStep(to: RouteLocationResolved, from: unknown): Promise<void> {
   const entry = (pendingEntry = urlEntry());
   const isAllowed = await confirmStep(to, from).catch(() => false);
-  // If the user has made another step meanwhile, and it was blocked, the URL is still on its way back to this entry.
+  // Another step may have been blocked meanwhile. Then the URL is still returning to this entry.
   await moveUrlTo(expectedEntry());
-  // If it wasn't blocked, it has replaced this step.
+  // Another step or a new page has replaced this step.
   if (pendingEntry !== entry) return;
   if (!isAllowed) return cancelStep();
   notifyRouters(shownEntry);
@@ -86,16 +93,16 @@ async function decide(to: RouteLocationResolved, from: unknown): Promise<void> {
   pendingEntry = undefined;
 }
 
-export function guardSteps(router: Omit<Router, 'push' | 'replace'>): void {
-  onStep((path) => {
+export function guardBackAndForward(router: Omit<Router, 'push' | 'replace'>): void {
+  onBackOrForward((path) => {
     if (isUrlAt(expectedEntry())) return;
     const from = router.currentRoute.value.name;
-    // While the first page loads, there is none that could decide. `beforeResolve` below moves the URL back.
+    // The first page is still loading. `beforeResolve` below restores its URL.
     if (!from) return;
     const to = router.resolve(path);
-    // After back and then forward, the URL moves back again, because the first step isn't decided yet.
+    // If the user goes back and then forward, the URL goes back again, because the first step isn't decided yet.
     if (isUrlAt(shownEntry) || isBlocked(to.name, from)) void moveUrlTo(expectedEntry());
-    else void decide(to, from);
+    else void decideStep(to, from);
   });
   // If a page is opened in another way, for example by a link, a step that isn't decided yet is cancelled.
   router.beforeResolve(async () => {

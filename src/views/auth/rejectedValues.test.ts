@@ -1,11 +1,16 @@
 import { expect, test } from 'vitest';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { type Stage, tidyCompany } from './tidyCompany';
+import { type Stage, replaceRejectedValues } from './rejectedValues';
 
 /** Returns what is sent for a company with these stored values. */
 function sent(stage: Stage, applicationVersion: CountryVersion, stored: Partial<CompanyDetails>) {
   const company = { id: 1, applicationVersion, ...stored };
-  const { id, applicationVersion: country, seenTutorialWizard, ...rest } = tidyCompany(company, stage);
+  const {
+    id,
+    applicationVersion: country,
+    seenTutorialWizard,
+    ...rest
+  } = replaceRejectedValues(company, stage);
   expect([id, country, seenTutorialWizard]).toEqual([1, applicationVersion, stage === 'wizard' || undefined]);
   return JSON.parse(JSON.stringify(rest)) as unknown;
 }

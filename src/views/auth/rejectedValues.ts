@@ -11,16 +11,18 @@ interface Rule {
 }
 
 /** The service accepts only an empty list. */
-const fixActivityList: Rule['changes'] = ({ economicActivities: list }) => ({
+const acceptedActivityList: Rule['changes'] = ({ economicActivities: list }) => ({
   economicActivities: list?.length ? undefined : list,
 });
 
-const fixActivities: Rule['changes'] = (company) => ({
-  ...fixActivityList(company),
+const acceptedActivities: Rule['changes'] = (company) => ({
+  ...acceptedActivityList(company),
   economicActivity: company.economicActivity || undefined,
 });
 
-const always: Stage[] = ['signup', 'googleSignup', 'wizard'];
+const allStages: Stage[] = ['signup', 'googleSignup', 'wizard'];
+
+const brokenPhone = '+1 undefined';
 
 /** The service rejects some values that it has returned itself. */
 const rules: Rule[] = [
@@ -44,24 +46,24 @@ const rules: Rule[] = [
     }),
   },
   {
-    stages: always,
+    stages: allStages,
     countries: ['peru'],
     changes: ({ address }) => ({
       address: address && { ...address, ubigeoCode: address.ubigeoCode ?? undefined },
     }),
   },
   {
-    stages: always,
+    stages: allStages,
     countries: ['mexico'],
     changes: ({ address }) => ({ address: address && { ...address, country: address.country ?? 'MEX' } }),
   },
-  { stages: always, countries: ['chile'], changes: fixActivityList },
-  { stages: always, countries: ['costaRica'], changes: fixActivities },
-  { stages: ['signup', 'wizard'], countries: ['spain'], changes: fixActivities },
+  { stages: allStages, countries: ['chile'], changes: acceptedActivityList },
+  { stages: allStages, countries: ['costaRica'], changes: acceptedActivities },
+  { stages: ['signup', 'wizard'], countries: ['spain'], changes: acceptedActivities },
   {
     stages: ['wizard'],
     countries: ['republicaDominicana'],
-    changes: ({ phone }) => ({ phone: phone === '+1 undefined' ? undefined : phone || undefined }),
+    changes: ({ phone }) => ({ phone: phone === brokenPhone ? undefined : phone || undefined }),
   },
   {
     stages: ['wizard'],
@@ -70,11 +72,10 @@ const rules: Rule[] = [
   },
 ];
 
-/** The company with values that the service accepts at this stage. */
-export const tidyCompany = (company: CompanyDetails, stage: Stage): CompanyDetails =>
+export const replaceRejectedValues = (company: CompanyDetails, stage: Stage): CompanyDetails =>
   rules
     .filter(
       ({ stages, countries }) =>
         stages.includes(stage) && (countries?.includes(company.applicationVersion) ?? true),
     )
-    .reduce((tidied, { changes }) => ({ ...tidied, ...changes(tidied) }), company);
+    .reduce((changed, { changes }) => ({ ...changed, ...changes(changed) }), company);

@@ -4,7 +4,7 @@ import { type FailureRules, handleSaveError } from '@/core/failures';
 import { label } from '@/i18n';
 
 /** Sends a request. If it fails, shows a message and returns `undefined`. */
-export async function callOrShowError<T>(
+export async function sendOrShowError<T>(
   send: () => Promise<T>,
   rules?: FailureRules,
 ): Promise<T | undefined> {
@@ -20,7 +20,7 @@ const wrongCredentials = 'invalidUserNameOrPasswordPleaseTryAgain';
 
 /** Returns whether the service accepts the credentials. If not, shows a message. */
 export async function verifyCredentials(check: () => Promise<{ auth: boolean }>): Promise<boolean> {
-  const response = await callOrShowError(check, {
+  const response = await sendOrShowError(check, {
     isIdempotent: true,
     status: { 0: 'checkYourInternetConnection' },
     otherwise: wrongCredentials,

@@ -7,22 +7,22 @@ import { badRequest } from '../httpError';
 import { type StoredBill, withBillBalance } from './billRecord';
 import { type StoredInvoice, withBalance } from './invoiceRecord';
 import type { Allocation, PaymentEntry, PaymentFields, StoredPayment } from './paymentRecord';
-import { numberOf } from './salesRecord';
+import { nonNegativeNumber } from './salesRecord';
 
 /** Invoices and bills with their payments and balances. */
 
-export const paidKinds = ['invoices', 'bills'] as const;
-type PaidKind = (typeof paidKinds)[number];
-type PaidDocument = StoredInvoice | StoredBill;
+export const payableKinds = ['invoices', 'bills'] as const;
+type PayableKind = (typeof payableKinds)[number];
+type PayableDocument = StoredInvoice | StoredBill;
 
-const documentsOf = (account: Account, kind: PaidKind): PaidDocument[] =>
+const documentsOf = (account: Account, kind: PayableKind): PayableDocument[] =>
   (kind === 'invoices' ? invoices : bills)(account).rows;
 
-export const findPaidDocument = (account: Account, kind: PaidKind, id: string): PaidDocument =>
+export const findPayableDocument = (account: Account, kind: PayableKind, id: string): PayableDocument =>
   findReferenced(documentsOf(account, kind), id) ?? badRequest('Falta el documento');
 
 /** The invoice's client or the bill's provider. */
-export function partyOf(document: PaidDocument): StoredPayment['client'] {
+export function partyOf(document: PayableDocument): StoredPayment['client'] {
   const { id, name } = 'provider' in document ? document.provider : document.client;
   return { id, name };
 }
@@ -47,10 +47,10 @@ function entryOf(
 /** The document as if these were its only payments. */
 function withPayments(
   account: Account,
-  kind: PaidKind,
-  document: PaidDocument,
+  kind: PayableKind,
+  document: PayableDocument,
   payments: StoredPayment[],
-): PaidDocument {
+): PayableDocument {
   const paid = payments
     .map((payment) => ({
       payment,
@@ -69,17 +69,17 @@ function withPayments(
   });
 }
 
-/** Recalculates the documents that the `changed` payments are for. `payments` are all payments. */
-export function updatePaidDocuments(
+/** Recalculates the documents that the `changed` payments are for. */
+export function updatePayableDocuments(
   account: Account,
   changed: PaymentFields[],
-  payments: StoredPayment[],
+  allPayments: StoredPayment[],
 ): void {
-  for (const kind of paidKinds) {
+  for (const kind of payableKinds) {
     const rows = documentsOf(account, kind);
     const ids = new Set(changed.flatMap((payment) => (payment[kind] ?? []).map(({ id }) => id)));
     for (const [index, row] of rows.entries()) {
-      if (ids.has(row.id)) rows[index] = withPayments(account, kind, row, payments);
+      if (ids.has(row.id)) rows[index] = withPayments(account, kind, row, allPayments);
     }
   }
 }
@@ -89,32 +89,36 @@ export function allocationsOf(account: Account, sent: unknown): Allocation[] | u
   if (!Array.isArray(sent)) return undefined;
   return sent.filter(isJsonObject).map(({ amount, quotaNumber, retentions: withheld, ...entry }) => ({
     id: String(idOf(entry)),
-    amount: numberOf(amount ?? 0, 'El valor del pago'),
+    amount: nonNegativeNumber(amount ?? 0, 'El valor del pago'),
     ...(Array.isArray(withheld) && {
       retentions: withheld.map((retention: JsonObject) => ({
         ...(findReferenced(retentions(account).rows, retention) ?? badRequest('Falta la retención')),
-        amount: numberOf(retention.amount, 'El valor de la retención'),
+        amount: nonNegativeNumber(retention.amount, 'El valor de la retención'),
       })),
     }),
     ...(quotaNumber != null && { quota: String(Number(quotaNumber)) }),
   }));
 }
 
-/** Refuses a payment above the open balance. `others` are all payments except the one that it replaces. */
-export function checkOpenBalance(account: Account, record: PaymentFields, others: StoredPayment[]): void {
+/** Refuses a payment above the balance that the other payments leave open. */
+export function checkOpenBalance(
+  account: Account,
+  record: PaymentFields,
+  otherPayments: StoredPayment[],
+): void {
   const amountOf = (entries: Allocation[]) => sum(entries.map(({ amount }) => amount));
-  if (amountOf(paidKinds.flatMap((kind) => record[kind] ?? [])) <= 0) {
+  if (amountOf(payableKinds.flatMap((kind) => record[kind] ?? [])) <= 0) {
     badRequest('El valor del pago debe ser mayor que 0');
   }
   // Sums may have floating-point errors.
   const checkAmount = (amount: number, open = 0) =>
     amount - open > 0.000001 && badRequest('El valor del pago es mayor que lo que se debe');
 
-  for (const kind of paidKinds) {
+  for (const kind of payableKinds) {
     const entries = record[kind] ?? [];
     for (const id of new Set(entries.map((entry) => entry.id))) {
       const allocations = entries.filter((entry) => entry.id === id);
-      const document = withPayments(account, kind, findPaidDocument(account, kind, id), others);
+      const document = withPayments(account, kind, findPayableDocument(account, kind, id), otherPayments);
       if (document.currency?.code !== record.currency?.code) badRequest('La factura está en otra moneda');
       checkAmount(amountOf(allocations), document.balance);
       for (const { quota, amount } of allocations) {

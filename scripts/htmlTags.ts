@@ -57,10 +57,10 @@ function preloadEnglish(bundle: OutputBundle = {}): HtmlTagDescriptor[] {
   }));
 }
 
-export const startPage = (): Plugin => {
+export const addHtmlTags = (): Plugin => {
   let env: Record<string, string> = {};
   return {
-    name: 'start-page',
+    name: 'add-html-tags',
     configResolved: (config) => void (env = config.env),
     transformIndexHtml: (_, { bundle }) => [...externalTags(env), ...preloadEnglish(bundle)],
   };
