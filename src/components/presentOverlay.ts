@@ -2,7 +2,7 @@ import { type Component, nextTick, shallowReactive } from 'vue';
 import { getFocusedElement, saveFocus } from '@/core/focus';
 
 interface Contents {
-  place: HTMLElement;
+  container: HTMLElement;
   component: Component;
   props?: object;
 }
@@ -16,12 +16,12 @@ export const overlayContents = shallowReactive(new Map<string, Contents>());
  */
 const delegate: HTMLIonModalElement['delegate'] = {
   async attachViewToDom(overlay: HTMLElement, component: Component, props?: object, classes: string[] = []) {
-    const place = document.createElement('div');
-    place.classList.add(...classes);
-    overlay.append(place);
-    overlayContents.set(overlay.id, { place, component, props });
+    const container = document.createElement('div');
+    container.classList.add(...classes);
+    overlay.append(container);
+    overlayContents.set(overlay.id, { container, component, props });
     await nextTick();
-    return place;
+    return container;
   },
   removeViewFromDom(overlay: HTMLElement) {
     overlayContents.delete(overlay.id);

@@ -54,7 +54,7 @@ export async function getReleaseSettings(): Promise<ReleaseSettings> {
 export const waitBriefly = (loading: Promise<unknown>): Promise<unknown> =>
   Promise.race([loading, delay(3000)]);
 
-export const supportNumbersPage = (releaseSettings: ReleaseSettings | undefined): string =>
+export const supportPhonesUrl = (releaseSettings: ReleaseSettings | undefined): string =>
   releaseSettings?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
 
 /** The feature flags of one country. An empty object if it has none or the settings couldn't be loaded. */

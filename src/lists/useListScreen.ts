@@ -11,11 +11,11 @@ import { type ListOptions, useRecordList } from './useRecordList';
 
 interface ListScreenOptions<Row, Filter extends { number?: string }> extends ListOptions<Row> {
   /** The path of a row's record, or false if the user may not open it. */
-  detail?: (row: Row) => ScreenPath | false;
+  detailPath?: (row: Row) => ScreenPath | false;
   /** The message if the user may not open a row. */
   noDetailAccessText?: MessageKey;
   /** The path of the form for a new record. */
-  create?: ScreenPath;
+  createPath?: ScreenPath;
   /** The page above. A list without one has an entry in the menu. */
   parentPath?: ScreenPath;
   /** Opened over another screen, which gets the chosen record. */
@@ -38,9 +38,9 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
   options: ListScreenOptions<Row, Filter>,
 ) {
   const {
-    detail,
+    detailPath,
     noDetailAccessText,
-    create: formPath,
+    createPath: formPath,
     parentPath,
     asModal,
     isSelectable,
@@ -78,7 +78,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
 
   function choose(row: Row): unknown {
     if (asModal) return finish({ ...row });
-    const path = detail?.(row);
+    const path = detailPath?.(row);
     if (path) return router.push(path);
     return noDetailAccessText && presentAlert(label(noDetailAccessText));
   }

@@ -19,7 +19,7 @@ export const isNumericType = (context: PartyContext): boolean =>
   ['NIT', 'CC', 'TI'].includes(identificationType(context));
 
 /** Whether type and number are unchanged. */
-export function isStoredNumber(context: PartyContext): boolean {
+export function isNumberUnchanged(context: PartyContext): boolean {
   const { stored = {}, country } = context;
   const { type = '' } = stored.identificationObject ?? {};
   return (
@@ -30,7 +30,7 @@ export function isStoredNumber(context: PartyContext): boolean {
 
 /** A number that wasn't edited keeps its stored check digit. */
 export function checkDigitOf(context: PartyContext): string | undefined {
-  if (isStoredNumber(context)) return context.stored?.identificationObject?.dv;
+  if (isNumberUnchanged(context)) return context.stored?.identificationObject?.dv;
   const digit = isNit(context) ? nitCheckDigit(identificationNumber(context)) : noCheckDigit;
   return digit === noCheckDigit ? undefined : digit;
 }

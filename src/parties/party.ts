@@ -161,12 +161,12 @@ export const levelField = <C extends PartyContext>(
     overrides,
   );
 
-export const typeRequired: PartyCheck = {
+export const identificationTypeRequired: PartyCheck = {
   required: 'identificationObjectTemp.type',
   message: () => `Recuerda que el ${t('identificationType')} es obligatorio`,
 };
 
-export const numberRequired: PartyCheck = {
+export const identificationNumberRequired: PartyCheck = {
   required: 'identificationObjectTemp.number',
   message: () => `Recuerda que ${t('theIdentification')} ${t('identification')} es obligatoria`,
 };

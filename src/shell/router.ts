@@ -6,7 +6,7 @@ import { confirmLeave } from '@/core/leaveGuard';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { history } from './history';
-import { guardBackAndForward, isSessionMissing, leavesSession, shownEntry } from './backAndForward';
+import { guardBackAndForward, isSessionMissing, leavesSession, shownEntry } from './steps';
 
 /** Preloaded by `main.ts`, because it is shown when code can't be loaded. */
 export const loadFailedPage = () => import('./LoadFailedPage.vue');

@@ -26,7 +26,10 @@ const unitChecks: Record<string, ((unit: string) => boolean) | undefined> = {
 };
 
 /** Items without a unit are always allowed. */
-export const suitsConcept = ({ inventory }: Pick<DocumentLine, 'inventory'>, concept?: string): boolean => {
+export const suitsSaleConcept = (
+  { inventory }: Pick<DocumentLine, 'inventory'>,
+  concept?: string,
+): boolean => {
   const isAllowed = unitChecks[concept ?? ''];
   return !isAllowed || !inventory?.unit || isAllowed(inventory.unit);
 };
@@ -34,7 +37,7 @@ export const suitsConcept = ({ inventory }: Pick<DocumentLine, 'inventory'>, con
 const hasUnsuitedUnit =
   (concept: string) =>
   ({ record, document }: LineContext): boolean =>
-    document.record.saleConcept === concept && !suitsConcept(record, concept);
+    document.record.saleConcept === concept && !suitsSaleConcept(record, concept);
 
 export const lineChecks: Check<LineContext>[] = [
   { required: 'name', message: 'rememberToChooseAProductOrService' },

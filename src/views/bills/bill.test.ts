@@ -7,7 +7,7 @@ import { firstProblem } from '@/forms/checks';
 import { actionsOf, type BillContext, type BillDraft, bodyOf, draftOf, newDraft } from './bill';
 import { checksOf, fieldsOf } from './billFields';
 import type { Bill } from './billsService';
-import { billCountry } from './countries';
+import { loadBillRules } from './countries';
 
 const provider = { id: 3, name: 'Central' };
 const warehouse = { id: 1, name: 'Principal', status: 'active' };
@@ -32,7 +32,7 @@ async function billOf(
     ...typed,
   };
   const lists = { ...document.lists, retentions: [] };
-  return { ...document, record, lists, countryRules: await billCountry(country) } as BillContext;
+  return { ...document, record, lists, countryRules: await loadBillRules(country) } as BillContext;
 }
 
 /** The request's body as it arrives, without fields that are `undefined`. */

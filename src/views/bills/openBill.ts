@@ -6,14 +6,14 @@ import { openDocument } from '@/documents/form/openDocument';
 import { getRetentions } from '@/services/retentions';
 import { type BillContext, draftOf, newDraft } from './bill';
 import { getBillById } from './billsService';
-import { billCountry } from './countries';
+import { loadBillRules } from './countries';
 import { purchasePrice } from './purchasePrice';
 
 /** Everything that the form needs for a new bill, or for the one with this id. */
 export async function openBill(id?: Id): Promise<BillContext> {
   const visit = currentVisit();
   const [countryRules, document, retentions] = await Promise.all([
-    billCountry(getCompanyCountry()),
+    loadBillRules(getCompanyCountry()),
     openDocument('bill', { stored: id === undefined ? undefined : getBillById(id) }),
     tryLoad(getRetentions(), { ...reportOnly, visit }),
   ]);

@@ -6,7 +6,7 @@ import { type MessageKey, sentence, t } from '@/i18n';
 import { bodyOf } from './bill';
 import { createBill, updateBill } from './billsService';
 
-const detailOf = ({ id }: { id: Id }): ScreenPath => `/bills-detail/${id}`;
+const detailPathOf = ({ id }: { id: Id }): ScreenPath => `/bills-detail/${id}`;
 
 const failures = (body: ReturnType<typeof bodyOf>): FailureRules => ({
   status: { 402: 'anErrorHasOccurredPleaseTryAgain', 403: 'YouDoNotHavePermissionToCreateInvoices' },
@@ -22,7 +22,7 @@ const common = {
   failures,
   // An error response may have the saved bill under this key.
   savedDespiteError: 'invoice',
-  pathAfterSave: detailOf,
+  pathAfterSave: detailPathOf,
   alwaysReturnToParent: true,
 } as const;
 
@@ -41,5 +41,5 @@ export const saveOptions = (id?: Id) =>
         title: 'editionOf',
         send: (body: object) => updateBill(id, body),
         successMessage: savedMessage('WeveUpdatedYour'),
-        parentPath: detailOf({ id }),
+        parentPath: detailPathOf({ id }),
       } as const);

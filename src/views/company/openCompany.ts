@@ -7,7 +7,7 @@ import { useAddressLevels } from '@/parties/useAddressLevels';
 import { getTaxRegimes } from '@/services/lookups';
 import { type CompanyContext, type CompanyLists, draftOf } from './company';
 import { regimesOf } from './companyFields';
-import { companyCountry } from './countries';
+import { loadCompanyRules } from './countries';
 
 /** Sign-up stores the code of a regime. If the form stores names, this finds the name. */
 async function findRegimeName({ record, country, countryRules }: CompanyContext, visit: ScreenVisit) {
@@ -24,7 +24,7 @@ async function findRegimeName({ record, country, countryRules }: CompanyContext,
 export async function openCompany(): Promise<CompanyContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
-  const countryRules = await companyCountry(country);
+  const countryRules = await loadCompanyRules(country);
   const [stored, releaseSettings, lists] = await Promise.all([
     fetchCompanyDetails(),
     countryRules.loadReleaseSettings &&

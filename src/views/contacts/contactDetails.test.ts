@@ -3,7 +3,7 @@ import type { CountryVersion } from '@/core/company';
 import { startTranslations } from '@/i18n';
 import { commercialRows, detailRows, personRow } from './contactDetails';
 import type { Contact } from './contactsService';
-import { contactCountry } from './countries';
+import { loadContactRules } from './countries';
 
 await startTranslations();
 
@@ -71,7 +71,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
   ['usa', { address: { province: 'Central' }, email: 'a@b.example' }, ['Email address | a@b.example']],
   ['usa', { phonePrimary: '1', phoneSecondary: '2' }, ['Phone | 1', 'Phone 2 | 2']],
 ])('in %s, a contact with %j is shown as %j', async (country, contact, rows) => {
-  const { detail } = await contactCountry(country);
+  const { detail } = await loadContactRules(country);
   expect(textsOf(detailRows(contact as Contact, detail))).toEqual(rows);
 });
 
@@ -100,7 +100,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
     ],
   ],
 ])('in %s, the terms of business for a contact with %j are shown as %j', async (country, contact, rows) => {
-  const { detail } = await contactCountry(country);
+  const { detail } = await loadContactRules(country);
   expect(textsOf(commercialRows(contact as Contact, detail, 'Consumo'))).toEqual(rows);
 });
 

@@ -15,7 +15,7 @@ import {
   newDraft,
 } from './contact';
 import { getContactAccounts, getContactById } from './contactsService';
-import { contactCountry } from './countries';
+import { loadContactRules } from './countries';
 
 async function loadAllLists({ lists = {} }: ContactCountryRules, visit: ScreenVisit): Promise<ContactLists> {
   const [pricesAndTerms, accounts, countryLists] = await Promise.all([
@@ -30,7 +30,7 @@ async function loadAllLists({ lists = {} }: ContactCountryRules, visit: ScreenVi
 export async function openContact(id?: Id): Promise<ContactContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
-  const countryRules = await contactCountry(country);
+  const countryRules = await loadContactRules(country);
   const [stored, company, lists] = await Promise.all([
     id === undefined ? undefined : getContactById(id),
     tryLoad(fetchCompanyDetails(), { ...reportOnly, visit }),

@@ -10,7 +10,7 @@ const createContact = vi.hoisted(() => vi.fn());
 vi.mock('@/core/dialogs', () => ({ presentAlert }));
 vi.mock('./contactsService', () => ({ createContact }));
 vi.mock('./countries', () => ({
-  contactCountry: () => Promise.resolve({ phoneImportDefaults: { address: { country: 'MEX' } } }),
+  loadContactRules: () => Promise.resolve({ phoneImportDefaults: { address: { country: 'MEX' } } }),
 }));
 
 await startTranslations();

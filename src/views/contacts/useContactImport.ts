@@ -7,7 +7,7 @@ import { isOutcomeUnknown, isRateLimited, reportFailure } from '@/core/failures'
 import type { PhoneContact } from '@/device/addressBook';
 import { label, t } from '@/i18n';
 import { type ContactBody, createContact } from './contactsService';
-import { contactCountry } from './countries';
+import { loadContactRules } from './countries';
 import { reasonsOf } from './saving';
 
 export const nameOf = ({ name, phones, emails }: PhoneContact): string =>
@@ -59,7 +59,7 @@ export function useContactImport() {
   async function send(
     currentImport: Import,
     contact: PhoneContact,
-    countryRules: ReturnType<typeof contactCountry>,
+    countryRules: ReturnType<typeof loadContactRules>,
   ): Promise<void> {
     try {
       const { phoneImportDefaults } = await countryRules;
@@ -82,7 +82,7 @@ export function useContactImport() {
     const currentImport = reactive({ total: contacts.length, settled: 0, created: 0, failed: {} });
     shownImport.value = currentImport;
     // One promise for all contacts, so that the requests are sent in order.
-    const countryRules = contactCountry(getCompanyCountry());
+    const countryRules = loadContactRules(getCompanyCountry());
     for (const contact of contacts) void send(currentImport, contact, countryRules);
   }
 

@@ -10,14 +10,14 @@ import { type MessageKey, sentence, t } from '@/i18n';
 import { bodyOf } from './estimate';
 import { createEstimate, updateEstimate } from './estimatesService';
 
-const detailOf = ({ id }: { id: Id }): ScreenPath => `/estimates-detail/${id}`;
+const detailPathOf = ({ id }: { id: Id }): ScreenPath => `/estimates-detail/${id}`;
 
 const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('estimate'));
 
 const common = {
   body: bodyOf,
   failures: billableFailures,
-  pathAfterSave: detailOf,
+  pathAfterSave: detailPathOf,
   alwaysReturnToParent: true,
 } as const;
 
@@ -40,5 +40,5 @@ export const saveOptions = (id?: Id) =>
         onResult: trackAppEstimateUpdated,
         onView: undefined,
         successMessage: savedMessage('weveUpdated'),
-        parentPath: detailOf({ id }),
+        parentPath: detailPathOf({ id }),
       } as const);

@@ -11,7 +11,7 @@ import { type BankAccount, getBankAccounts } from '@/services/bankAccounts';
 import { getRetentions, type Retention } from '@/services/retentions';
 import { draftOf, type ExpenseContext, newDraft } from './expense';
 import { getExpenseById } from './expensesService';
-import { detailOf } from './saving';
+import { detailPathOf } from './saving';
 import { generalData } from './sections';
 
 /** Everything that the form needs for a new expense, or for the one with this id. */
@@ -26,7 +26,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
   // A payment of bills or invoices has no lines to edit, so its detail page opens instead. The promise
   // never resolves, so that the form doesn't appear.
   if ((stored?.bills?.length || stored?.invoices?.length) && rules.visit.isActive) {
-    void returnTo(detailOf(stored));
+    void returnTo(detailPathOf(stored));
     return new Promise(() => undefined);
   }
   const lists = markRaw({ ...document.lists, ...expenseLists });

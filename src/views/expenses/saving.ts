@@ -7,7 +7,7 @@ import { createExpense, type Expense } from './expensesService';
 import { expenseChecks } from './sections';
 
 /** Payments received for invoices have their own detail page. */
-export const detailOf = ({ id, invoices }: Pick<Expense, 'id' | 'invoices'>): ScreenPath =>
+export const detailPathOf = ({ id, invoices }: Pick<Expense, 'id' | 'invoices'>): ScreenPath =>
   invoices?.length ? `/invoices/${id}/detailPayment` : `/expenses-detail/${id}`;
 
 const failures: FailureRules = {
@@ -23,7 +23,7 @@ const common = {
   checks: expenseChecks,
   body: bodyOf,
   failures,
-  pathAfterSave: detailOf,
+  pathAfterSave: detailPathOf,
   alwaysReturnToParent: true,
 } as const;
 
@@ -42,5 +42,5 @@ export const saveOptions = (id?: Id) =>
         title: 'editionOf',
         send: (body: object) => updatePayment(id, body),
         successMessage: 'weHaveUpdatedTheirSpending',
-        parentPath: detailOf({ id }),
+        parentPath: detailPathOf({ id }),
       } as const);

@@ -1,5 +1,5 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { countryFeatureFlags, type ReleaseSettings, supportNumbersPage } from '@/core/releaseSettings';
+import { countryFeatureFlags, type ReleaseSettings, supportPhonesUrl } from '@/core/releaseSettings';
 import { settings } from '@/core/settings';
 import type { MessageKey } from '@/i18n';
 
@@ -60,4 +60,4 @@ export const helpArticlesUrl = (country: CountryVersion): string =>
 export const supportPageUrl = (
   releaseSettings: ReleaseSettings | undefined,
   country: CountryVersion,
-): string => countryFeatureFlags(releaseSettings, country).urlSupport || supportNumbersPage(releaseSettings);
+): string => countryFeatureFlags(releaseSettings, country).urlSupport || supportPhonesUrl(releaseSettings);

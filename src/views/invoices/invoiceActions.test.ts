@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
-import { invoiceCountry } from './countries';
+import { loadInvoiceRules } from './countries';
 import { actionsOf } from './invoiceActions';
 import type { DocumentStamp, Invoice } from './invoicesService';
 
@@ -63,7 +63,7 @@ it.each<[CountryVersion, Case, string]>([
       hasTransportationReceipt: false,
       ...given,
     };
-    const { actions } = await invoiceCountry(country);
+    const { actions } = await loadInvoiceRules(country);
     expect(actionsOf(invoice, actions, situation).join(' ')).toBe(expected);
   },
 );

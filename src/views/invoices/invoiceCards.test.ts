@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
 import { startTranslations } from '@/i18n';
-import { invoiceCountry } from './countries';
+import { loadInvoiceRules } from './countries';
 import { invoiceCards } from './invoiceCards';
 import type { Invoice } from './invoicesService';
 
@@ -28,7 +28,7 @@ const ticket: Partial<Invoice> = {
 const cardsOf = async (country: CountryVersion, changes: Partial<Invoice>) => {
   const dictionary = { specializedInvoice: 'factura' } as object;
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: country, dictionary } as never);
-  return invoiceCards({ ...invoice, ...changes }, (await invoiceCountry(country)).detail);
+  return invoiceCards({ ...invoice, ...changes }, (await loadInvoiceRules(country)).detail);
 };
 
 it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]>([

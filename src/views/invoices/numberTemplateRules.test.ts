@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { invoiceCountry } from './countries';
+import { loadInvoiceRules } from './countries';
 import {
   completeNumberTemplate,
   type InvoiceType,
@@ -28,7 +28,7 @@ const templates = [
 const withoutDefault = templates.filter(({ isDefault }) => !isDefault);
 
 const rulesOf = async (country: CountryVersion) =>
-  withDefaultRules((await invoiceCountry(country)).numberTemplateRules);
+  withDefaultRules((await loadInvoiceRules(country)).numberTemplateRules);
 
 test.each<[CountryVersion, InvoiceType, number[], number | undefined, number | undefined]>([
   ['spain', { documentInvoice: 'invoice' }, [1, 2, 5], 2, undefined],

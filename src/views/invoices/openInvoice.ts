@@ -9,7 +9,7 @@ import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTerms } from '@/services/terms';
 import { getContactById } from '@/views/contacts/contactsService';
 import { fromEstimate, fromRemission } from './conversions';
-import { invoiceCountry } from './countries';
+import { loadInvoiceRules } from './countries';
 import { addInvoiceFields, type InvoiceContext, type InvoiceLists, type InvoiceSource } from './invoice';
 import { getInvoiceById } from './invoicesService';
 
@@ -38,7 +38,7 @@ function loadStored(id: Id, visit: ScreenVisit) {
 /** Loads everything that the form needs. */
 export async function openInvoice({ id, ...source }: OpenOptions = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
-  const rulesPromise = invoiceCountry(getCompanyCountry());
+  const rulesPromise = loadInvoiceRules(getCompanyCountry());
   const stored = id === undefined ? undefined : loadStored(id, visit);
   const [countryRules, document, lists, countryLists] = await Promise.all([
     rulesPromise,

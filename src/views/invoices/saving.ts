@@ -20,13 +20,13 @@ export const failuresOf = (body: Body, countryRules: InvoiceCountryRules): Failu
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 });
 
-const detailOf = ({ id }: { id: Id }): ScreenPath => `/invoices-detail/${id}`;
+const detailPathOf = ({ id }: { id: Id }): ScreenPath => `/invoices-detail/${id}`;
 
 const commonOptions = {
   loadFailures: { on401: 'endSession' },
   body: bodyOf,
   savedDespiteError: 'invoice',
-  pathAfterSave: detailOf,
+  pathAfterSave: detailPathOf,
 } as const;
 
 /** For countries without their own success message. */
@@ -77,5 +77,5 @@ export const saveOptions = (id?: Id) =>
             totalsOf(context).invoiceTaxes,
           ),
         onView: undefined,
-        parentPath: detailOf({ id }),
+        parentPath: detailPathOf({ id }),
       } as const);

@@ -7,7 +7,7 @@ import { isSameRecord } from '@/forms/fields';
 import { refreshCompany } from '@/services/company';
 import { getNumberTemplates } from '@/services/numberTemplates';
 import { getTransportationReceiptsByInvoice } from '@/views/transportation-receipts/receiptsService';
-import { invoiceCountry } from './countries';
+import { loadInvoiceRules } from './countries';
 import { canMakeTransportationReceipt } from './invoiceActions';
 import { getInvoiceById, type Invoice } from './invoicesService';
 
@@ -40,7 +40,7 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
     async () => {
       const [invoice, countryRules] = await Promise.all([
         getInvoiceById(id),
-        invoiceCountry(getCompanyCountry()),
+        loadInvoiceRules(getCompanyCountry()),
       ]);
       return { invoice, countryRules };
     },

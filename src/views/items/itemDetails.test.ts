@@ -3,7 +3,7 @@ import type { AmountRow, DetailRow } from '@/components/details';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
 import { startTranslations } from '@/i18n';
-import { itemCountry } from './countries';
+import { loadItemRules } from './countries';
 import { detailRows, inventoryRows, priceListRows, priceRows, stockRows } from './itemDetails';
 import type { Item, ItemInventory } from './itemsService';
 
@@ -121,7 +121,7 @@ it.each<[CountryVersion, Partial<Item>, string[]]>([
   ],
 ])('in %s, the details of an item with %j are %j', async (country, overrides, rows) => {
   storage.write('ledmor_companyDetails', { applicationVersion: country } as CompanyDetails);
-  const { detail } = await itemCountry(country);
+  const { detail } = await loadItemRules(country);
   expect(detailTexts(detailRows(item(overrides), detail))).toEqual(rows);
 });
 

@@ -6,7 +6,7 @@ import { loadLists } from '@/forms/optionLists';
 import { getCustomFields } from '@/services/customFields';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
-import { itemCountry } from './countries';
+import { loadItemRules } from './countries';
 import { shownFields } from './customFields';
 import { draftOf, type ItemContext, type ItemCountryRules, type ItemLists, newDraft } from './item';
 import { getItemById } from './itemsService';
@@ -32,7 +32,7 @@ export async function openItem(
 ): Promise<ItemContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
-  const countryRules = await itemCountry(country);
+  const countryRules = await loadItemRules(country);
   const pendingLists = loadOptionLists(countryRules, visit);
   const [stored, customFields = []] = await Promise.all([
     id === undefined ? undefined : getItemById(id),

@@ -1,7 +1,7 @@
 import type { CompanySettings, CountryVersion } from '@/core/company';
 import { firstProblem, setAt } from '@/forms/checks';
 import type { CustomField } from '@/services/customFields';
-import { itemCountry } from './countries';
+import { loadItemRules } from './countries';
 import { shownFields } from './customFields';
 import { draftOf, type ItemContext, type ItemLists, newDraft } from './item';
 import { checksOf, mainFields, otherFields } from './itemFields';
@@ -30,7 +30,7 @@ export async function contextOf(
   country: CountryVersion,
   { typed = {}, stored, settings, lists, documentKind }: Case = {},
 ): Promise<ItemContext> {
-  const countryRules = await itemCountry(country);
+  const countryRules = await loadItemRules(country);
   const item: Item | undefined = stored && {
     id: 1,
     name: 'Pan',

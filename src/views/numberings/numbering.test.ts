@@ -3,7 +3,7 @@ import type { CompanySettings, CountryVersion } from '@/core/company';
 import { firstProblem, setAt, valueAt } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { numberTemplateCountry } from './countries';
+import { loadNumberTemplateRules } from './countries';
 import { bodyOf, contextOf, type NumberTemplateContext } from './numbering';
 
 await startTranslations();
@@ -25,7 +25,7 @@ async function filledForm(
   typed: Record<string, unknown>,
   { stored, settings = electronic }: Case = {},
 ): Promise<NumberTemplateContext> {
-  const countryRules = await numberTemplateCountry(country);
+  const countryRules = await loadNumberTemplateRules(country);
   const company = { id: 1, applicationVersion: country, settings };
   const template = stored && { id: 1, name: 'Serie', documentType: 'invoice' as const, ...stored };
   const context = contextOf(countryRules, company, template);

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import { startTranslations } from '@/i18n';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { numberTemplateCountry } from './countries';
+import { loadNumberTemplateRules } from './countries';
 import { nextNumberRows, numberTemplateRows } from './numberingDetails';
 
 await startTranslations();
@@ -49,7 +49,11 @@ it.each<[CountryVersion, Partial<NumberTemplate>, string[], { caea?: boolean }?]
   ['argentina', { documentType: 'contingency' }, ['Document: Punto de venta CAEA', 'Automatic numbering']],
   ['argentina', { documentType: 'contingency' }, ['Automatic numbering'], { caea: true }],
 ])('in %s, the detail page of a template with %o shows %o', async (country, changes, shown, options) => {
-  const rows = numberTemplateRows({ ...template, ...changes }, await numberTemplateCountry(country), options);
+  const rows = numberTemplateRows(
+    { ...template, ...changes },
+    await loadNumberTemplateRules(country),
+    options,
+  );
   const texts = rows.map(({ heading, lines }) =>
     [heading, ...lines.map((line) => (typeof line === 'string' ? line : line.text))]
       .filter(Boolean)

@@ -9,14 +9,14 @@ import { billableBody, billableFailures } from '@/documents/billable';
 import { type MessageKey, sentence, t } from '@/i18n';
 import { createRemission, updateRemission } from './remissionsService';
 
-const detailOf = ({ id }: { id: Id }): ScreenPath => `/remissions-detail/${id}`;
+const detailPathOf = ({ id }: { id: Id }): ScreenPath => `/remissions-detail/${id}`;
 
 const savedMessage = (key: MessageKey) => (): string => sentence(t(key), t('remission'));
 
 const common = {
   body: billableBody,
   failures: billableFailures,
-  pathAfterSave: detailOf,
+  pathAfterSave: detailPathOf,
   alwaysReturnToParent: true,
 } as const;
 
@@ -42,5 +42,5 @@ export const saveOptions = (id?: Id) =>
         onResult: trackAppRemisionUpdated,
         onView: undefined,
         successMessage: savedMessage('weveUpdatedYour'),
-        parentPath: detailOf({ id }),
+        parentPath: detailPathOf({ id }),
       } as const);

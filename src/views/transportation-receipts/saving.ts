@@ -8,7 +8,7 @@ import {
   updateTransportationReceipt,
 } from './receiptsService';
 
-export const detailOf = ({ id }: { id: Id }): ScreenPath => `/transportation-receipts-detail/${id}`;
+export const detailPathOf = ({ id }: { id: Id }): ScreenPath => `/transportation-receipts-detail/${id}`;
 
 export const send = (body: ReceiptBody): Promise<TransportationReceipt> =>
   body.id === undefined ? createTransportationReceipt(body) : updateTransportationReceipt(body.id, body);

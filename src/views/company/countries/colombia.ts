@@ -12,8 +12,8 @@ import {
   colombianNumberFields,
   digitsRequired,
   isNit,
+  isNumberUnchanged,
   isNumericType,
-  isStoredNumber,
   requiredForNit,
   responsabilityFlags,
   validNitRequired,
@@ -23,13 +23,13 @@ import {
   hasNameParts,
   identificationAsObject,
   identificationNumber,
+  identificationNumberRequired,
   identificationType,
   identificationTypeField,
+  identificationTypeRequired,
   levelField,
   namePartFields,
   namePartsRequired,
-  numberRequired,
-  typeRequired,
 } from '@/parties/party';
 import { lookupContactByIdentification, registeredName } from '@/services/contactLookup';
 import { getIdentificationTypes, getTaxRegimes } from '@/services/lookups';
@@ -178,18 +178,18 @@ const needsFullAddress = (context: CompanyContext): boolean =>
   hasElectronicInvoicing(context) && usesInvoicingVersion21(context);
 
 const checks: CompanyCheck[] = [
-  { ...typeRequired, when: hasElectronicInvoicing },
+  { ...identificationTypeRequired, when: hasElectronicInvoicing },
   {
     // Without a type, the service would drop the number.
     path: 'identificationObjectTemp.type',
-    isInvalid: (context) => !identificationType(context) && !isStoredNumber(context),
-    message: typeRequired.message,
+    isInvalid: (context) => !identificationType(context) && !isNumberUnchanged(context),
+    message: identificationTypeRequired.message,
   },
-  { ...numberRequired, when: isNit },
+  { ...identificationNumberRequired, when: isNit },
   ...namePartsRequired,
-  { ...numberRequired, when: hasElectronicInvoicing },
+  { ...identificationNumberRequired, when: hasElectronicInvoicing },
   { ...digitsRequired, when: (context) => hasElectronicInvoicing(context) && isNumericType(context) },
-  { ...validNitRequired, when: (context) => isNit(context) && !isStoredNumber(context) },
+  { ...validNitRequired, when: (context) => isNit(context) && !isNumberUnchanged(context) },
   {
     required: 'identificationObjectTemp.nationalityKindOfPerson',
     when: (context) => hasElectronicInvoicing(context) && hasNationalityField(context),
@@ -241,7 +241,7 @@ export default {
     const { name, fiscalResponsabilities, identificationObjectTemp } = context.record;
     const { identificationObject, ...otherFields } = identificationAsObject(context);
     const { nationalityKindOfPerson } = identificationObjectTemp;
-    const dv = checkDigitOf(context) ?? (isStoredNumber(context) ? undefined : '');
+    const dv = checkDigitOf(context) ?? (isNumberUnchanged(context) ? undefined : '');
     return {
       ...otherFields,
       identificationObject: identificationType(context)

@@ -8,11 +8,11 @@ import {
   identificationAsObject,
   identificationNumber,
   identificationNumberField,
+  identificationNumberRequired,
   identificationType,
   identificationTypeField,
+  identificationTypeRequired,
   levelField,
-  numberRequired,
-  typeRequired,
 } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { fieldRequired, nameField, regimeField } from '../companyFields';
@@ -34,8 +34,8 @@ const address: CompanyField[] = [
 
 const checks: CompanyCheck[] = [
   fieldRequired('regime', 'regime'),
-  { ...typeRequired, when: hasElectronicInvoicing },
-  { ...numberRequired, when: hasElectronicInvoicing },
+  { ...identificationTypeRequired, when: hasElectronicInvoicing },
+  { ...identificationNumberRequired, when: hasElectronicInvoicing },
   {
     path: 'identificationObjectTemp.number',
     message: (context) => costaRicanIdProblem(identificationType(context), identificationNumber(context)),

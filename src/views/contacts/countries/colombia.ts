@@ -22,8 +22,8 @@ import {
   identificationAsObject,
   levelField,
   namePartsRequired,
-  numberRequired,
-  typeRequired,
+  identificationNumberRequired,
+  identificationTypeRequired,
   identificationTypeField,
   identificationType,
 } from '@/parties/party';
@@ -116,9 +116,12 @@ const addressParts = [
 ] as const;
 
 const checks: ContactCheck[] = [
-  { ...typeRequired, when: hasElectronicInvoicing },
+  { ...identificationTypeRequired, when: hasElectronicInvoicing },
   ...namePartsRequired,
-  { ...numberRequired, when: (context) => hasElectronicInvoicing(context) || isNumericType(context) },
+  {
+    ...identificationNumberRequired,
+    when: (context) => hasElectronicInvoicing(context) || isNumericType(context),
+  },
   digitsRequired,
   validNitRequired,
   requiredForNit('kindOfPerson'),

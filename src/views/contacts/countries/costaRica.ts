@@ -10,8 +10,8 @@ import {
   addressPartsRequired,
   identificationAsObject,
   levelField,
-  numberRequired,
-  typeRequired,
+  identificationNumberRequired,
+  identificationTypeRequired,
   identificationNumberField,
   identificationNumber,
   identificationTypeField,
@@ -45,13 +45,13 @@ const hasAddress = ({ record }: ContactContext): boolean =>
   addressPartsRequired.some(({ required }) => !isEmpty(valueAt(record, required!)));
 
 const checks: ContactCheck[] = [
-  { ...numberRequired, when: hasType },
+  { ...identificationNumberRequired, when: hasType },
   {
     when: hasType,
     path: 'identificationObjectTemp.number',
     message: (context) => costaRicanIdProblem(identificationType(context), identificationNumber(context)),
   },
-  { ...typeRequired, when: (context) => identificationNumber(context) !== '' },
+  { ...identificationTypeRequired, when: (context) => identificationNumber(context) !== '' },
   ...addressPartsRequired.map((check) => ({ ...check, when: hasAddress })),
 ];
 

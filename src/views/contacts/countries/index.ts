@@ -1,7 +1,7 @@
 import { countryLoader } from '@/forms/countries';
 import type { ContactCountryRules } from '../contact';
 
-export const contactCountry = countryLoader(
+export const loadContactRules = countryLoader(
   import.meta.glob<ContactCountryRules>(['./*.ts', '!./index.ts', '!./shared.ts', '!./*.test.ts'], {
     import: 'default',
   }),

@@ -9,8 +9,8 @@ import { label } from '@/i18n';
 import {
   addressField,
   identificationAsObject,
-  numberRequired,
-  typeRequired,
+  identificationNumberRequired,
+  identificationTypeRequired,
   identificationNumberField,
   identificationNumber,
   identificationTypeField,
@@ -93,8 +93,8 @@ function numberProblem(context: ContactContext): string | undefined {
 }
 
 const checks: ContactCheck[] = [
-  typeRequired,
-  numberRequired,
+  identificationTypeRequired,
+  identificationNumberRequired,
   { path: 'identificationObjectTemp.number', message: numberProblem },
   {
     when: ({ record }) => Boolean(record.address?.ubigeoCode),

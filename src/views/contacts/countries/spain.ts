@@ -4,7 +4,7 @@ import { choices } from '@/forms/fields';
 import {
   addressField,
   levelField,
-  typeRequired,
+  identificationTypeRequired,
   identificationNumberField,
   identificationNumber,
   placesOf,
@@ -70,7 +70,7 @@ function numberProblem(context: ContactContext): string | undefined {
 }
 
 const checks: ContactCheck[] = [
-  typeRequired,
+  identificationTypeRequired,
   { path: 'identificationObjectTemp.number', message: numberProblem },
   { required: 'address.city', when: isForeign, message: () => 'El campo Ciudad es obligatorio' },
   { required: 'address.country', when: isForeign, message: () => 'El campo País es obligatorio' },

@@ -2,7 +2,7 @@ import { codeSets } from '@/codes/sets';
 import { labeledValue } from '@/components/details';
 import { hasElectronicInvoicing } from '@/core/company';
 import { filters } from '@/core/filters';
-import { suitsConcept } from '@/documents/form/lineChecks';
+import { suitsSaleConcept } from '@/documents/form/lineChecks';
 import { codeChoices } from '@/forms/fields';
 import {
   type InvoiceCheck,
@@ -89,7 +89,7 @@ const checks: InvoiceCheck[] = [
       'Recuerda que la fecha de vencimiento debe ser igual o mayor que la fecha de fin de servicio',
   },
   {
-    findInvalidLine: ({ record }) => record.lines.find((line) => !suitsConcept(line, record.saleConcept)),
+    findInvalidLine: ({ record }) => record.lines.find((line) => !suitsSaleConcept(line, record.saleConcept)),
     message: ({ record }) =>
       record.saleConcept === 'SERVICES'
         ? 'Recuerda que si el concepto de la venta es "Servicios" solo puedes agregar items con la unidad de medida "servicio"'

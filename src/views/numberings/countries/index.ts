@@ -1,6 +1,6 @@
 import { countryLoader } from '@/forms/countries';
 import type { NumberTemplateCountryRules } from '../numbering';
 
-export const numberTemplateCountry = countryLoader(
+export const loadNumberTemplateRules = countryLoader(
   import.meta.glob<NumberTemplateCountryRules>(['./*.ts', '!./index.ts'], { import: 'default' }),
 );

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { loadingOverlay } from '@/core/loading';
 import { storage } from '@/core/storage';
-import { isBlocked } from './backAndForward';
+import { isBlocked } from './steps';
 
 test.each<[string, string, string, boolean, { isLoading?: boolean; authHeader?: string }?]>([
   ['during a task', 'contactsDetail', 'contacts', true, { isLoading: true }],

@@ -4,8 +4,8 @@ import { confirmLeave } from '@/core/leaveGuard';
 import type { ScreenName } from '@/core/paths';
 import { storage } from '@/core/storage';
 import {
-  type HistoryEntry,
   history,
+  type HistoryEntry,
   isUrlAt,
   moveUrlTo,
   notifyRouters,
