@@ -182,8 +182,10 @@ export const may = <R extends keyof UserPermissions>(resource: R, action: UserPe
   permissionOf(resource, action) !== 'deny';
 
 /** For the few actions that need an explicit permission. */
-may.strictly = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]): boolean =>
-  permissionOf(resource, action) === 'allow';
+export const isExplicitlyAllowed = <R extends keyof UserPermissions>(
+  resource: R,
+  action: UserPermissions[R],
+): boolean => permissionOf(resource, action) === 'allow';
 
 /** Returns a function that stores the response to a request, unless it is outdated or the session has changed. */
 function storeNewest<T>(store: (record: T) => void): (request: Promise<T>) => Promise<T> {

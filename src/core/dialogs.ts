@@ -77,11 +77,8 @@ interface Question {
   yes: string;
   /** Shows the `yes` button in red. */
   isDestructive?: boolean;
-  /**
-   * Stays open when the user taps beside it or presses the phone's back button. With "backdrop", the back button
-   * closes it.
-   */
-  persistent?: boolean | 'backdrop';
+  /** `always` ignores the phone's back button, too. */
+  staysOpen?: 'onBackdropTap' | 'always';
 }
 
 export async function confirm({
@@ -90,19 +87,19 @@ export async function confirm({
   no,
   yes,
   isDestructive,
-  persistent,
+  staysOpen,
 }: Question): Promise<boolean> {
   const alert = await nextAlert({
     header,
     message,
     htmlAttributes: ariaNameOf(message, header),
-    backdropDismiss: persistent !== true,
+    backdropDismiss: staysOpen !== 'always',
     buttons: [
       ...(no ? [{ text: no, role: 'cancel' }] : []),
       { text: yes, role: 'confirm', cssClass: isDestructive ? 'removes' : undefined },
     ],
   });
-  if (!no || persistent) ignoreBackdropTaps(alert);
+  if (!no || staysOpen) ignoreBackdropTaps(alert);
   await alert.present();
   return (await alert.onDidDismiss()).role === 'confirm';
 }

@@ -120,7 +120,7 @@ it.each([
   ['isn’t opened if the response doesn’t contain it', failedWith(400, { message: 'No' }), undefined],
 ])('a record that was saved in spite of an error %s', async (_, error, id) => {
   const open = vi.fn();
-  await handleSaveError(error, { savedDespiteError: { key: 'invoice', open } });
+  await handleSaveError(error, { savedDespiteError: { responseField: 'invoice', open } });
   expect(open.mock.calls).toEqual(id ? [[{ id }]] : []);
   expect(presentAlert).toHaveBeenCalledTimes(id ? 1 : 0);
   expect(presentAlertOnce).toHaveBeenCalledTimes(id ? 0 : 1);

@@ -26,8 +26,8 @@ export interface FailureRules {
   /** `endSessionAndShow` also shows the message of these rules. */
   on401?: 'endSession' | 'endSessionAndShow' | 'keepSession';
   status?: Record<number, Reaction>;
-  /** For errors after the record was saved. The response has the record under `key`, and `open` shows it. */
-  savedDespiteError?: { key: string; open: (saved: never) => unknown; asToast?: boolean };
+  /** For errors after the record was saved. The response has the record under `responseField`, and `open` shows it. */
+  savedDespiteError?: { responseField: string; open: (saved: never) => unknown; asToast?: boolean };
   /** By the error code in the body. 429 has a default message. */
   code?: Record<number, Reaction>;
   showServiceMessage?: boolean;
@@ -43,7 +43,7 @@ export const isRateLimited = ({ status, body }: ServiceError): boolean =>
   status === 429 || Number(body.code) === 429;
 
 const savedRecord = ({ data }: ServiceError, savedDespiteError: FailureRules['savedDespiteError']): unknown =>
-  savedDespiteError && (data as Record<string, unknown> | undefined)?.[savedDespiteError.key];
+  savedDespiteError && (data as Record<string, unknown> | undefined)?.[savedDespiteError.responseField];
 
 /**
  * Whether nobody knows if the request was processed: there was no response, or only a gateway's 502 or 504. A gateway

@@ -6,6 +6,7 @@ import {
   getCompanyDetails,
   getDictionary,
   getUser,
+  isExplicitlyAllowed,
   may,
 } from './company';
 import {
@@ -131,9 +132,9 @@ test('a company that can’t be parsed counts as missing; Chile has a shorter wo
   expect(getCompanyDetails()?.dictionary?.invoice).toBe('factura de venta');
 });
 
-test('`may` only forbids an explicit "deny"; `may.strictly` needs an explicit "allow"', () => {
+test('`may` only forbids an explicit "deny"; `isExplicitlyAllowed` needs an explicit "allow"', () => {
   storage.write('userSesionData', { id: 1, permissions: { payments: { add: 'deny' } } });
-  expect([may('payments', 'add'), may('payments', 'edit'), may.strictly('payments', 'edit')]).toEqual([
+  expect([may('payments', 'add'), may('payments', 'edit'), isExplicitlyAllowed('payments', 'edit')]).toEqual([
     false,
     true,
     false,

@@ -49,7 +49,7 @@ test.each([
 ])('the user can send a file again that %s', async (_, failures, firstRound, message, secondRound) => {
   const { rounds, uploaded, question } = await uploadWith(failures, [true]);
   expect(rounds).toEqual([firstRound, secondRound]);
-  expect(question).toMatchObject({ message, yes: 'TryAgain', persistent: 'backdrop' });
+  expect(question).toMatchObject({ message, yes: 'TryAgain', staysOpen: 'onBackdropTap' });
   expect(uploaded.sort()).toEqual(allNames);
 });
 

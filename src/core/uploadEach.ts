@@ -76,7 +76,7 @@ export async function uploadEach<T>(
     const shouldRetry = await confirm({
       ...(failureMessage ? { message: label(failureMessage) } : textsOf(failed)),
       ...(isSameSession()
-        ? { no: label('cancelAction'), yes: label('tryAgain'), persistent: 'backdrop' }
+        ? { no: label('cancelAction'), yes: label('tryAgain'), staysOpen: 'onBackdropTap' }
         : { yes: 'OK' }),
     });
     // Another user may have signed in, for another company.

@@ -23,7 +23,7 @@ export interface FormOptions<C extends FormContext, Body, Saved, Intent = never>
   /** Loads the data again that other users may have changed. */
   refreshAfterFailure?: (context: C) => Promise<unknown>;
   /** If the record was saved despite an error, the error response has it under this key. */
-  savedDespiteError?: string | { key: string; asToast: boolean };
+  savedDespiteError?: string | { responseField: string; asToast: boolean };
   /** Uploads files, for example. It shows its own errors, and only throws if the response has no record. */
   afterSave?: (savedRecord: Saved) => Promise<unknown>;
   /** For analytics: gets the body of an error response, or an empty text and the saved record. */
@@ -71,7 +71,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
   const { checks, beforeSend, loadingText = 'saving', failures, afterSave, onResult } = options;
   const savedDespiteError =
     typeof options.savedDespiteError === 'string'
-      ? { key: options.savedDespiteError }
+      ? { responseField: options.savedDespiteError }
       : options.savedDespiteError;
   const staleFormCheck = options.refreshAfterFailure && createStaleFormCheck(options.refreshAfterFailure);
   const problem = shallowRef<Problem>();

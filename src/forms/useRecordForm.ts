@@ -41,7 +41,7 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   /** Where "back" leads if the app was opened here. */
   parentPath: ScreenPath;
   /** "Back" leads there even if the user came from another page. */
-  alwaysReturnToParent?: boolean;
+  backAlwaysOpensParent?: boolean;
   /** Opens the form over another screen, which gets the saved record. */
   asModal?: boolean;
   /** What else the user can change, such as attached files. */
@@ -75,7 +75,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
   const { open, loadFailures, isAllowed, isNoLongerEditable, successMessage, pathAfterSave } = options;
-  const { parentPath, alwaysReturnToParent, asModal, stateOutsideRecord, onView, onLeave } = options;
+  const { parentPath, backAlwaysOpensParent, asModal, stateOutsideRecord, onView, onLeave } = options;
   /** The form's state when it was opened. `undefined` once it is saved. */
   let unchangedState: string | undefined;
   /** The user can't leave the form meanwhile, because it closes by itself afterwards. */
@@ -125,7 +125,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
       const path = savedRecord?.id == null ? undefined : pathAfterSave?.(savedRecord);
       if (path === router.currentRoute.value.path) return withLoading('loading', reload);
       if (path) return returnTo(path);
-      return alwaysReturnToParent && !savedRecord ? returnTo(parentPath) : goBack(parentPath);
+      return backAlwaysOpensParent && !savedRecord ? returnTo(parentPath) : goBack(parentPath);
     },
   });
 

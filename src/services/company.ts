@@ -68,8 +68,13 @@ export async function completeSession(): Promise<boolean> {
     if (!(await reportAndCheckSession(error))) return false;
     message = refusalReason(error) || label('UnableToConnectWithLedmor');
   }
-  const question = { message, no: label('signOff'), yes: label('refresh'), persistent: true };
-  if (await confirm(question)) return completeSession();
+  const loadsAgain = await confirm({
+    message,
+    no: label('signOff'),
+    yes: label('refresh'),
+    staysOpen: 'always',
+  });
+  if (loadsAgain) return completeSession();
   await signOut();
   return false;
 }

@@ -23,7 +23,7 @@ const common = {
   // An error response may have the saved bill under this key.
   savedDespiteError: 'invoice',
   pathAfterSave: detailPathOf,
-  alwaysReturnToParent: true,
+  backAlwaysOpensParent: true,
 } as const;
 
 /** For a new bill, or the one with this id. */

@@ -29,7 +29,7 @@ export async function offerUpdate(releaseSettings: ReleaseSettings | undefined):
     message: sentence(t('Update'), releaseSettings.version, t('isAvailable'), t('upgradeNow')),
     no: releaseSettings.type === 'obligatory' ? undefined : label('rememberLater'),
     yes: label('updateAction'),
-    persistent: true,
+    staysOpen: 'always',
   });
   if (!accepted) return;
   storage.write('showUpdateMessageStartController', 'no');

@@ -18,7 +18,7 @@ const common = {
   body: bodyOf,
   failures: billableFailures,
   pathAfterSave: detailPathOf,
-  alwaysReturnToParent: true,
+  backAlwaysOpensParent: true,
 } as const;
 
 /** For a new estimate, or the one with this id. */

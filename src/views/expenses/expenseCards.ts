@@ -1,5 +1,5 @@
 import { type AmountRow, isNonEmptyText } from '@/components/details';
-import { getCompanyDetails, may } from '@/core/company';
+import { getCompanyDetails, isExplicitlyAllowed } from '@/core/company';
 import { filters } from '@/core/filters';
 import {
   type DocumentCards,
@@ -103,6 +103,6 @@ export type ExpenseAction = 'edit' | 'delete';
 
 /** A payment of bills is edited on the bill's page. */
 export function actionsOf(expense: Expense): ExpenseAction[] {
-  if (!may.strictly('payments', 'viewout')) return [];
+  if (!isExplicitlyAllowed('payments', 'viewout')) return [];
   return paidBills(expense).length ? ['delete'] : ['edit', 'delete'];
 }

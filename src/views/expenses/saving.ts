@@ -24,7 +24,7 @@ const common = {
   body: bodyOf,
   failures,
   pathAfterSave: detailPathOf,
-  alwaysReturnToParent: true,
+  backAlwaysOpensParent: true,
 } as const;
 
 /** How to save a new expense, or the one with this id. */

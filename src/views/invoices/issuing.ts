@@ -54,7 +54,7 @@ async function sendAndReload(
     // The invoice may have been opened although the stamp failed, or another user may have opened it before.
     await withLoading('loading', reload);
     // `open` does nothing, because the user is already on the invoice's page.
-    const savedDespiteError = { key: 'invoice', open: () => undefined };
+    const savedDespiteError = { responseField: 'invoice', open: () => undefined };
     return handleSaveError(error, {
       on401: 'keepSession',
       showServiceMessage: false,

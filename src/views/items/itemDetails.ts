@@ -1,5 +1,5 @@
 import { type AmountRow, type DetailRow, optionalRow } from '@/components/details';
-import { getCompanyCountry, may } from '@/core/company';
+import { getCompanyCountry, isExplicitlyAllowed } from '@/core/company';
 import { filters } from '@/core/filters';
 import { storage } from '@/core/storage';
 import { taxName } from '@/documents/rows';
@@ -104,7 +104,7 @@ export const priceListRows = ({ price = [] }: Item) =>
 export function inventoryRows(item: Item): DetailRow[] {
   const { unitCost, warehouses = [] } = item.inventory ?? {};
   if (unitCost === undefined) return [];
-  const showsCost = Number(unitCost) !== 0 && may.strictly('company', 'user-view-costs');
+  const showsCost = Number(unitCost) !== 0 && isExplicitlyAllowed('company', 'user-view-costs');
   return [
     ...unitRow(item),
     ...optionalRow(label('costPerUnit'), showsCost && filters.currency(String(unitCost))),

@@ -17,7 +17,7 @@ const common = {
   body: billableBody,
   failures: billableFailures,
   pathAfterSave: detailPathOf,
-  alwaysReturnToParent: true,
+  backAlwaysOpensParent: true,
 } as const;
 
 /** For a new remission, or the one with this id. */
