@@ -8,7 +8,7 @@ export default {
   plugins: {
     // Otherwise the sign-in plugin includes the code of all providers.
     SocialLogin: { providers: { google: true, facebook: false, apple: false, twitter: false } },
-    // Stays until the app shows its own splash screen, because a gap would look like a flash.
+    // This splash screen stays until the page shows its own, because a gap would look like a flash.
     SplashScreen: { backgroundColor: '#00b19d', launchShowDuration: 2000 },
     // The page leaves room for the bars itself (`viewport-fit=cover`). By default, Android 14 would add it again.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover', insetsHandling: 'native' },

@@ -35,6 +35,7 @@ export interface Account {
   email: string;
   password: string;
   traits: Traits;
+  /** "mustChangePassword" ends with a new password. */
   state?: Traits['state'];
   company: CompanyDetails;
   user: UserSessionData;
@@ -80,7 +81,7 @@ export const namedAccounts = new Map<string, Traits>(
       country: 'argentina',
       company: { settings: { statusElectronicInvoicingOnProvider: 'PENDING' } },
     },
-    // The tax register knows the person's full name.
+    // The tax register has the full name. The app looks for it until `hasSeenFAJ43b` is true.
     'natural-person': {
       country: 'colombia',
       company: {
@@ -94,7 +95,7 @@ export const namedAccounts = new Map<string, Traits>(
         settings: { hasSeenFAJ43b: false },
       },
     },
-    // The app offers a newer version, and to correct the company's name.
+    // The app offers an update, and the company's name from the tax register.
     'tax-data': {
       country: 'colombia',
       company: {
@@ -138,10 +139,10 @@ export function createAccount(email: string, requestedTraits: Traits, password =
   return account;
 }
 
-/** Creates the account at its first use after a start, from `storedTraits` or from its e-mail address. */
-export function findAccount(email: unknown, storedTraits?: Traits): Account | undefined {
+/** Creates the account at its first use after a start: from the session's traits or the e-mail address. */
+export function findAccount(email: unknown, sessionTraits?: Traits): Account | undefined {
   const address = textOf(email).toLowerCase();
-  const traits = storedTraits ?? traitsOf(address);
+  const traits = sessionTraits ?? traitsOf(address);
   return accounts.get(address) ?? (traits && createAccount(address, traits));
 }
 

@@ -68,31 +68,27 @@ it('refuses a request without a session or without the permission', async () => 
 it.each([
   [
     'keeps nested fields that were not sent',
-    {},
     { address: { city: 'Cali', cityTemp: { id: 1 } }, nameString: 'Sol', tempFiscalResp5: true },
     { address: { city: 'Cali', department: 'Antioquia' } },
   ],
   [
     'has its name in parts and as one text',
-    {},
     { name: { firstName: 'Ana', lastName: 'Ruiz' } },
     { name: 'Ana Ruiz', nameObject: { firstName: 'Ana' } },
   ],
   [
     'has the new identification only in the field that was sent',
-    {},
     { identificationObject: { number: '5' } },
     { identification: '900123456', identificationObject: { number: '5' } },
   ],
   [
     'has the name of its regime, not the code',
-    {},
     { regime: 'SIMPLIFIED_REGIME' },
     { regime: 'No responsable del IVA' },
   ],
-  ['has its decimal precision as a text', {}, { decimalPrecision: 3 }, { decimalPrecision: '3' }],
-])('after a save, the company %s', async (_, traits, body, expected) => {
-  const { jwt } = await createAccount(traits);
+  ['has its decimal precision as a text', { decimalPrecision: 3 }, { decimalPrecision: '3' }],
+])('after a save, the company %s', async (_, body, expected) => {
+  const { jwt } = await createAccount();
   await request('PUT', `${main}/company`, { jwt, body });
   const company = (await request('GET', `${main}/company`, { jwt })).body as object;
   expect(company).toMatchObject(expected);
@@ -104,6 +100,7 @@ it('signs up, then signs in with a link that is valid only once', async () => {
   const body = { email, password: 'Secreta-2027', name: email, applicationVersion: '', language: 'es' };
   const signUp = (changes = {}) =>
     request('POST', `${main}/company?fields=jwt`, { body: { ...body, ...changes } });
+  // Code 6004 means an unsafe password or a taken e-mail address.
   expect((await signUp({ password: 'Mariana-2027' })).body).toMatchObject({ code: 6004 });
   const { jwt } = (await signUp()).body as { jwt: string };
   expect((await request('GET', `${main}/company`, { jwt })).body).toMatchObject({
@@ -220,11 +217,12 @@ it.each([
 
 it('changes the available stock of an item by the same amount as its initial stock', async () => {
   const { jwt } = await createAccount();
-  const item = (await request('GET', `${main}/items/1`, { jwt })).body as object;
+  const before = (await request('GET', `${main}/items/1`, { jwt })).body as {
+    inventory: { unitCost: number; availableQuantity: number; warehouses: object[] };
+  };
   const save = async (inventory: object) =>
-    ((await request('PUT', `${main}/items/1`, { jwt, body: { ...item, inventory } })).body as typeof before)
+    ((await request('PUT', `${main}/items/1`, { jwt, body: { ...before, inventory } })).body as typeof before)
       .inventory;
-  const before = item as { inventory: { unitCost: number; availableQuantity: number; warehouses: object[] } };
   const { unitCost, warehouses } = before.inventory;
   expect(before.inventory).toMatchObject({ availableQuantity: 41 });
 
@@ -297,6 +295,7 @@ it.each(Object.keys(countries))(
       const rows = (await request('GET', `${main}/${kind}`, { jwt })).body as SavedDocument[];
       expect(rows.length).toBeGreaterThan(4);
       for (const { id, status } of rows) {
+        // Other remissions can't be changed.
         if (kind === 'remissions' && status !== 'open') continue;
         const before = await send('GET', `${kind}/${id}?${allFieldsQuery}`);
         expect(await send('PUT', `${kind}/${id}`, before)).toMatchObject({ id, status });
@@ -411,7 +410,7 @@ it("finds an invoice by its number without the hyphen, and by a part of the clie
   expect(await find('client_name=palmas&status=closed&date=')).toEqual(['2']);
 });
 
-it('shows a stamped transportation receipt as accepted from the second request on, and refuses changes', async () => {
+it('accepts a stamped transportation receipt after it is listed, then refuses changes, and finds receipts by their invoice', async () => {
   const { jwt } = await prepareAccount({ country: 'peru' });
   const path = `${main}/transportation-receipts`;
   const find = async (query: string) => {
@@ -422,12 +421,12 @@ it('shows a stamped transportation receipt as accepted from the second request o
     ]);
   };
   const receipt = { client: 2, items: [{ id: 1, quantity: 1 }], date: new Date().toISOString().slice(0, 10) };
-  const stamped = { ...receipt, numberTemplate: { id: 7 }, stamp: { generateStamp: true } };
-  expect(await request('PUT', `${path}/11`, { jwt, body: stamped })).toMatchObject({ status: 200 });
+  const stampRequest = { ...receipt, numberTemplate: { id: 7 }, stamp: { generateStamp: true } };
+  expect(await request('PUT', `${path}/11`, { jwt, body: stampRequest })).toMatchObject({ status: 200 });
   expect(await find('number=t001123&status=')).toEqual([['11', 'STAMPED_AND_WAITING_RESPONSE']]);
   expect(await find('number=t001123')).toEqual([['11', 'STAMPED_AND_ACCEPTED']]);
-  expect(await request('PUT', `${path}/11`, { jwt, body: stamped })).toMatchObject({ status: 400 });
-  expect(await request('PUT', `${path}/5`, { jwt, body: stamped })).toMatchObject({ status: 200 });
+  expect(await request('PUT', `${path}/11`, { jwt, body: stampRequest })).toMatchObject({ status: 400 });
+  expect(await request('PUT', `${path}/5`, { jwt, body: stampRequest })).toMatchObject({ status: 200 });
   expect((await find('number_invoice=F001-112')).map(([id]) => id)).toEqual(['7']);
 });
 

@@ -63,7 +63,7 @@ const services = new Hono()
   .route('/files', files)
   .route('/receipts', receiptReader);
 
-/** A small fake of the accounting service, for developing and testing the app on one machine. */
+/** A small fake of the accounting service, for development and tests. */
 export const sandbox = new Hono()
   .get('/sandbox/', overview)
   .basePath('/sandbox')

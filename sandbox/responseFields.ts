@@ -116,6 +116,7 @@ const item = allFieldsOf<Item>()(
   },
 );
 
+/** These fields of the shared document type are for purchases. */
 type WithoutPurchases<T> = Omit<T, 'purchases' | 'categories'>;
 
 /** The fields of a single record. A save returns them, too. */

@@ -135,7 +135,7 @@ ${privacy} = {isa = PBXFileReference; lastKnownFileType = text.xml; path = Priva
 ${privacyInApp} = {isa = PBXBuildFile; fileRef = ${privacy}; };
 `,
   ],
-  // The files that Xcode shows, the files in the app, and the app's languages.
+  // Adds to these lists: the files that Xcode shows, the files in the app, and the app's languages.
   [/(?<=\/\* Info\.plist \*\/,\n)/, `${strings}, ${privacy},\n`],
   [/(?<=\/\* config\.xml in Resources \*\/,\n)/, `${stringsInApp}, ${privacyInApp},\n`],
   [/(?<=\tBase,\n)/, 'es,\n'],

@@ -61,8 +61,7 @@ async function measureStart(browser, address) {
   return time;
 }
 
-/** Returns the compressed size of all files that the first page loads. */
-async function measureFirstLoad(browser, address) {
+async function measureDownloadSize(browser, address) {
   const page = await browser.newPage();
   const files = [];
   page.on('response', (response) => {
@@ -84,8 +83,8 @@ const app = await serve('app', '.');
 const blank = await serve('blank', 'scripts/blank');
 const browser = await chromium.launch({ executablePath: browserPath() });
 
-const size = await measureFirstLoad(browser, app.address);
-// Not counted, like the app's first visit above.
+const size = await measureDownloadSize(browser, app.address);
+// The first visit is slower, so it isn't counted. The app's was above.
 await measureStart(browser, blank.address);
 for (let round = 0; round < rounds; round++) {
   // Alternates, so that other work on the machine slows both down.

@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite';
 
-/** The name that a statement defines. With `@__PURE__`, the statement has no side effects, so that it can be moved. */
+/** The name that a statement defines. With `@__PURE__`, the statement has no side effects, so it can be moved. */
 const definition = /^(?:const|var|function) ([\w$]+)( = \/\*@__PURE__\*\/)?/;
 
 const isNode = (value: unknown): value is object => typeof value === 'object' && value !== null;
@@ -51,7 +51,7 @@ export function splitIonic(): Plugin {
         const lines = [...names].map((name) => imports.get(name) ?? '');
         modules.set(moduleId, lines.filter((line) => !line.includes(`'${moduleId}'`)).join('') + text);
       }
-      // Checks one example of each kind.
+      // Checks one module of each kind.
       if (!['IonInput', 'IonModal', 'modalController'].every((name) => modules.has(`${ionic}?${name}`)))
         this.error('The code of @ionic/vue has changed: scripts/splitIonic.ts has to be adapted.');
     },

@@ -28,8 +28,11 @@ test('with animations, a contact is created from an invoice, and the contact for
   await page.goto('/invoices-create');
   const button = page.getByRole('button', { name: 'contact' });
   await button.click();
-  const requests: string[] = [];
-  page.on('request', (request) => request.url().includes('price-lists') && requests.push(request.url()));
+  const priceListRequests: string[] = [];
+  page.on(
+    'request',
+    (request) => request.url().includes('price-lists') && priceListRequests.push(request.url()),
+  );
   await page.getByRole('button', { name: 'New contact' }).click();
   const save = page.locator('ion-modal').getByRole('button', { name: 'Save' });
   await save.click();
@@ -40,7 +43,7 @@ test('with animations, a contact is created from an invoice, and the contact for
   await save.click();
   await expect(button).toContainText('Irene Salas');
   await expect(button).toBeFocused();
-  expect(requests).toHaveLength(1);
+  expect(priceListRequests).toHaveLength(1);
 });
 
 /** An accidental double tap. The second tap comes after `waitUntilReady`, but its timestamp is only 350 ms later. */
@@ -57,7 +60,6 @@ async function tapTwice(button: Locator, waitUntilReady: () => Promise<void>): P
   }
 }
 
-/** Clicks twice with a mouse, the second time after `waitUntilReady`. */
 async function clickTwice(button: Locator, waitUntilReady: () => Promise<void>): Promise<void> {
   await button.hover();
   const { mouse } = button.page();
@@ -85,10 +87,10 @@ test('the second tap of a double tap has no effect on what the first one has ope
   const sheet = page.locator('ion-modal').last();
   await page.getByRole('button', { name: 'Select contact' }).click();
   await sheet.getByText('Marina Duarte').click();
-  for (const twice of [tapTwice, clickTwice]) {
+  for (const pressTwice of [tapTwice, clickTwice]) {
     await page.getByRole('button', { name: 'Add product or service' }).click();
     await sheet.getByText('Claw hammer').click();
-    await twice(sheet.getByRole('button', { name: 'Save' }), () => expect(sheet).toHaveCount(0));
+    await pressTwice(sheet.getByRole('button', { name: 'Save' }), () => expect(sheet).toHaveCount(0));
   }
   await save.click();
   await page.waitForURL(/invoices-detail/);

@@ -158,13 +158,13 @@ test('a Dominican bill is saved without a number if its informal provider has no
 }) => {
   const account = await newAccount(page, { country: 'republicaDominicana', language: 'en' });
   await page.request.post('/sandbox/main/api/v1/contacts', {
-    data: { name: 'Don Julio', type: ['provider'] },
+    data: { name: 'Sin RNC', type: ['provider'] },
     headers: { Authorization: `Bearer ${account.jwt}` },
   });
   await signIn(page, account);
   await page.goto('/bills-create');
   await button(page, /^Select contact/).click();
-  await sheet(page).getByText('Don Julio').click();
+  await sheet(page).getByText('Sin RNC').click();
   await field(page, 'NCF').fill('B0100000017');
   await page.getByRole('checkbox', { name: 'Asignar NCF' }).click();
   await expect(field(page, 'NCF')).toHaveCount(0);

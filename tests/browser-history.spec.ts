@@ -49,7 +49,9 @@ test('after a reload, steps back and the menu still open the right pages', async
   }
 });
 
-test('a saved form closes, even if the user steps back meanwhile', async ({ page }) => {
+test('a saved form closes, even if the user steps back while the next screen is loading', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await chooseFromMenu(page, 'Products');
   await page.getByRole('button', { name: 'New product' }).click();
@@ -62,7 +64,9 @@ test('a saved form closes, even if the user steps back meanwhile', async ({ page
   await expect(page).toHaveURL(/items$/);
 });
 
-test('two quick steps back from a changed form leave only the form, not the session', async ({ page }) => {
+test('after two quick steps back from a changed form, only the form closes, and the user is still signed in', async ({
+  page,
+}) => {
   const account = await newAccount(page, { language: 'en' });
   await page.goto('/remember-password');
   await page.getByText('Create free account').click();

@@ -27,9 +27,9 @@ test('a payment whose response was lost is not sent again', async ({ page }) => 
   await page.goto('/invoices/11/payment');
   await page.getByRole('textbox', { name: 'Payment value' }).fill('20,000');
   await chooseOption(page, 'Account', 'Cash desk');
-  let sent = 0;
+  let requestCount = 0;
   await page.route('**/payments', async (route) => {
-    sent++;
+    requestCount++;
     await route.fetch();
     await route.abort('connectionreset');
   });
@@ -42,7 +42,7 @@ test('a payment whose response was lost is not sent again', async ({ page }) => 
   }
   await saveButton(page).click();
   await answerAlert(page, /greater than the balance/);
-  expect(sent).toBe(1);
+  expect(requestCount).toBe(1);
 });
 
 test('an instalment that a colleague has already collected can’t be collected again', async ({ page }) => {

@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { answerAlert, chooseOption, failNext, newAccount, saveButton, signIn } from './support';
 
-/** The names of required fields end with an asterisk. */
+/** Required fields end with an asterisk. */
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const save = (page: Page) => saveButton(page).click();
@@ -23,12 +23,14 @@ test('a company that is a natural person can load its registered name, and save 
       identificationObject: { number: '1020304050' },
       settings: { hasSeenFAJ43b: false },
     },
+    // Otherwise, the dashboard would offer the registered name.
     release: { settings: { country: { colombia: { activateModalUpdateDataDianFE: false } } } },
   });
   await signIn(page, account);
   await page.getByRole('button', { name: /Panadería/ }).click();
   await page.getByRole('button', { name: 'Company' }).click();
   await save(page);
+  // Some messages exist only in Spanish, except for the field's name.
   await answerAlert(page, /el first name es obligatorio/);
   await page.getByRole('button', { name: 'Search tax ID' }).click();
   await expect(field(page, 'Last name')).toHaveValue('Cárdenas Rojas');

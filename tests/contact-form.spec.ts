@@ -2,12 +2,11 @@ import { expect, type Page, test } from '@playwright/test';
 import { answerAlert, chooseOption, eventsOf, failNext, newAccount, saveButton, signIn } from './support';
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name });
-/** The names of required fields end with an asterisk. */
+/** Required fields end with an asterisk. */
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const save = (page: Page) => saveButton(page).click();
 
-/** Chooses from a list with a search field. */
 async function pick(page: Page, name: string, text: string): Promise<void> {
   await page.getByRole('button', { name }).click();
   await page.getByRole('searchbox').fill(text);
@@ -48,12 +47,12 @@ test('a contact is created with a new seller, found, changed and deleted', async
   const [created] = await eventsOf(page, 'app-contact-created');
   expect(created).toMatchObject({ eventProperties: { error: '' } });
 
-  const found = page.waitForResponse(/query=/);
+  const searchResponse = page.waitForResponse(/query=/);
   await page.getByRole('searchbox').fill('900123456');
   // The search key closes a phone's keyboard.
   await page.getByRole('searchbox').press('Enter');
   await expect(page.getByRole('searchbox')).not.toBeFocused();
-  await found;
+  await searchResponse;
   await row(page, 'Panadería Sol').click();
   await expect(page.getByRole('list').getByText('900123456 - 8')).toBeVisible();
   await expect(page.getByRole('list').getByText('Irene Salas')).toBeVisible();

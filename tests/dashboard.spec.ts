@@ -46,7 +46,7 @@ test('a dashboard that was left open overnight shows the new day when it is visi
   page,
 }) => {
   const heading = page.getByRole('heading', { name: 'Income' });
-  /** Moves the clock by this many days and returns the heading of that day. */
+  /** Sets the clock to this many days after today and returns the heading of that day. */
   const setClock = async (days: number) => {
     const then = dayjs().add(days, 'day').hour(12);
     await page.clock.setSystemTime(then.toDate());
@@ -90,10 +90,11 @@ async function holdUntilAllRequested(page: Page, ...urlParts: string[]): Promise
   }
 }
 
-test('the dashboard sends requests that don’t depend on each other in parallel', async ({ page }) => {
+test('the dashboard sends independent requests in parallel', async ({ page }) => {
   await page.goto('/login');
-  // The sign-in page also loads the settings. This request must not count.
+  // The sign-in page also requests `releases-app-mobile`, which must not count.
   await expect(page.getByText('Create free account')).toBeVisible();
+  // The company and the user are requested first.
   await holdUntilAllRequested(page, 'fields=interfaceSettings&', 'users/self');
   await holdUntilAllRequested(page, 'releases-app-mobile', 'employeesNumber', 'type=income');
   await sendSignIn(page, await newAccount(page, { language: 'en' }));

@@ -110,12 +110,12 @@ test('a refused service order can be sent again, and is closed after it is bille
   await expect(button(page, 'Delete')).toHaveCount(0);
 });
 
-test('a remission keeps its prices at a new exchange rate, and its page opens even after an error, if it was saved', async ({
+test('a new exchange rate doesn’t change a remission’s prices, and a remission that is saved despite an error is opened', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en' });
   await page.request.post('/sandbox/main/api/v1/contacts', {
-    data: { name: 'Don Julio', type: ['client'] },
+    data: { name: 'Sin NIT', type: ['client'] },
     headers: { Authorization: `Bearer ${account.jwt}` },
   });
   await signIn(page, account);
@@ -133,7 +133,7 @@ test('a remission keeps its prices at a new exchange rate, and its page opens ev
   await expect(amountOf(page, 'Total COP')).toHaveText('$79,492.00');
 
   await page.goto('/remissions-create');
-  await chooseClient(page, 'Don Julio');
+  await chooseClient(page, 'Sin NIT');
   await addItem(page, 'Home delivery');
   await button(sheet(page), 'Save').click();
   await saveAndGetBody(page);

@@ -11,13 +11,12 @@ const sheet = (page: Page) => page.locator('ion-modal').last();
 const total = (page: Page) => page.locator('.result dd');
 const line = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
 
-/** Chooses from the list that a button opens. */
 async function pick(page: Page, button: string, name: string): Promise<void> {
   await page.getByRole('button', { name: button }).click();
   await sheet(page).getByRole('listitem').filter({ hasText: name }).click();
 }
 
-/** Adds an item to the invoice. The quantity can be typed immediately. */
+/** The quantity can be typed immediately. */
 async function addItem(page: Page, name: string, quantity: string): Promise<void> {
   await pick(page, 'Add product or service', name);
   await expect(sheet(page).getByRole('textbox', { name: 'Quantity' })).toBeFocused();
@@ -74,6 +73,7 @@ test('an invoice that bills a remission needs no other lines, unless the remissi
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en', country: 'spain' }));
+  // The English app calls remissions quotes.
   await page.goto('/remission/convert/invoice/5');
   await expect(page.getByRole('heading', { name: /^Quote/ })).toBeVisible();
   const body = sentBody(page);
@@ -330,14 +330,14 @@ test('neither scrolling over a tab nor changing the calendar’s month selects a
   await devTools.send('Input.synthesizeScrollGesture', scroll);
   await expect(ticket).toHaveAttribute('aria-selected', 'false');
 
-  const day = page.getByRole('button', { name: /^Date/ });
-  const chosen = (await day.textContent())!;
-  await day.click();
+  const dateButton = page.getByRole('button', { name: /^Date/ });
+  const chosenDate = (await dateButton.textContent())!;
+  await dateButton.click();
   const month = page.locator('#toggle-wrapper');
-  const first = (await month.textContent())!;
+  const firstMonth = (await month.textContent())!;
   await page.getByRole('button', { name: 'Next month' }).click();
-  await expect(month).not.toHaveText(first);
-  const shown = (await month.textContent())!;
+  await expect(month).not.toHaveText(firstMonth);
+  const nextMonth = (await month.textContent())!;
   const yearPicker = page.getByRole('button', { name: 'Show year picker' });
   await yearPicker.focus();
   // After the last control, the tab key starts again at the first one.
@@ -345,10 +345,10 @@ test('neither scrolling over a tab nor changing the calendar’s month selects a
   await expect(yearPicker).toBeFocused();
   await yearPicker.locator('ion-icon').click();
   await page.getByRole('slider', { name: 'Select a year' }).press('PageUp');
-  await expect(month).not.toHaveText(shown);
+  await expect(month).not.toHaveText(nextMonth);
   // Only the year changes, not the month.
-  await expect(month).toHaveText(new RegExp(shown.split(' ')[0]!));
+  await expect(month).toHaveText(new RegExp(nextMonth.split(' ')[0]!));
   await page.keyboard.press('Escape');
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  await expect(day).toHaveText(chosen);
+  await expect(dateButton).toHaveText(chosenDate);
 });

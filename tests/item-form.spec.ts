@@ -1,13 +1,17 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 import { answerAlert, chooseOption, eventsOf, failNext, newAccount, saveButton, signIn } from './support';
 
-/** The names of required fields end with an asterisk. */
+/** Required fields end with an asterisk. */
 const field = (page: Page | Locator, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const save = (page: Page) => saveButton(page).click();
-const openedModal = (page: Page) => page.locator('ion-modal').last();
+const sheet = (page: Page) => page.locator('ion-modal').last();
 
-async function sentBody(page: Page, method: string, sendRequest: () => Promise<void>): Promise<unknown> {
+async function sendAndGetBody(
+  page: Page,
+  method: string,
+  sendRequest: () => Promise<void>,
+): Promise<unknown> {
   const request = page.waitForRequest(
     (request) => request.method() === method && /\/items(\/\d+)?$/.test(request.url()),
   );
@@ -25,7 +29,7 @@ test('a new item is saved with its price lists, tax, stock and image', async ({ 
   await field(page, 'Sale price').fill('200');
 
   await page.getByRole('button', { name: 'Add price list' }).click();
-  await openedModal(page)
+  await sheet(page)
     .getByRole('button', { name: /Wholesale.*10%/ })
     .click();
   // The price of this list is calculated from the sale price.
@@ -43,7 +47,7 @@ test('a new item is saved with its price lists, tax, stock and image', async ({ 
   await expect(split).toBeFocused();
   await split.click();
   await chooseOption(page, 'Warehouse', 'Shop');
-  await field(openedModal(page), 'Initial quantity').fill('8');
+  await field(sheet(page), 'Initial quantity').fill('8');
   await page.getByRole('button', { name: 'Accept' }).click();
   await expect(field(page, 'Shop')).toHaveValue('8');
 
@@ -53,7 +57,7 @@ test('a new item is saved with its price lists, tax, stock and image', async ({ 
   await (await chooser).setFiles(picture);
   await expect(page.getByRole('button', { name: 'bread.png' })).toBeVisible();
 
-  expect(await sentBody(page, 'POST', () => save(page))).toMatchObject({
+  expect(await sendAndGetBody(page, 'POST', () => save(page))).toMatchObject({
     name: 'Rye bread',
     reference: 'RYE-01',
     price: [{ price: 300 }, { idPriceList: '2', price: 270 }],
@@ -70,16 +74,15 @@ test('a new item is saved with its price lists, tax, stock and image', async ({ 
 test.describe('on a phone with a decimal comma', () => {
   test.use({ locale: 'en-ZA' });
 
-  test('a typed point is a thousands separator in prices, and a decimal separator in quantities', async ({
-    page,
-  }) => {
+  test('"28.500" is 28500 as a price, but "1.500" is 1.5 as a quantity', async ({ page }) => {
     await signIn(page, await newAccount(page, { language: 'en', country: 'panama' }));
     await page.goto('/items-create');
     await field(page, 'Name').fill('Coffee');
+    // A price hardly ever has a third decimal that is 0.
     await field(page, 'Sale price').pressSequentially('32.000');
     await expect(field(page, 'Sale price')).toHaveValue('32,000');
     await page.getByRole('button', { name: 'Add price list' }).click();
-    await openedModal(page)
+    await sheet(page)
       .getByRole('button', { name: /Distributors/ })
       .click();
     await page.getByRole('alertdialog').locator('input').pressSequentially('28.500');
@@ -89,10 +92,10 @@ test.describe('on a phone with a decimal comma', () => {
     await field(page, 'Unit cost').pressSequentially('12.480,5');
     await page.getByRole('button', { name: 'Split by warehouse' }).click();
     await chooseOption(page, 'Warehouse', 'Shop');
-    await field(openedModal(page), 'Initial quantity').pressSequentially('1.500');
+    await field(sheet(page), 'Initial quantity').pressSequentially('1.500');
     await page.getByRole('button', { name: 'Accept', exact: true }).click();
 
-    expect(await sentBody(page, 'POST', () => save(page))).toMatchObject({
+    expect(await sendAndGetBody(page, 'POST', () => save(page))).toMatchObject({
       price: [{ price: 32000 }, { price: 28500 }],
       inventory: { unitCost: 12480.5, warehouses: [{ initialQuantity: 1.5 }] },
     });
@@ -117,7 +120,7 @@ test('a refused change keeps the entered data, and the next save sends it again'
   }
   await page.getByRole('button', { name: 'Back' }).click();
   await answerAlert(page, /changes have not been applied/, 'No');
-  const body = await sentBody(page, 'PUT', () => save(page));
+  const body = await sendAndGetBody(page, 'PUT', () => save(page));
   expect(body).toMatchObject({ id: '1', name: 'Country bread', inventory: { availableQuantity: 41 } });
   expect(body).not.toHaveProperty('inventory.unitCost');
   await page.waitForURL('/items-detail/1');

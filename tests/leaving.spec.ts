@@ -64,7 +64,7 @@ test('after returning to a page, the button that opened the next page has the fo
   await expect(create).toBeFocused();
 });
 
-test('a changed form asks when its tab is closed, but not when the app restarts by itself', async ({
+test('a changed form asks for a confirmation if its browser tab is closed, but not if the app restarts by itself', async ({
   page,
 }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
@@ -82,9 +82,9 @@ test('a changed form asks when its tab is closed, but not when the app restarts 
   // Another user signs in, in another tab. Until the app has restarted, the form is blocked.
   await page.route('/', (route) => route.abort('aborted'), { times: 1 });
   const { jwt } = await newAccount(page, { language: 'en', company: { name: 'Second company' } });
-  const other = await page.context().newPage();
-  await other.goto('/icon.svg');
-  await other.evaluate((header) => localStorage.setItem('ledmor_authHeader', header), `Bearer ${jwt}`);
+  const otherTab = await page.context().newPage();
+  await otherTab.goto('/icon.svg');
+  await otherTab.evaluate((header) => localStorage.setItem('ledmor_authHeader', header), `Bearer ${jwt}`);
   await expect(page.locator('.waiting.up')).toHaveCount(1);
   await expect(name(page)).toHaveValue('Irene Salas');
   // A step back cancels the restart, so the app must restart again.

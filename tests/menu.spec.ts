@@ -65,7 +65,7 @@ test('the search ignores outdated responses', async ({ page }) => {
   await searchField.fill('palms');
   await expect(modal.getByText('Unable to connect')).toBeVisible();
   await modal.getByRole('button', { name: 'Refresh' }).click();
-  // Payments have no page, so a tap on one only closes the search.
+  // The search opens no page for a payment, so a tap on one only closes it.
   await modal.getByRole('button', { name: 'Pago recibido' }).first().click();
   await expect(modal).toHaveCount(0);
   await expect(page).toHaveURL('/dashboard');

@@ -6,7 +6,6 @@ const button = (page: Page | Locator, name: string | RegExp) =>
 const field = (page: Page | Locator, name: string) =>
   page.getByRole('textbox', { name: new RegExp(`^${name}( \\*)?$`) });
 const sheet = (page: Page) => page.locator('ion-modal').last();
-/** An amount on the visible page. */
 const amountOf = (page: Page, name: string) =>
   page.getByRole('main').locator('dl > div', { hasText: name }).locator('dd').last();
 

@@ -113,6 +113,7 @@ test('a notification can be marked as read, and stays in the list if its deletio
   await expect(rows).toHaveCount(10);
   const menuEntry = (name: string) => page.locator('ion-popover').getByRole('button', { name, exact: true });
   await rows.first().getByRole('heading').click();
+  // "Mark as read", which exists only in Spanish.
   await menuEntry('Leída').click();
   await expect(page.locator('.unread')).toHaveCount(0);
   await rows.first().evaluate((row: HTMLIonItemSlidingElement) => row.open('end'));

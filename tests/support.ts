@@ -4,7 +4,6 @@ import type { Traits } from '../sandbox/accounts';
 export interface TestAccount {
   email: string;
   password: string;
-  /** A token of a running session. */
   jwt: string;
 }
 

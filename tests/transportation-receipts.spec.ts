@@ -29,7 +29,6 @@ async function chooseAction(page: Page, entry: string): Promise<void> {
   await button(page, entry).click();
 }
 
-/** Chooses a row from a list over a sheet. */
 async function pick(page: Page, field: RegExp, name: string): Promise<void> {
   await modal(page).getByRole('button', { name: field }).click();
   await modal(page).getByRole('listitem').filter({ hasText: name }).first().click();

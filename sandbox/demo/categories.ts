@@ -12,7 +12,7 @@ interface Category {
   children: Category[];
 }
 
-/** The company's ledger accounts. An account's parent has the first digits of its number: 5110 belongs to 51. */
+/** The ledger accounts, which the service calls categories. A number begins with its parent's: 5110 belongs to 51. */
 const ledger = lines(`
   1 Activos / Assets
   13 Cuentas por cobrar / Accounts receivable

@@ -16,7 +16,7 @@ interface City {
   value: string;
   parentValue: string;
   provinceValue: string;
-  /** The id of its department, province …, in countries where the app loads the cities of one at a time. */
+  /** The id of its department or province, if the app loads only the cities of a chosen one. */
   parentId?: string;
   caption?: string;
 }

@@ -230,7 +230,8 @@ function demoContacts(account: Account): StoredContact[] {
       country === 'colombia' || fields.identificationObject?.kindOfPerson === 'PERSON_ENTITY';
     const fullName = names.filter(Boolean).join(' ');
     const phone = countries[country].phone.slice(0, -2);
-    const isSupplier = index === 2;
+    const isHotel = index === 1;
+    const isDistributor = index === 2;
     const record = contactRecord(account, {
       // The Mexican tax authority writes names in capitals.
       name: !isCompany && sendsNameParts ? parts : country === 'mexico' ? fullName.toUpperCase() : fullName,
@@ -238,14 +239,14 @@ function demoContacts(account: Account): StoredContact[] {
       mobile: `${phone}${10 + index}`,
       phonePrimary: `${phone}${40 + index}`,
       phoneSecondary: isCompany ? `${phone}${70 + index}` : '',
-      observations: isSupplier ? translate('Entrega los martes', 'Delivers on Tuesdays') : '',
-      type: isSupplier ? ['provider'] : index === 1 ? ['client', 'provider'] : ['client'],
+      observations: isDistributor ? translate('Entrega los martes', 'Delivers on Tuesdays') : '',
+      type: isDistributor ? ['provider'] : isHotel ? ['client', 'provider'] : ['client'],
       term: isCompany ? { id: '4' } : undefined,
-      // The supplier's price list is inactive.
-      priceList: isCompany ? { id: isSupplier ? '4' : '2' } : undefined,
-      seller: index === 1 ? '1' : undefined,
+      // The distributor's price list is inactive.
+      priceList: isCompany ? { id: isDistributor ? '4' : '2' } : undefined,
+      seller: isHotel ? '1' : undefined,
       accounting: { accountReceivable: '1305', debtToPay: '2205' },
-      statementAttached: isSupplier ? 'no' : 'yes',
+      statementAttached: isDistributor ? 'no' : 'yes',
       // Some records of the service have the number in both fields.
       identificationObject: typeof fields.identification === 'string' && isCompany ? { number } : undefined,
       ...fields,
@@ -254,19 +255,18 @@ function demoContacts(account: Account): StoredContact[] {
       ...record,
       id: String(index + 1),
       status: 'active',
-      internalContacts:
-        index === 1
-          ? [
-              {
-                id: '1',
-                name: 'Lorena',
-                lastName: 'Prieto',
-                email: 'lorena@palmas.example',
-                mobile: `${phone}91`,
-              },
-              { id: '2', name: translate('Recepción', 'Front desk'), phone: `${phone}92` },
-            ]
-          : [],
+      internalContacts: isHotel
+        ? [
+            {
+              id: '1',
+              name: 'Lorena',
+              lastName: 'Prieto',
+              email: 'lorena@palmas.example',
+              mobile: `${phone}91`,
+            },
+            { id: '2', name: translate('Recepción', 'Front desk'), phone: `${phone}92` },
+          ]
+        : [],
     };
   });
 }

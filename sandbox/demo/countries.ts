@@ -15,7 +15,6 @@ interface DemoCountry {
   address: CompanyAddress;
   /** Only for countries with electronic documents. */
   electronic?: CompanySettings;
-  /** Fields of the company that replace the defaults. */
   overrides?: Partial<CompanyDetails>;
 }
 

@@ -21,7 +21,6 @@ interface DemoExpense {
   overrides?: Partial<StoredPayment>;
 }
 
-/** The expenses of every country. */
 const commonExpenses: DemoExpense[] = [
   { daysAgo: 5, lines: [['5110', 220]], notes: ['Arriendo del local', 'Shop rent'] },
   { daysAgo: 12, lines: [['5120', 25, 1, [0]]], notes: ['Servicio de internet', 'Internet service'] },

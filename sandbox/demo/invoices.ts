@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import type { CountryVersion } from '@/core/company';
 import type { Account } from '../accounts';
 import type { JsonObject } from '../fields';
-import { invoiceRecord, type StoredInvoice, withBalance } from '../records/invoiceRecord';
+import { invoiceRecord, type StoredInvoice, withInvoiceBalance } from '../records/invoiceRecord';
 import { rounding, type SalesRecord } from '../records/salesRecord';
 import { collection } from '../store';
 import { numberTemplates } from './numberTemplates';
@@ -182,7 +182,7 @@ function demoInvoice(account: Account, sale: InvoiceSale): Omit<StoredInvoice, '
     remissions(account).rows.filter(({ id }) => id === sale.remission),
   );
   const { legalStatus, instalments, hasFilesAndNotes, isVoid } = sale;
-  return withBalance(account, {
+  return withInvoiceBalance(account, {
     ...record,
     status: isVoid ? 'void' : record.status,
     quotas: instalments && instalmentsOf(instalments, record, round),

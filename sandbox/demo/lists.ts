@@ -2,7 +2,7 @@ import { collection, type Row } from '../store';
 import { countries } from './countries';
 import { translatorFor } from './wording';
 
-/** The company's small lists, from which documents choose their warehouse, term and so on. */
+/** The company's small lists, such as warehouses and payment terms. */
 
 interface Warehouse extends Row {
   name: string;

@@ -35,7 +35,6 @@ interface DemoPayment {
   overrides?: Partial<StoredPayment>;
 }
 
-/** The payments of every country. */
 const commonPayments: DemoPayment[] = [
   {
     daysAgo: 45,
@@ -73,6 +72,7 @@ const commonPayments: DemoPayment[] = [
   { daysAgo: 24, bills: [{ document: '2', part: 0.2, withheld: 1 }], overrides: { paymentMethod: 'cash' } },
 ];
 
+/** Their ids start at 101, like those of the earlier invoices. */
 const earlierPayments: DemoPayment[] = [
   { daysAgo: 154, invoices: [{ document: '102', part: 1 }], overrides: { paymentMethod: 'cash' } },
   { daysAgo: 140, invoices: [{ document: '101', part: 1 }] },

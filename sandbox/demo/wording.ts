@@ -1,6 +1,6 @@
 import type { Account } from '../accounts';
 
-/** Returns a function that picks the Spanish or the English text, by the user's language. */
+/** Returns a function that picks the text in the user's language. */
 export const translatorFor =
   ({ user }: Account) =>
   (spanish: string, english: string): string =>

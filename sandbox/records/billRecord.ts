@@ -56,7 +56,6 @@ export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | '
   balance: number;
 }
 
-/** A bill as the app sends it. */
 export type SentBill = Partial<Omit<Bill, 'numberTemplate' | 'subjectToProportionality'>> & JsonObject;
 
 const unrounded = (value: number): number => value;
@@ -88,7 +87,7 @@ function billNumberOf(account: Account, sent: SentBill, provider: Contact, befor
   return { prefix, number: number && number.padStart(8, '0'), informalProvider: true, id };
 }
 
-/** The bill with its new balance and status. Needed after each save and each payment. */
+/** The bill with its new balance and status. Needed after each save and payment. */
 export function withBillBalance<T extends Omit<StoredBill, 'id'>>({ company }: Account, bill: T): T {
   const { total, status, payments = [], retentions = [] } = bill;
   const amountsOf = (rows: { amount: number }[]) => sum(rows.map(({ amount }) => amount));
@@ -107,7 +106,6 @@ export function withBillBalance<T extends Omit<StoredBill, 'id'>>({ company }: A
   };
 }
 
-/** The bill as the service stores it. */
 export function billRecord(account: Account, sent: SentBill, before?: StoredBill): Omit<StoredBill, 'id'> {
   const { items = [], categories = [] } = sent.purchases ?? {};
   if (!items.length && !categories.length) badRequest('La factura debe tener al menos un concepto');

@@ -59,7 +59,7 @@ function deliveredLines(account: Account, remissions: SalesRecord[], sent: SentS
   });
 }
 
-/** Whether the app has sent the delivered lines again, as normal lines: only then do they add up to the total. */
+/** Whether `lines` already include the delivered ones: only then do they add up to the sent total. */
 function includesDeliveredLines(account: Account, lines: StoredLine[], total: unknown): boolean {
   const round = rounding(account);
   const amounts = lines.map((line) => amountOf(lineOf(account, line), round));
@@ -84,8 +84,8 @@ function instalmentsWithPayments(quotas: Instalment[], payments: PaymentEntry[])
   });
 }
 
-/** The invoice with its new balance and status. Needed after each save and each payment. */
-export function withBalance<T extends Omit<StoredInvoice, 'id'>>(account: Account, invoice: T): T {
+/** The invoice with its new balance and status. Needed after each save and payment. */
+export function withInvoiceBalance<T extends Omit<StoredInvoice, 'id'>>(account: Account, invoice: T): T {
   const { total, status, payments = [], retentions = [], quotas } = invoice;
   const totalPaid = sum(payments.map(({ amount }) => amount));
   const retentionsTotal = sum(retentions.map(({ amount }) => amount));
@@ -149,5 +149,5 @@ export function invoiceRecord(
     const { version } = sent.stamp ?? {};
     record.stamp = { version, generateStamp: true, legalStatus: 'STAMPED_AND_WAITING_RESPONSE' };
   }
-  return withBalance(account, record);
+  return withInvoiceBalance(account, record);
 }

@@ -16,7 +16,7 @@ function nonNegativeNumber(value: unknown, name: string): number {
   return number >= 0 ? Number(number.toFixed(6)) : badRequest(`${name} debe ser un número mayor o igual a 0`);
 }
 
-/** The first price belongs to the main list. The app has already calculated those of percentage lists. */
+/** The first price belongs to the main list. The app has already calculated the prices of percentage lists. */
 function pricesOf(account: Account, sent: ItemBody['price'] = []): Item['price'] {
   if (!(Number(sent[0]?.price) > 0)) badRequest('El precio debe ser mayor que 0');
   const lists = priceLists(account).rows;

@@ -5,7 +5,7 @@ import { retentions } from '../demo/taxes';
 import { findReferenced, idOf, isJsonObject, type JsonObject, sum } from '../fields';
 import { badRequest } from '../httpError';
 import { type StoredBill, withBillBalance } from './billRecord';
-import { type StoredInvoice, withBalance } from './invoiceRecord';
+import { type StoredInvoice, withInvoiceBalance } from './invoiceRecord';
 import type { Allocation, PaymentEntry, PaymentFields, StoredPayment } from './paymentRecord';
 import { nonNegativeNumber } from './salesRecord';
 
@@ -44,7 +44,7 @@ function entryOf(
   };
 }
 
-/** The document as if these were its only payments. */
+/** The document as if it had only these payments. */
 function withPayments(
   account: Account,
   kind: PayableKind,
@@ -62,7 +62,7 @@ function withPayments(
     : undefined;
   if (kind === 'bills') return withBillBalance(account, { ...(document as StoredBill), payments: entries });
   const withheld = entries?.flatMap(({ retentions = [] }) => retentions);
-  return withBalance(account, {
+  return withInvoiceBalance(account, {
     ...(document as StoredInvoice),
     payments: entries,
     retentions: withheld?.length ? (withheld as StoredInvoice['retentions']) : undefined,

@@ -41,7 +41,7 @@ function toReceiptItem(
   return { name: itemName ?? badRequest('Falta un producto'), quantity: Number(quantity) };
 }
 
-/** The receipt as the service stores it. */
+/** The transportation receipt as the service stores it. */
 export function receiptRecord(
   account: Account,
   sent: JsonObject,

@@ -113,15 +113,15 @@ export function currencyOf({ company }: Account, sent: unknown): Invoice['curren
   return { code, symbol, exchangeRate: String(exchangeRate) };
 }
 
-/** Deletes comments that aren't sent again. But a new comment is sent alone, and then the others stay. */
+/** New comments are sent alone, so they are added. Without a new one, missing comments are deleted. */
 function commentsOf(sent: unknown, before: Comment[] = []): Comment[] {
   if (!Array.isArray(sent)) return before;
-  const isStored =
+  const isSameAs =
     (entry: unknown) =>
     ({ id, comment }: Comment) =>
       isJsonObject(entry) ? String(entry.id) === id : entry === comment;
-  const added = sent.filter((entry) => !before.some(isStored(entry)));
-  if (!added.length) return before.filter((comment) => sent.some((entry) => isStored(entry)(comment)));
+  const added = sent.filter((entry) => !before.some(isSameAs(entry)));
+  if (!added.length) return before.filter((comment) => sent.some((entry) => isSameAs(entry)(comment)));
   const last = Math.max(0, ...before.map(({ id }) => Number(id)));
   const texts = added.map((entry) => textOf(isJsonObject(entry) ? entry.comment : entry)).filter(Boolean);
   return [...before, ...texts.map((comment, index) => ({ id: String(last + index + 1), comment }))];

@@ -33,7 +33,6 @@ function refuseDuplicate(account: Account, record: Partial<StoredContact>, store
   );
 }
 
-/** The permission to list each kind of contact. */
 const listPermissions: Record<string, string> = {
   all: 'index',
   client: 'view-clients',

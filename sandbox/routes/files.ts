@@ -11,7 +11,7 @@ import { badRequest, HttpError } from '../httpError';
 import type { Session } from '../session';
 import { perAccount } from '../store';
 
-/** Files, which can be downloaded without a session. */
+/** Files can be downloaded without a session. */
 
 const uploads = perAccount(() => new Map<string, File>());
 

@@ -37,7 +37,7 @@ function toResponse(c: Context<Session>, invoice: StoredInvoice) {
 }
 
 const searchableFields: Record<string, (invoice: StoredInvoice) => string | undefined> = {
-  // The app shows Dominican numbers with and without their zeros.
+  // Dominican numbers are found with and without their zeros, because the app shows both.
   numberTemplate_fullNumber: ({ numberTemplate: { fullNumber, prefix, number } }) =>
     `${fullNumber} ${prefix}${number}`,
   date: ({ date }) => date,

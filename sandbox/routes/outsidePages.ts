@@ -2,7 +2,7 @@ import { type Handler, Hono } from 'hono';
 import { html } from 'hono/html';
 import { page } from '../outside/pages';
 
-/** The start page: links to the mailbox, the receipts and the faults. */
+/** The sandbox's start page. */
 export const overview: Handler = (c) =>
   c.html(
     page(

@@ -84,7 +84,6 @@ function toResponse(c: Context<Session>, payment: StoredPayment) {
       ? expenseTotal(account, payment)
       : sum(allocations.map(({ amount }) => amount)),
     retentionsTotal: sumOfRetentions([...allocations, payment]),
-    // Attachments are returned only if the request has `fields=url`.
     ...(c.req.query('fields') === 'url' && {
       attachments: attachments.map((file) => ({ ...file, url: new URL(file.url, c.req.url).href })),
     }),

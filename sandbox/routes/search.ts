@@ -81,7 +81,7 @@ const resources: {
       })),
   },
   {
-    // The app has no page for results of this type.
+    // The app opens no page for results of this type.
     resourceType: 'Payment',
     categoryNameES: 'Pago recibido',
     allResults: (account) =>

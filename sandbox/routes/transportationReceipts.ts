@@ -90,7 +90,7 @@ export const transportationReceipts = new Hono<Session>()
       .sort((one, other) => other.date.localeCompare(one.date) || Number(other.id) - Number(one.id));
     const page = pageOf(rows, query);
     const response = page.map((receipt) => toResponse(c, receipt));
-    // At the next request, the tax authority has accepted them. Requests for an invoice's receipts don't count.
+    // The tax authority accepts these receipts after the app has listed them. The list of one invoice doesn't count.
     for (const receipt of query.number_invoice ? [] : page) {
       if (receipt.stamp?.emissionStatus === 'STAMPED_AND_WAITING_RESPONSE') {
         receipt.stamp = { emissionStatus: 'STAMPED_AND_ACCEPTED' };

@@ -128,11 +128,11 @@ it.each([
   expect(economicActivitiesCRI(code)).toBe(text);
 });
 
-it('the list of activities ends with two whose codes are out of order', () => {
+it('the last two activities aren’t in the order of their codes', () => {
   expect(economicActivityNamesCRI.slice(-3).map((row) => row.code)).toEqual(['990001', '523935', '960106']);
 });
 
-it('a legal entity is offered the CFDI uses that anyone may declare', () => {
+it('a legal entity can’t declare the CFDI uses that are only for natural persons', () => {
   expect(cfdiUsesFor('ABC010101AB1')).toHaveLength(11);
   expect(cfdiUsesFor('ABCD010101AB1')).toHaveLength(21);
 });
@@ -150,7 +150,7 @@ it('a Dominican number template offers the NCF types of its document', () => {
   expect(ncfTypesFor('bill', false)[0]?.display).toBe('B11- Comprobante de compras');
 });
 
-it('countries that share a prefix keep their own row', () => {
+it('a country’s phone prefix is found even if other countries share it', () => {
   expect(prefixForCountry('republicaDominicana').englishName).toBe('Dominican Republic');
   expect(prefixForCountry('other').englishName).toBe('United States');
 });

@@ -43,8 +43,8 @@ it.each<[CountryVersion, string, string, boolean]>([
 );
 
 const checks = {
-  'first name': (text: string) => missingNamePart({ firstName: text }, (key) => key),
-  'first name of Ruiz': (text: string) =>
+  'first name without a last name': (text: string) => missingNamePart({ firstName: text }, (key) => key),
+  'first name beside a last name': (text: string) =>
     missingNamePart({ firstName: text, lastName: 'Ruiz' }, (key) => key),
   'Costa Rican PE': (text: string) => costaRicanIdProblem('PE', text),
   'Costa Rican CF': (text: string) => costaRicanIdProblem('CF', text),
@@ -58,9 +58,9 @@ const checks = {
 };
 
 it.each<[keyof typeof checks, string, string | undefined]>([
-  ['first name', '', 'el firstName es obligatorio'],
-  ['first name', 'Ana', 'los lastName son obligatorios'],
-  ['first name of Ruiz', 'Ana', undefined],
+  ['first name without a last name', '', 'el firstName es obligatorio'],
+  ['first name without a last name', 'Ana', 'los lastName son obligatorios'],
+  ['first name beside a last name', 'Ana', undefined],
   ['Costa Rican PE', 'A'.repeat(20), undefined],
   ['Costa Rican PE', 'A'.repeat(21), 'máximo 20'],
   ['Costa Rican CF', '012345678', 'sin ceros al inicio'],

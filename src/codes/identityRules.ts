@@ -10,7 +10,7 @@ const nitWeights = [3, 7, 13, 17, 19, 23, 29, 37, 41, 43, 47, 53, 59, 67, 71];
 /** Shown if the check digit can't be calculated. */
 export const noCheckDigit = '/';
 
-/** Colombia: whether the text is a number, even "12.5", that isn't too long for a NIT. */
+/** Colombia: a loose check of a NIT. Any number with at most 15 characters passes, even "12.5". */
 export const isNumericNit = (text: string): boolean =>
   text.trim().length <= nitWeights.length && /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(text.trim());
 
@@ -25,7 +25,7 @@ export function nitCheckDigit(text: string): string {
   return String(remainder < 2 ? remainder : 11 - remainder);
 }
 
-/** Whether a name is stored as first and last name. In Colombia, it is one text until the type is chosen. */
+/** Whether a name is stored as first and last name. In Colombia, it is one text until the type of identification is chosen. */
 export function usesNameParts(
   country: CountryVersion,
   identificationType?: string,
@@ -52,7 +52,7 @@ export function missingNamePart(
 const numeric = /^[1-9]\d*$/;
 const numericText = 'un valor numérico, sin ceros al inicio y sin guiones';
 
-/** By type of identification: its name, and a pattern for its numbers with a description. */
+/** The patterns that a number must match, by type of identification. */
 const costaRicanRules: Record<string, [name: string, pattern: RegExp, description: string][]> = {
   PE: [['Pasaporte extranjero', /^.{0,20}$/, 'máximo 20 caracteres']],
   CF: [
@@ -80,7 +80,7 @@ export function costaRicanIdProblem(type: string, number: string): string | unde
   return `Recuerda que si el tipo de identificación es ${name} debes escribir ${description}`;
 }
 
-/** Argentina: checks the number of a CUIT. The texts are the service's own, even the typo "princio". */
+/** Argentina: checks the number of a CUIT. The typo "princio" is in the service's own text. */
 export function argentineNumberProblem(number: string, electronic: boolean): string | undefined {
   const reminder = 'Recuerda que el número de identificación';
   if (number.length < 3) return `${reminder} debe tener 3 o mas dígitos`;

@@ -10,6 +10,6 @@ export interface CodeRow {
 export const codes = (labels: Record<string, string>): CodeRow[] =>
   Object.entries(labels).map(([code, label]) => ({ code, label }));
 
-/** The label of a code, or "" if no row has this code. */
+/** Returns "" if no row has this code. */
 export const labelOf = (rows: readonly CodeRow[], code: string | null | undefined): string =>
   rows.find((row) => row.code === code)?.label ?? '';

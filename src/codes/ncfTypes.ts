@@ -23,7 +23,7 @@ export interface NcfType {
 const flag = (on: boolean): Flag => (on ? 'true' : 'false');
 
 // The fourth column marks visible (V) and required (R) fields: first number, last number, prefix, end date, branch.
-// INVOICE_E47 really has the code E46.
+// E46 is the right code of INVOICE_E47.
 export const ncfTypesDOM: NcfType[] = lines(`
   INVOICE_B01            | invoice        | B01 | VR V - VR VR | Crédito fiscal | Factura de Crédito Fiscal
   INVOICE_B02            | invoice        | B02 | VR V - - VR  | Consumo | Factura de Consumo
@@ -57,7 +57,7 @@ export const ncfTypesDOM: NcfType[] = lines(`
     visible: flag(mark.includes('V')),
     required: flag(mark.includes('R')),
   }));
-  // Purchases are written without the first space.
+  // The texts of purchases have no space before the hyphen.
   const separator = documentType === 'bill' ? '- ' : ' - ';
   return {
     key,
@@ -71,7 +71,6 @@ export const ncfTypesDOM: NcfType[] = lines(`
   } as NcfType;
 });
 
-/** The types for number templates of this document. */
 export const ncfTypesFor = (documentType: string, isElectronic: boolean): NcfType[] =>
   ncfTypesDOM.filter(
     (type) => type.documentType === documentType && type.forElectronicInvoicing === flag(isElectronic),

@@ -209,7 +209,6 @@ export const phonePrefixes: PhonePrefix[] = lines(`
   return { flag, prefix, spanishName, englishName };
 });
 
-/** The country's name in the language of the screen. */
 export const countryName = (row: PhonePrefix, locale: string): string =>
   locale.startsWith('en') ? row.englishName : row.spanishName;
 

@@ -78,7 +78,7 @@ const defaultRegimes = (): RegimeOption[] =>
     'Régimen simplificado impuesto nacional al consumo',
   );
 
-/** A new list that begins with an empty choice, or `undefined` for countries without regimes. */
+/** The options for the company's country, after an empty one. `undefined` for countries without regimes. */
 export function getRegimeOptions(): RegimeOption[] | undefined {
   const country = getCompanyCountry();
   const rows = (regimes[country] ?? defaultRegimes)();

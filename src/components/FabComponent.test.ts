@@ -5,13 +5,13 @@ import FabComponent from './FabComponent.vue';
 
 vi.mock('@/shell/router', () => ({}));
 
-const deny = { add: 'deny' } as const;
+const denied = { add: 'deny' } as const;
 
 test.each([
   ['the user’s rights are unknown', ['Expenses', 'Estimate', 'Factura'], undefined],
-  ['a right is missing in the user’s data', ['Estimate', 'Factura'], { payments: deny, estimates: {} }],
-  ['the user may add nothing', [], { payments: deny, estimates: deny, invoices: deny }],
-])('if %s, the add button offers %j', (_, titles, permissions) => {
+  ['a right is neither denied nor allowed', ['Estimate', 'Factura'], { payments: denied, estimates: {} }],
+  ['the user may add nothing', [], { payments: denied, estimates: denied, invoices: denied }],
+])('if %s, the add button has the shortcuts %j', (_, titles, permissions) => {
   storage.write('userSesionData', { id: 1, permissions });
   const shortcuts = mount(FabComponent).findAll('ion-fab-list ion-fab-button');
   expect(shortcuts.map((shortcut) => shortcut.attributes('title'))).toEqual(titles);

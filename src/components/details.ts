@@ -28,10 +28,10 @@ export function optionalRow(heading: string, ...lines: OptionalText[]): DetailRo
   return shown.length ? [{ heading, lines: shown }] : [];
 }
 
-/** An amount in a list of amounts. Both texts are formatted. */
+/** Both texts are formatted. */
 export interface AmountRow {
   label: string;
   amount: string;
-  /** Repeats the amount above it in another currency. */
+  /** The amount above it, in another currency. */
   isConverted?: boolean;
 }

@@ -29,7 +29,7 @@ async function loadComponent(load: LazyModal): Promise<ModalComponent | undefine
   }
 }
 
-/** A tap beside a form doesn't close it, because the input would be lost. Escape and the phone's back button do. */
+/** Taps beside a form are often mistakes, so they don't close it. Escape and the phone's back button do. */
 function keepFormOpen(event: Event): void {
   if ((event.currentTarget as Element).querySelector('form')) event.stopImmediatePropagation();
 }

@@ -91,5 +91,6 @@ test('a detail page uploads each file at once, and shows it after the upload', a
     { name: 'new.png', url: '/new.png' },
     { name: 'old.png', url: '/old.png' },
   ]);
+  // Asks whether to upload bad.png again.
   expect(confirm).toHaveBeenCalledOnce();
 });

@@ -76,7 +76,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
       setAttachments([localAttachment(file), ...(many ? attachments.value : [])]);
       return;
     }
-    // Runs once, or never if the upload has failed.
+    // There is one URL, or none if the upload has failed.
     for (const url of await uploadEach([file], () => upload(file, uploadTo)))
       setAttachments([url ? { name: file.name, url } : localAttachment(file), ...attachments.value]);
   }
@@ -106,7 +106,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
       uploadEach(
         pendingFiles().reverse(),
         (file) => upload(file, id),
-        // The alert's text. A single file is meant to be a picture.
+        // The alert's text. A single file is the picture of an item.
         many ? undefined : 'AnErrorOccurredOnLoadingImagesPleaseTryAgain',
       ),
   };

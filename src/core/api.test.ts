@@ -87,9 +87,9 @@ test.each([401, 403])(
 );
 
 test.each([
-  ['no session', requestHeaders.contentType],
+  ['no `Authorization`', requestHeaders.contentType],
   ['another service’s key', () => ({ Authorization: 'Bearer key' })],
-])('an error response to a request with %s keeps its status and message', async (_, headers) => {
+])('during a session, the error of a request with %s keeps its status and message', async (_, headers) => {
   storage.write('ledmor_authHeader', 'Bearer 1');
   respondWith(401, '{"message":"No"}');
   await expect(request('GET', 'lookup', { headers })).rejects.toMatchObject({

@@ -40,7 +40,7 @@ export interface ServiceErrorData {
   error?: { code?: number | string; message?: string };
 }
 
-/** A failed request. Without `status` there was no response. */
+/** A failed request. Without `status` there was no usable response. */
 export class ServiceError extends Error {
   constructor(
     readonly endpoint: string,
@@ -103,8 +103,8 @@ export async function send<T>(httpRequest: HttpRequest, endpoint = httpRequest.u
   const { status, statusText, body } = response;
   const data = typeof body === 'string' ? parseJson(body) : body;
   if (status >= 200 && status < 300) {
-    // HTML isn't the service's response, but the sign-in page of a hotel's Wi-Fi, for example. A GET also needs complete
-    // JSON. After a save any other body will do, because the save was processed.
+    // HTML doesn't come from the service, but from a hotel's Wi-Fi, for example. A GET needs complete JSON. After a save,
+    // an empty or broken body is no failure, because the save was processed.
     const isHtml = data === undefined && /^\s*</.test(body as string);
     if (httpRequest.method === 'GET' ? data == null : isHtml) throw new ServiceError(endpoint);
     return data as T;

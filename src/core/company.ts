@@ -181,7 +181,6 @@ const permissionOf = <R extends keyof UserPermissions>(resource: R, action: User
 export const may = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]): boolean =>
   permissionOf(resource, action) !== 'deny';
 
-/** For the few actions that need an explicit permission. */
 export const isExplicitlyAllowed = <R extends keyof UserPermissions>(
   resource: R,
   action: UserPermissions[R],

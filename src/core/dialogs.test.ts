@@ -6,15 +6,15 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const presented = vi.fn<(message?: string) => void>();
-const closeAlert: ((detail?: unknown) => void)[] = [];
+const closeAlerts: ((detail?: unknown) => void)[] = [];
 /** The alerts stay open until the test has ended. */
 const create = vi.fn(({ message }: { message?: string }) => ({
   querySelector: () => ({}),
   present: () => Promise.resolve(presented(message)),
-  onDidDismiss: () => new Promise((close) => closeAlert.push(close)),
+  onDidDismiss: () => new Promise((close) => closeAlerts.push(close)),
 }));
 vi.mock('./overlays', () => ({ alertController: { create: (options: object) => create(options) } }));
-afterEach(() => closeAlert.forEach((close) => close()));
+afterEach(() => closeAlerts.forEach((close) => close()));
 
 test('a message whose alert could not be created is shown after the next failure', async () => {
   create.mockImplementationOnce(() => {

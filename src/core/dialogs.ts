@@ -10,7 +10,7 @@ export const loadOverlays = () => import('./overlays');
 let lastAlertClosed: Promise<unknown> = Promise.resolve();
 
 /** Creates an alert, and waits until the previous alert is closed, because the new one would cover it. */
-async function nextAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+async function createAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
   const { alertController } = await loadOverlays();
   const alert = await alertController.create(options);
   const previousClosed = lastAlertClosed;
@@ -40,7 +40,7 @@ const ignoreBackdropTaps = (alert: HTMLIonAlertElement): void => {
 };
 
 async function openAlert(message: string, subHeader?: string): Promise<HTMLIonAlertElement> {
-  const alert = await nextAlert({
+  const alert = await createAlert({
     message,
     subHeader,
     buttons: ['OK'],
@@ -89,7 +89,7 @@ export async function confirm({
   isDestructive,
   staysOpen,
 }: Question): Promise<boolean> {
-  const alert = await nextAlert({
+  const alert = await createAlert({
     header,
     message,
     htmlAttributes: ariaNameOf(message, header),
@@ -116,7 +116,7 @@ export async function choose<Answer extends string>({
   message,
   answers,
 }: Choice<Answer>): Promise<Answer | undefined> {
-  const alert = await nextAlert({
+  const alert = await createAlert({
     header,
     message,
     htmlAttributes: ariaNameOf(message, header),
@@ -144,7 +144,7 @@ interface TextQuestion {
 export async function askText(question: TextQuestion): Promise<string | undefined> {
   const { header, message, label: placeholder, type, inputmode, text: value, prepareInput } = question;
   const attributes = { 'aria-label': placeholder, inputmode };
-  const alert = await nextAlert({
+  const alert = await createAlert({
     header,
     message,
     cssClass: 'asks',

@@ -140,7 +140,7 @@ it('after a 401 to a request without a session, the sign-in page opens only if t
   expect(expireSession).toHaveBeenCalledOnce();
 });
 
-it('reports a 401 before the session ends, which deletes the user’s data; a missing response isn’t reported', async () => {
+it('reports a 401 while the user’s data is still stored, and never reports a missing response', async () => {
   const order: string[] = [];
   vi.mocked(expireSession).mockImplementationOnce(() => Promise.resolve(void order.push('end of session')));
   vi.mocked(trackAppErrorTriggered).mockImplementationOnce(() => void order.push('report'));

@@ -18,13 +18,14 @@ type Reaction = Message | { message: Message; subHeader: MessageKey } | { run(er
  * 4. The first rule that applies is used: `status`, `savedDespiteError`, `code`, `showServiceMessage`, `otherwise`.
  */
 export interface FailureRules {
-  /** The visit to the screen that sent the request. After it, nothing is shown, but a 401 still ends the session. */
+  /** The visit to the screen that sent the request. Afterwards, a failure shows nothing, unless a 401 ends the session. */
   visit?: ScreenVisit;
-  /** Tracks the screen's own event, before the report. Only runs if the response has a body. */
+  /** For the screen's own analytics event. Runs before the report, and only if the response has a body. */
   onFailure?(body: unknown): void;
   intercept?(error: ServiceError): boolean;
   /** `endSessionAndShow` also shows the message of these rules. */
   on401?: 'endSession' | 'endSessionAndShow' | 'keepSession';
+  /** By HTTP status. 0 stands for a missing response. */
   status?: Record<number, Reaction>;
   /** For errors after the record was saved. The response has the record under `responseField`, and `open` shows it. */
   savedDespiteError?: { responseField: string; open: (saved: never) => unknown; asToast?: boolean };
@@ -58,7 +59,7 @@ export function isOutcomeUnknown(
   return error.status === 502 && error.data === undefined;
 }
 
-/** Reports a failure to the developers, unless there was no response: that says nothing about the service. */
+/** Reports a failure to the developers, except for a missing response: usually only the user's network has failed. */
 export function reportFailure(error: unknown): void {
   if (!(error instanceof ServiceError)) return console.error(error);
   if (error.status === undefined) return;

@@ -17,6 +17,7 @@ describe('currency', () => {
     [0.125, '$0.13'],
     [100000, '$100,000.00'],
     [1500000, '$1,500,000.00'],
+    // A text is read up to the first character that can't belong to a number.
     ['12.5 USD', '$12.50'],
     ['1,234.56', '$1.00'],
     ['1e3', '$1,000.00'],

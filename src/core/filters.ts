@@ -50,7 +50,7 @@ const labels = Object.fromEntries(
   Object.entries(codeSets).map(([name, rows]) => [name, (code: Text) => labelOf(rows, code)]),
 ) as Record<CodeSetName, (code: Text) => string>;
 
-/** Functions that format stored values. Templates use them as `$filters`. */
+/** Format stored values. Templates use them as `$filters`. */
 export const filters = {
   ucfirst,
   getfirstLetter,

@@ -19,15 +19,14 @@ export function focusButton(button?: Element | null): void {
 const wouldOpenKeyboard = (element: Element): boolean => isIos && element.matches('input, textarea');
 
 /**
- * Remembers the focused element, and returns a function that focuses it again if nothing else has the focus. If it was a
- * button that has been removed, the one now in its place in the card gets the focus, or the card's last button, or else
- * the page's heading.
+ * Remembers the focused element, and returns a function that focuses it again if nothing else has the focus. In place of
+ * a removed button, it focuses the card's next button, or else the last one, or else the page's heading.
  */
 export function saveFocus(): () => void {
   const focusedElement = document.activeElement!;
   const card = focusedElement.closest('ion-card');
   const buttonCount = buttonsIn(card).indexOf(focusedElement) + 1;
-  // Undefined for a dialog, which lies outside the pages. `ion-app` has the class "ion-page", too.
+  // Null in a dialog, which lies outside the pages. `ion-app` has the class "ion-page", too.
   const page = focusedElement.closest('.ion-page:not(ion-app)');
   const heading = page?.querySelector<HTMLElement>('h1, [aria-level="1"]');
   return () => {
@@ -39,7 +38,7 @@ export function saveFocus(): () => void {
   };
 }
 
-/** Focuses an open alert, because a page that opened below it has taken the focus. The page gets it back later. */
+/** Focuses an open alert, because a page that opened below it has taken the focus. */
 export function focusAlert(): void {
   const alert = document.querySelector<HTMLIonAlertElement>('ion-alert:not(.overlay-hidden)');
   if (!alert) return;

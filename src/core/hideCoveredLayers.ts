@@ -1,6 +1,6 @@
 import { focusAlert } from './focus';
 
-const layers =
+const layerSelector =
   '#ion-view-container-root, :is(ion-alert, ion-action-sheet, ion-modal, ion-popover):not(.overlay-hidden)';
 
 /**
@@ -11,7 +11,7 @@ function hideCoveredLayers({ type, target }: Event): void {
   const closingDialog = type.endsWith('WillDismiss') && target;
   // Right after this event, Ionic makes the dialog visible to screen readers, even below another one.
   queueMicrotask(() => {
-    const [top, ...below] = [...document.querySelectorAll(layers)]
+    const [top, ...below] = [...document.querySelectorAll(layerSelector)]
       .filter((layer) => layer !== closingDialog)
       .reverse();
     top?.removeAttribute('aria-hidden');

@@ -5,7 +5,7 @@ it.each([
   ['<input>', '\u202A\uFEFF900|123\u202C', '900|123'],
   ['<textarea></textarea>', 'A \u2068Ana\u2069| y Sol 👩\u200D🍳', 'A Ana| y Sol 👩\u200D🍳'],
   ['<input autocomplete="new-password">', 'a\u200Bb|', 'a\u200Bb|'],
-  // The mask of an amount cleans the text itself.
+  // Fields for amounts clean their text themselves.
   ['<input inputmode="decimal">', '1.500,50\u200E|', '1.500,50\u200E|'],
 ])('%s: %j becomes %j, and the caret (|) keeps its place', (html, typed, cleaned) => {
   document.body.innerHTML = html;

@@ -1,11 +1,11 @@
 import { amountInputMode } from '@/device/platform';
 
-/** They come with text copied from phones and messengers. U+200D isn't in the list, because it joins emoji. */
+/** Text copied from messengers may contain these. U+200D isn't in the list, because it joins emoji. */
 const invisibleCharacters = /[\u200B\u200E\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g;
 
 export const stripInvisibleCharacters = (text: string): string => text.replace(invisibleCharacters, '');
 
-/** Passwords must stay as they are. The mask of an amount handles pasted and composed text itself. */
+/** Passwords must stay as they are. Fields for amounts clean their text themselves. */
 const mustBeCleaned = (field: HTMLInputElement): boolean =>
   field.matches('textarea, input:not([type="file"], [autocomplete$="password"])') &&
   field.inputMode !== amountInputMode;
@@ -16,7 +16,7 @@ const mustBeCleaned = (field: HTMLInputElement): boolean =>
  */
 function cleanField(event: Event): void {
   const field = event.target as HTMLInputElement;
-  // While a keyboard composes a word, a change of the field would make it write the word a second time.
+  // If the field changes while a keyboard composes a word, the keyboard writes the word a second time.
   if ((event as InputEvent).isComposing || !mustBeCleaned(field)) return;
   const { value, selectionEnd } = field;
   const text = stripInvisibleCharacters(value);
@@ -27,11 +27,11 @@ function cleanField(event: Event): void {
     const caret = stripInvisibleCharacters(value.slice(0, selectionEnd)).length;
     field.setSelectionRange(caret, caret);
   }
-  // After a composed word, the browser sends no `input` event for this change.
+  // No `input` event follows, but other handlers need one to read the clean text.
   if (event.type === 'compositionend') field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** Cleans text before it is pasted. Afterwards, a maximum length has already cut it, and users can't undo the change. */
+/** Cleans text before it is pasted. Later, the field's `maxlength` may have cut it, and users couldn't undo the change. */
 function cleanPastedText(event: ClipboardEvent): void {
   const field = event.target as HTMLInputElement;
   if (!mustBeCleaned(field)) return;

@@ -20,7 +20,7 @@ const isSignedIn = (): boolean => storage.has('ledmor_authHeader');
 
 export const wouldLoseChanges = (): boolean => isSignedIn() && Boolean(guard.isChanged?.());
 
-/** Runs a task that changes the form, such as a late list. If the user has changed nothing, the form stays unchanged. */
+/** Runs a task that may change the form, such as loading options. Only changes by the user count as unsaved. */
 export async function keepUnchanged(task: () => Promise<unknown>): Promise<void> {
   const { isChanged, markUnchanged } = guard;
   const wasChanged = isChanged?.();
@@ -28,7 +28,7 @@ export async function keepUnchanged(task: () => Promise<unknown>): Promise<void>
   if (!wasChanged) markUnchanged?.();
 }
 
-/** Whether the user may leave the page on screen. If they try again while it asks them, the same answer applies. */
+/** Whether the user may leave the page on screen. A second try while the question is open gets the same answer. */
 export function confirmLeave(): Promise<boolean> | true {
   if (!guard.confirmLeave || !isSignedIn()) return true;
   return (pendingAnswer ??= guard

@@ -8,7 +8,7 @@ export const loadingOverlay = shallowReactive({ isUp: false, text: '' });
 
 let runningTasks = 0;
 let hideTimer: ReturnType<typeof setTimeout>;
-/** The text stays at least until then, so that it can be read. */
+/** The text stays at least until this time, so that users can read it. */
 let visibleUntil = 0;
 
 function showLoadingText(key: LoadingKey): void {

@@ -39,7 +39,7 @@ export interface ReleaseSettings {
   };
 }
 
-export let lastLoadedRelease: ReleaseSettings | undefined;
+export let lastReleaseSettings: ReleaseSettings | undefined;
 
 export async function getReleaseSettings(): Promise<ReleaseSettings> {
   const releaseSettings = await request<ReleaseSettings>('GET', 'releases-app-mobile', {
@@ -47,7 +47,7 @@ export async function getReleaseSettings(): Promise<ReleaseSettings> {
   });
   for (const key of ['quotasPERActivated', 'surveyFirstInvoiceOn'] as const)
     storage.write(key, releaseSettings.settings?.[key] ?? false);
-  return (lastLoadedRelease = releaseSettings);
+  return (lastReleaseSettings = releaseSettings);
 }
 
 /** Waits at most 3 seconds for data that a page can do without. */
@@ -57,7 +57,7 @@ export const waitBriefly = (loading: Promise<unknown>): Promise<unknown> =>
 export const supportPhonesUrl = (releaseSettings: ReleaseSettings | undefined): string =>
   releaseSettings?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
 
-/** The feature flags of one country. An empty object if it has none or the settings couldn't be loaded. */
+/** An empty object if the country has no flags or the settings couldn't be loaded. */
 export const countryFeatureFlags = (
   releaseSettings: ReleaseSettings | undefined,
   country: CountryVersion | '',

@@ -122,10 +122,13 @@ test('the end of a session keeps only the phone’s own data, and resets the wiz
   });
 });
 
-test('a company that can’t be parsed counts as missing; Chile has a shorter word for invoices', () => {
+test('a stored company that can’t be parsed counts as missing', () => {
   localStorage.setItem('ledmor_companyDetails', '{broken');
   expect(getCompanyDetails()).toBeNull();
   expect(getDictionary().invoice).toBe('factura de venta');
+});
+
+test('in Chile, the word for invoices is the shorter one', () => {
   const dictionary = { ...getDictionary(), invoiceHalf: 'factura' };
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'chile', dictionary });
   expect(getDictionary().invoice).toBe('factura');

@@ -20,11 +20,6 @@ interface SignInResponse {
   token?: string;
 }
 
-interface Account {
-  email?: string;
-  googleIdToken?: string;
-}
-
 const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
 
 const preSessionOptions = { headers: requestHeaders.preSession, queryInErrorReports: { fields: 'jwt' } };
@@ -36,7 +31,7 @@ const preSessionOptions = { headers: requestHeaders.preSession, queryInErrorRepo
 async function openSession(
   path: 'login' | 'company',
   body: object,
-  { email, googleIdToken }: Account,
+  { email, googleIdToken }: { email?: string; googleIdToken?: string },
 ): Promise<void> {
   const { jwt, token } = await request<SignInResponse>('POST', path, { ...preSessionOptions, body });
   if (!jwt && !(email && token))
@@ -62,14 +57,14 @@ export const loginWithMagicLinkToken = (token: string) => openSession('login', {
 export const loginWithGoogle = (email: string, googleIdToken: string) =>
   openSession('login', { googleIdToken }, { email, googleIdToken });
 
-const newCompany = (email: string, applicationVersion: CountryVersion | '' | null) => ({
+const companyBody = (email: string, applicationVersion: CountryVersion | '' | null) => ({
   name: email,
   applicationVersion,
   originKeyword: 'mobile',
   language: storage.read('userLanguage'),
 });
 
-const newAccount = (
+const accountBody = (
   email: string,
   password: string,
   country: CountryVersion | '' | null,
@@ -77,19 +72,19 @@ const newAccount = (
 ) => ({
   email,
   password,
-  ...newCompany(email, country),
+  ...companyBody(email, country),
   coupon: coupon || undefined,
 });
 
-export const signupWithPassword = (...account: Parameters<typeof newAccount>) =>
-  openSession('company', newAccount(...account), { email: account[0] });
+export const signupWithPassword = (...account: Parameters<typeof accountBody>) =>
+  openSession('company', accountBody(...account), { email: account[0] });
 
 export const signupWithGoogle = (email: string, country: CountryVersion | '', googleIdToken: string) =>
-  openSession('company', { googleIdToken, ...newCompany(email, country) }, { email });
+  openSession('company', { googleIdToken, ...companyBody(email, country) }, { email });
 
 /** Opens no session: the user signs in with a link that they get by e-mail. */
-export const signupWithoutSession = (...account: Parameters<typeof newAccount>): Promise<unknown> =>
-  request('POST', 'company', { ...preSessionOptions, body: newAccount(...account) });
+export const signupWithoutSession = (...account: Parameters<typeof accountBody>): Promise<unknown> =>
+  request('POST', 'company', { ...preSessionOptions, body: accountBody(...account) });
 
 export const requestPasswordReset = (email: string) =>
   request('PUT', ['user', 'reset-password'], { headers: requestHeaders.preSession, body: { email } });

@@ -9,7 +9,7 @@ test('a host may end with a slash', async () => {
 
 const api = { VITE_API_HOST: 'https://service.example' };
 
-it.each<[string, 'web' | 'android', Record<string, string>, named: string[], notNamed: string[]]>([
+it.each<[string, 'web' | 'android', Record<string, string>, included: string[], excluded: string[]]>([
   ['no setting', 'web', { VITE_API_HOST: '' }, [], ['VITE']],
   ['the unchanged example', 'web', { VITE_CRM_BRIDGE_TOKEN: 'sandbox-crm-token' }, [], ['VITE']],
   ['one setting', 'web', api, ['VITE_CONFIG_HOST', 'VITE_TERMS_URL'], ['VITE_API_HOST', 'https addresses']],
@@ -37,9 +37,9 @@ it.each<[string, 'web' | 'android', Record<string, string>, named: string[], not
   ],
 ])(
   'the message for a build with %s names only the settings to correct',
-  (_, platform, env, named, notNamed) => {
+  (_, platform, env, included, excluded) => {
     const text = listSettingProblems(env, platform);
-    expect(named.filter((name) => !text.includes(name))).toEqual([]);
-    expect(notNamed.filter((name) => text.includes(name))).toEqual([]);
+    expect(included.filter((part) => !text.includes(part))).toEqual([]);
+    expect(excluded.filter((part) => text.includes(part))).toEqual([]);
   },
 );

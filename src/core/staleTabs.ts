@@ -5,7 +5,7 @@ import { storage } from './storage';
 /**
  * All tabs of a browser share one session. After a sign-in or sign-out in one tab, the others restart. Otherwise, a form
  * that is open there could be saved for another company. Open tabs get a `storage` event. Pages in the back/forward cache
- * get it only in Chromium, so they compare the session when they are shown again.
+ * get this event only in Chromium, so they compare the session when they are shown again.
  */
 
 const session = () => storage.read('ledmor_authHeader');

@@ -5,19 +5,19 @@ import type { CompanyDetails, Id, UserSessionData } from './company';
 
 type SessionEnd = 'kept' | 'removed' | { set: string };
 
-interface Stored<T> {
+interface StorageEntry<T> {
   parse(text: string): T | null;
   format(value: Readonly<T>): string;
   atSessionEnd: SessionEnd;
 }
 
-const text = (atSessionEnd: SessionEnd): Stored<string> => ({
+const text = (atSessionEnd: SessionEnd): StorageEntry<string> => ({
   parse: (value) => value,
   format: (value) => value,
   atSessionEnd,
 });
 
-const json = <T>(atSessionEnd: SessionEnd): Stored<T> => ({
+const json = <T>(atSessionEnd: SessionEnd): StorageEntry<T> => ({
   parse(value) {
     try {
       return JSON.parse(value) as T;
@@ -30,7 +30,7 @@ const json = <T>(atSessionEnd: SessionEnd): Stored<T> => ({
 });
 
 /** Everything that the app stores on the phone, and what happens to it at the end of a session. */
-const stored = {
+const entries = {
   ledmor_authHeader: text('removed'),
   ledmor_companyDetails: json<CompanyDetails>('removed'),
   userSesionData: json<UserSessionData>('removed'),
@@ -63,8 +63,8 @@ const stored = {
   searchContactModalQuery: text('kept'),
 };
 
-export type StoredKey = keyof typeof stored;
-type StoredValue<K extends StoredKey> = (typeof stored)[K] extends Stored<infer T> ? T : never;
+export type StoredKey = keyof typeof entries;
+type StoredValue<K extends StoredKey> = (typeof entries)[K] extends StorageEntry<infer T> ? T : never;
 
 /** Counts the writes to each key. */
 const writes = reactive(new Map<StoredKey, number>());
@@ -87,14 +87,14 @@ export const storage = {
     if (text === null) return null;
     let cached = cache.get(key);
     if (cached?.text !== text) {
-      cached = { text, value: (stored[key] as Stored<StoredValue<K>>).parse(text) ?? null };
+      cached = { text, value: (entries[key] as StorageEntry<StoredValue<K>>).parse(text) ?? null };
       cache.set(key, cached);
     }
     return cached.value as StoredValue<K> | null;
   },
 
   write<K extends StoredKey>(key: K, value: Readonly<StoredValue<K>>): void {
-    localStorage.setItem(key, (stored[key] as Stored<StoredValue<K>>).format(value));
+    localStorage.setItem(key, (entries[key] as StorageEntry<StoredValue<K>>).format(value));
     writes.set(key, (writes.get(key) ?? 0) + 1);
   },
 
@@ -104,7 +104,7 @@ export const storage = {
   endSession(): void {
     void forgetCookies();
     if (storage.has('loadPermissionsForPushNotification')) void unregisterFromPush();
-    for (const [key, { atSessionEnd }] of Object.entries(stored)) {
+    for (const [key, { atSessionEnd }] of Object.entries(entries)) {
       if (atSessionEnd === 'removed') localStorage.removeItem(key);
       else if (atSessionEnd !== 'kept') localStorage.setItem(key, atSessionEnd.set);
     }

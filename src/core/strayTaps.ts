@@ -35,7 +35,7 @@ function controlAt({ x, y }: Point): Element | undefined {
 
 function hitsOtherControl(point: Point): boolean {
   if (!lastTap || !isNear(point, lastTap)) return false;
-  // If the first control is still in its place, the user wants another one.
+  // If the first control is still in its place, the user has tapped the other one on purpose.
   const hasMoved = controlAt(lastTap) !== lastTap.control;
   return hasMoved && controlAt(point) !== lastTap.control;
 }

@@ -19,7 +19,7 @@ beforeEach(() => {
   storage.write('ledmor_authHeader', 'Bearer 1');
 });
 
-/** Uploads the files. Those in `failures` fail in the first round. Returns the files sent in each round and the question. */
+/** Uploads the files. Those in `failures` fail in the first round. */
 async function uploadWith(failures: Record<string, Error>, answers: boolean[]) {
   const rounds: string[][] = [[]];
   vi.mocked(confirm).mockImplementation(() => {

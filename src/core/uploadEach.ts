@@ -12,7 +12,7 @@ interface FailedUpload {
   error?: Error;
 }
 
-/** After this time no further upload begins, because the app is blocked meanwhile. */
+/** No upload begins after this time, because uploads block the app. */
 const uploadBudgetMs = 300_000;
 
 const hasSessionExpired = ({ error }: FailedUpload): boolean =>

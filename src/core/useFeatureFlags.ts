@@ -4,7 +4,7 @@ import { reportOnly, tryLoad } from './failures';
 import {
   countryFeatureFlags,
   getReleaseSettings,
-  lastLoadedRelease,
+  lastReleaseSettings,
   type ReleaseSettings,
 } from './releaseSettings';
 import { useRecord } from './useRecord';
@@ -17,10 +17,10 @@ export function useFeatureFlags() {
   const { record: releaseSettings, load } = useRecord<ReleaseSettings>(
     async () =>
       (await tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' })) ??
-      lastLoadedRelease ??
+      lastReleaseSettings ??
       {},
   );
-  releaseSettings.value = lastLoadedRelease;
+  releaseSettings.value = lastReleaseSettings;
   const flags = computed(
     () => releaseSettings.value && countryFeatureFlags(releaseSettings.value, getCompanyCountry()),
   );

@@ -8,7 +8,7 @@ let latestVisit: ScreenVisit = { isActive: true };
 /** The visit to the screen that the user sees. */
 export const currentVisit = (): ScreenVisit => latestVisit;
 
-/** Starts a visit. After the visit to a modal, the one to the page below it continues. */
+/** Starts a visit. When a modal closes, the visit to the page below it continues. */
 export function beginVisit(): { visit: ScreenVisit; end: () => void } {
   const previousVisit = latestVisit;
   const visit = { isActive: true };

@@ -54,7 +54,7 @@ it.each([
   },
 );
 
-it('ignores a double tap; a later call replaces one that the phone hasn’t answered', async () => {
+it('ignores a double tap, but later opens the address book again, even if the first choice is still pending', async () => {
   const answers: ((result: object) => void)[] = [];
   plugin.pickContact.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const clock = vi.spyOn(performance, 'now').mockReturnValue(5000);

@@ -104,15 +104,15 @@ async function pickFromPhone(): Promise<PhoneContact> {
   return contactOf(contact);
 }
 
-/** A second call within this time is ignored as a double tap. */
+/** Taps within this time count as a double tap. */
 const minIntervalMs = 1000;
 let openedAt = -minIntervalMs;
 let cancelPrevious = (): void => undefined;
 
 /**
  * Lets the user choose a contact from the address book. Rejects if the phone doesn't allow it.
- * If the user closes the address book without a choice, the phone never answers. So a new call is always possible: the
- * previous one then returns `undefined`.
+ * If the user closes the address book, the plugin never answers. So another tap opens it again, and the earlier promise
+ * resolves with `undefined`.
  */
 export async function pickPhoneContact(): Promise<PhoneContact | undefined> {
   if (performance.now() - openedAt < minIntervalMs) return undefined;

@@ -21,8 +21,9 @@ async function writeFile(data: string, name: string, contentType?: string): Prom
 
 const pdf = 'application/pdf';
 
-/** Some PDFs begin with an empty line. Base64 may contain line breaks, and is decoded in groups of four characters. */
+/** Searches the first characters, because some PDFs begin with an empty line. */
 async function isPdf(content: Blob | string): Promise<boolean> {
+  // `atob` needs complete groups of four characters, without counting line breaks.
   const start =
     typeof content === 'string'
       ? atob(content.slice(0, 1400).replace(/\s/g, '').slice(0, 1024))
@@ -51,9 +52,9 @@ const fileOf = ({ name, contentType, content = new Blob() }: StoredFile): File =
  * are always downloaded, because in a tab they could run with the app's rights. A tab's URL stays valid, so that the user
  * can reload or save the file.
  */
-function openOrDownload(file: File, inTab: boolean): void {
+function openOrDownload(file: File, allowTab: boolean): void {
   const href = URL.createObjectURL(file);
-  const canShow = inTab && file.type === pdf && navigator.pdfViewerEnabled;
+  const canShow = allowTab && file.type === pdf && navigator.pdfViewerEnabled;
   // `open` returns null if the browser blocks the tab, because the tap was too long ago.
   if (canShow && window.open(href)) return;
   Object.assign(document.createElement('a'), { href, download: file.name }).click();

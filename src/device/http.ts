@@ -12,11 +12,11 @@ export interface HttpRequest {
 interface HttpResponse {
   status: number;
   statusText?: string;
-  /** A text, or on a phone also the parsed JSON. */
+  /** A text. On a phone, JSON may already be parsed. */
   body: unknown;
 }
 
-/** When a phone wakes up, expired timers run before the responses that came meanwhile. This time lets those arrive. */
+/** When a phone wakes up, expired timers run before the responses that came meanwhile. This extra time lets them arrive. */
 const wakeUpMs = 5_000;
 
 /** Rejects if the task takes longer. Native requests can't be cancelled: their responses are then ignored. */

@@ -39,7 +39,7 @@ const removePush = () =>
 
 let registrationResult: Promise<unknown> | undefined;
 
-/** An iPhone can't remove messages until this run of the app has received its token, or an error. */
+/** After each start, an iPhone can't remove messages until the app has received its token, or an error. */
 async function removePushWithToken(): Promise<void> {
   registrationResult ??= new Promise((resolve) => {
     void PushNotifications.addListener('registration', resolve);

@@ -38,6 +38,6 @@ export const billableFailures: FailureRules = {
 /** The request's body. A comment that is added to a stored document is also sent in `commentsTemp`. */
 export function billableBody(context: DocumentContext) {
   const { record, stored } = context;
-  const isAdded = stored && record.commentTemp;
-  return { ...bodyOf(context), commentsTemp: isAdded ? [record.commentTemp] : undefined };
+  const addedComment = stored && record.commentTemp;
+  return { ...bodyOf(context), commentsTemp: addedComment ? [addedComment] : undefined };
 }

@@ -19,7 +19,7 @@ export function reprice(context: DocumentContext): void {
   record.retentions = record.retentions?.map((retention) => repriceRetention(retention, before, now));
 }
 
-/** Lets the user correct the rate. The form keeps it, even if another currency is selected meanwhile. */
+/** Lets the user correct the rate. It still applies after a change to another currency and back. */
 export async function editRate(context: DocumentContext): Promise<void> {
   const { record, lists, pricing } = context;
   const edited = await askRate(record.currencyTemp, pricing.companyCurrency);
@@ -49,12 +49,11 @@ export function moveDueDate(context: DocumentContext): void {
   const { record, kind } = context;
   const days = kind.dueDaysOnDateChange?.(record);
   if (days === undefined) replaceDueDate(context);
-  // Stays automatic, so that choosing a client without a term restores the previous due date.
+  // The due date stays automatic, so that choosing a client without a term restores the previous one.
   else if (context.autoDueDate && days === record.term) replaceDueDate(context, addDays(record.date, days));
   else record.dueDate = addDays(record.date, days);
 }
 
-/** Copies the client's seller, term and price list. */
 export function copyFromClient(context: DocumentContext): void {
   const { record, kind, lists } = context;
   const { client } = record;
@@ -99,7 +98,6 @@ export async function pickProduct(
   return undefined;
 }
 
-/** Replaces the edited line, or adds a new one at the end. */
 export function saveLine(context: DocumentContext, saved: DocumentLine): void {
   const { record } = context;
   context.removedLines = undefined;

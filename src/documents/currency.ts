@@ -2,7 +2,10 @@ import { askAmount } from '@/forms/askAmount';
 import { sentence, t } from '@/i18n';
 import type { Currency } from '@/services/currencies';
 
-/** The company's currency and the active ones with a rate. A stored document's currency comes first, with its rate. */
+/**
+ * The company's currency and the active ones with a rate. A stored document's currency comes first, with the document's
+ * rate.
+ */
 export function currencyChoices(
   currencies: readonly Currency[],
   companyCurrency: Currency,

@@ -61,7 +61,7 @@ test.each([
   ['remission', '2027-02-11', '2027-02-11'],
   ['bill', '2027-02-11', '2027-02-11'],
 ] as const)(
-  '%s due on 2027-02-10: with the new date %s it is due on %s, and with its old date on 2027-02-10 again',
+  '%s due on 2027-02-10: if its date changes to %s, it is due on %s; if its date then changes to 2027-01-15, on 2027-02-10 again',
   (name, date, due) => {
     const context = contextOf(name, { typed: { date, dueDate: '2027-02-10' } });
     moveDueDate(context);
@@ -72,15 +72,15 @@ test.each([
   },
 );
 
-const withDeletedList = { ...client, priceList: priceList(9) };
+const clientWithDeletedList = { ...client, priceList: priceList(9) };
 
 test.each([
   ['new invoice', 2, 9000, 'has list 2', client, 'invoice', undefined],
   ['new invoice', 1, 10_000, 'has no list', { id: 5, name: 'Eva' }, 'invoice', undefined],
-  ['new invoice', 2, 9000, 'has a deleted list', withDeletedList, 'invoice', undefined],
-  ['new estimate', undefined, 9000, 'has a deleted list', withDeletedList, 'estimate', undefined],
-  ['new remission', 2, 9000, 'has a deleted list', withDeletedList, 'remission', undefined],
-  ['stored remission', undefined, 9000, 'has a deleted list', withDeletedList, 'remission', {}],
+  ['new invoice', 2, 9000, 'has a deleted list', clientWithDeletedList, 'invoice', undefined],
+  ['new estimate', undefined, 9000, 'has a deleted list', clientWithDeletedList, 'estimate', undefined],
+  ['new remission', 2, 9000, 'has a deleted list', clientWithDeletedList, 'remission', undefined],
+  ['stored remission', undefined, 9000, 'has a deleted list', clientWithDeletedList, 'remission', {}],
 ] as const)(
   'a %s with price list 2 gets the list %s and the price %i if the new client %s',
   (_, id, price, _client, chosen, name, stored) => {
@@ -146,7 +146,7 @@ test.each([
   ['invoice', 0],
   ['bill', 1],
 ] as const)(
-  'if the warehouse of a %s with one line changes, %i lines remain; back in the first warehouse, it has one again',
+  'if the warehouse of a %s with one line changes, %i lines remain; back in the first warehouse, it has one line again',
   (name, remaining) => {
     const context = contextOf(name, { typed: { lines: [line()] } });
     const { record } = context;

@@ -23,7 +23,7 @@ export interface DocumentDraft extends Partial<
   date: string;
   /** Days until the document is due, or "manual" if the user sets the due date. */
   term?: number | 'manual';
-  /** The selected currency, even if it is the company's. */
+  /** The selected currency. Always set, unlike a stored `currency`. */
   currencyTemp: Currency;
   lines: readonly DocumentLine[];
   /** `null` if the user has cleared it. */
@@ -42,14 +42,14 @@ export interface DocumentDraft extends Partial<
 
 /** The options of the selects. A list that couldn't be loaded is `undefined`. */
 export interface DocumentLists {
-  /** Including inactive ones, because lines keep them. */
+  /** Including inactive ones, because stored lines may have them. */
   taxes?: Tax[];
   priceLists?: PriceList[];
   /** Including the document's and the company's. */
   currencies?: Currency[];
   /** Including inactive ones. */
   warehouses?: Warehouse[];
-  /** Only where lines have import numbers. */
+  /** Loaded only if lines can have import numbers. */
   customFields?: CustomField[];
 }
 
@@ -63,14 +63,14 @@ export interface DocumentContext {
   /** The document that a new one is made from. */
   source?: Partial<StoredDocument>;
   kind: DocumentKind;
-  /** The basis of the current prices. After a change of currency, rate or price list, `reprice` replaces it. */
+  /** The basis of the current prices. `reprice` replaces it. */
   pricing: Pricing;
   /** The due date that follows from the document's date or the client's term. */
   autoDueDate?: AutoValue<string | undefined>;
   lists: DocumentLists;
   country: CountryVersion;
   company: CompanyDetails | null;
-  /** Suggests a price where there are no price lists, such as that of the latest purchase. */
+  /** Only without price lists: suggests a price, such as the latest purchase price. */
   suggestPrice?: (product: Product, pricing: Pricing) => Promise<EnteredPrice | undefined>;
   /** The lines that a change of warehouse has removed, kept until the user enters new ones. */
   removedLines?: Pick<DocumentDraft, 'warehouse' | 'lines'> & Pick<DocumentContext, 'pricing'>;
@@ -213,6 +213,7 @@ export function bodyOf(context: DocumentContext) {
     term: undefined,
     priceList: priceList === null ? '' : priceList,
     currency: currencyTemp.code === pricing.companyCurrency ? kind.sentCompanyCurrency : currencyTemp,
+    // The service adds a new comment to the stored ones.
     comments: commentTemp ? [commentTemp] : commentsTemp,
     lines: undefined,
     ...kind.sentLines(record.lines.map((line) => lineBody(line, context))),

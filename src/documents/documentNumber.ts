@@ -15,7 +15,7 @@ const paddings: Partial<Record<CountryVersion, (text: string) => string>> = {
   republicaDominicana: filters.identificationTypesDOM,
 };
 
-/** A document's number as its country writes it. Lists leave the zeros out. */
+/** A document's number as its country writes it. Lists show it without padding zeros. */
 export function documentNumber({ prefix, number }: Numbered, { padded = true } = {}): string {
   const country = getCompanyCountry();
   const separator = (prefix && separators[country]) || '';

@@ -65,7 +65,7 @@ export interface DocumentKind {
   copiedFromClient: readonly ('priceList' | 'seller' | 'term')[];
   /** Days until a new document is due. */
   defaultDueDays?: number;
-  /** Days until it is due after a change of date or term. `undefined` keeps the due date, unless the new date is later. */
+  /** Days until a document with a new date or term is due. `undefined` keeps the due date, unless the date is later. */
   dueDaysOnDateChange?: (record: DocumentDraft) => number | undefined;
 
   // --- Notes

@@ -13,12 +13,12 @@ const inCountry = (applicationVersion: CountryVersion): void =>
 
 beforeEach(() => inCountry('colombia'));
 
-const withReason = { discount: 10, nature: 'Cliente' };
+const discountWithReason = { discount: 10, nature: 'Cliente' };
 
 test.each([
   ['a text', 10, undefined, { discount: '10' }],
-  ['an object', 10, 'Cliente', { discount: { ...withReason, discount: '10' } }],
-  ['a number and an object', 10, 'Cliente', { discount: 5, discountObject: withReason }],
+  ['an object', 10, 'Cliente', { discount: { ...discountWithReason, discount: '10' } }],
+  ['a number and an object', 10, 'Cliente', { discount: 5, discountObject: discountWithReason }],
   ['a number and an empty object', 10, undefined, { discount: '10', discountObject: {} }],
   ['a number and an object with 0', 10, undefined, { discount: 10, discountObject: { discount: 0 } }],
   ['an object without a percentage', 0, undefined, { discount: {} }],
@@ -27,35 +27,38 @@ test.each([
   'in Costa Rica, a discount stored as %s is read as %i with the reason %s; if it is not 0, it is sent as an object',
   (_, discount, nature, stored) => {
     inCountry('costaRica');
-    const read = line(stored);
-    expect(read).toMatchObject({ discount, nature });
-    const sent = lineBody(read, contextOf('invoice', { country: 'costaRica' }));
+    const loaded = line(stored);
+    expect(loaded).toMatchObject({ discount, nature });
+    const sent = lineBody(loaded, contextOf('invoice', { country: 'costaRica' }));
     expect(sent.discount).toEqual(discount ? { discount, nature } : 0);
   },
 );
 
 test('in other countries, the discount is read from the number, not from the object beside it', () => {
-  expect(line({ discount: 5, discountObject: withReason })).toMatchObject({ discount: 5, nature: undefined });
+  expect(line({ discount: 5, discountObject: discountWithReason })).toMatchObject({
+    discount: 5,
+    nature: undefined,
+  });
 });
 
-const withType = { reference: 'TAZ', type: '01' };
+const referenceWithType = { reference: 'TAZ', type: '01' };
 
 test.each([
-  ['a text', 'TAZ', withType, withType],
-  ['a text that differs from the item’s', 'XL', withType, { reference: 'XL', type: '01' }],
+  ['a text', 'TAZ', referenceWithType, referenceWithType],
+  ['a text that differs from the item’s', 'XL', referenceWithType, { reference: 'XL', type: '01' }],
   ['a text whose item was deleted', 'TAZ', undefined, { reference: 'TAZ' }],
-  ['an object', { reference: 'OLD' }, withType, { reference: 'OLD' }],
-  ['none', null, withType, {}],
+  ['an object', { reference: 'OLD' }, referenceWithType, { reference: 'OLD' }],
+  ['none', null, referenceWithType, {}],
 ])(
   'a reference that was stored as %s (%j), with %j in the item, is sent as %j',
   (_, reference, itemReference, sent) => {
-    const read = line({ reference }, { reference: itemReference });
-    expect(lineBody(read, contextOf('invoice', { country: 'costaRica' })).reference).toEqual(sent);
+    const loaded = line({ reference }, { reference: itemReference });
+    expect(lineBody(loaded, contextOf('invoice', { country: 'costaRica' })).reference).toEqual(sent);
   },
 );
 
 test('a line is sent with its amounts, and its reference as text or object, depending on the country', () => {
-  const read = line({ price: '2.5', quantity: '4', discount: '10', reference: 'TAZ', tax: iva });
+  const loaded = line({ price: '2.5', quantity: '4', discount: '10', reference: 'TAZ', tax: iva });
   const sent = {
     price: 2.5,
     quantity: 4,
@@ -64,9 +67,9 @@ test('a line is sent with its amounts, and its reference as text or object, depe
     tax: [iva],
     currencyPrice: { code: 'COP' },
   };
-  expect(lineBody(read, contextOf('invoice'))).toMatchObject({ ...sent, reference: 'TAZ' });
+  expect(lineBody(loaded, contextOf('invoice'))).toMatchObject({ ...sent, reference: 'TAZ' });
   const dominican = contextOf('invoice', { country: 'republicaDominicana' });
-  expect(lineBody(read, dominican)).toMatchObject({ ...sent, reference: { reference: 'TAZ' } });
+  expect(lineBody(loaded, dominican)).toMatchObject({ ...sent, reference: { reference: 'TAZ' } });
 });
 
 describe('a chosen item', () => {
@@ -79,8 +82,8 @@ describe('a chosen item', () => {
     ],
     ['in the currency of the document', { typed: { currencyTemp: dollar } }, 2.5],
   ] as const)('is added %s', (_, form, price) => {
-    const reduced = { ...cup, discount: { discount: '5' } };
-    expect(withProduct(undefined, reduced, contextOf('invoice', form))).toMatchObject({
+    const discountedCup = { ...cup, discount: { discount: '5' } };
+    expect(withProduct(undefined, discountedCup, contextOf('invoice', form))).toMatchObject({
       price,
       quantity: 1,
       discount: 5,
@@ -207,14 +210,14 @@ test.each([
   );
 });
 
-test('a tax that is selected twice counts once, and no tax is lost when the first one is changed back', () => {
+test('a tax that is selected twice counts once; if the first is changed back, the line has both taxes again, unless its product was replaced', () => {
   const document = contextOf('expense');
   const sheet = copyLine(line({ tax: [iva, exempt] }));
   sheet.tax[0] = exempt;
   expect(editedLine({ record: sheet, document }).tax).toEqual([exempt]);
-  const other = withProduct(sheet, category, document);
-  for (const { tax } of [sheet, other]) tax[0] = iva;
-  expect([sheet, other].map(taxesOf)).toEqual([[iva, exempt], [iva]]);
+  const withNewProduct = withProduct(sheet, category, document);
+  for (const { tax } of [sheet, withNewProduct]) tax[0] = iva;
+  expect([sheet, withNewProduct].map(taxesOf)).toEqual([[iva, exempt], [iva]]);
 });
 
 test('a price that the user has not edited keeps its decimals', () => {

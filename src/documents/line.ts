@@ -106,14 +106,14 @@ export function lineOf(
     hasNoIvaDays: item?.hasNoIvaDays,
     noIvaDaysCategory: item?.noIvaDaysCategory,
     haveimportRequest: Boolean(stored.importRequest),
-    // Not "", which means that the user has emptied the field, and fails the check.
+    // `undefined`, because "" fails the check: it means that the user has emptied the field.
     importRequestTemp: stored.importRequest?.replace(/\s/g, '') || undefined,
   };
 }
 
 /**
- * The taxes of an edited line, without duplicates. Its draft keeps them, because the user may change the taxes A and B to
- * B and B, and then back to A and B.
+ * The taxes of an edited line, without duplicates. The draft keeps them: if the user changes the first tax from A to B
+ * and back to A, a second tax B must still be there.
  */
 export function taxesOf({ tax: [first, ...others] }: Pick<LineDraft, 'tax'>): Tax[] {
   return [first, ...others.filter((tax) => !isSameRecord(tax, first))].filter((tax) => tax != null);
@@ -141,7 +141,7 @@ function taxOf(item: Item, { kind, lists, company }: DocumentContext): Tax | und
   return kind.vatFreeTax === 'zero' ? activeTaxes?.find(isZeroVat) : undefined;
 }
 
-/** Whether the custom field for imported goods is ticked and active. If that is unknown, it counts as active. */
+/** Whether the item's field for imported goods is ticked and active. Without the list of fields, it counts as active. */
 const isImported = ({ customFields }: Item, { lists }: DocumentContext): boolean =>
   (lists.customFields?.some(({ key, status }) => key === 'importRequest' && status === 'active') ?? true) &&
   Boolean(customFields?.some(({ key, value }) => key === 'importRequest' && Number(value) === 1));

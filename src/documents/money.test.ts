@@ -44,7 +44,7 @@ test.each([
     companyCurrency: 'COP',
     documentCurrency: 'USD',
     rates,
-    round: (sum) => roundWithToFixed(sum, 2),
+    round: (price) => roundWithToFixed(price, 2),
   };
   expect(convert(amount, from, pricing)).toBe(converted);
 });

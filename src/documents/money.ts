@@ -5,7 +5,7 @@ import { type CompanyDetails, getDecimalPrecision, type Id } from '@/core/compan
  *
  *                 1.005   1.115   used for
  *     toFixed     1.00    1.11    document forms
- *     Math.round  1.00    1.12    expenses, and the total in the company's currency on detail pages
+ *     Math.round  1.00    1.12    expenses, reports, and on detail pages the total in the company's currency
  *     half up     1.01    1.12    retentions and payments
  */
 

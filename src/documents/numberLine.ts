@@ -8,7 +8,7 @@ const labels: Record<string, MessageKey | undefined> = {
   saleTicket: 'saleTicket',
 };
 
-/** The countries whose lists tell sale tickets from invoices. Other lists call both invoices. */
+/** The countries whose lists distinguish sale tickets from invoices. Other lists call both "invoice". */
 const countriesWithTypes: Partial<Record<CountryVersion, 'always' | 'exceptInSearch'>> = {
   peru: 'always',
   mexico: 'exceptInSearch',

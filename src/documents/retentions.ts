@@ -89,7 +89,6 @@ const asLine = ({ amount, enteredAmount }: DocumentRetention) => ({
   enteredPrice: enteredAmount,
 });
 
-/** Stores the entered amount, so that it can be converted when the currency changes. */
 export const withEnteredAmount = (retention: DocumentRetention, pricing: Pricing): DocumentRetention => ({
   ...retention,
   enteredAmount: withEnteredPrice(asLine(retention), { ...pricing, round: roundToCompanyDecimals })
@@ -106,11 +105,12 @@ export const repriceRetention = (
   amount: repriceLine(asLine(retention), before, { ...now, round: roundToCompanyDecimals }).price,
 });
 
-const fieldsOf = (retention: DocumentRetention): string =>
+const enteredDataOf = (retention: DocumentRetention): string =>
   JSON.stringify({ ...retention, enteredAmount: undefined });
 
 /** Also removes duplicates of the retention. */
 export const withoutRetention = (
   retentions: readonly DocumentRetention[],
   removed: DocumentRetention,
-): DocumentRetention[] => retentions.filter((retention) => fieldsOf(retention) !== fieldsOf(removed));
+): DocumentRetention[] =>
+  retentions.filter((retention) => enteredDataOf(retention) !== enteredDataOf(removed));

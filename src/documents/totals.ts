@@ -37,9 +37,9 @@ export function sumLines(lines: readonly PricedLine[], { round }: { round: Round
     subtotal += amounts.subtotal;
     invoiceDiscounts += round(round(amounts.subtotal) - round(amounts.total));
     for (const tax of line.tax) {
-      const group = taxes.get(String(tax.id)) ?? { ...tax, value: 0 };
-      group.value += round(taxOn(amounts.total, tax));
-      taxes.set(String(tax.id), group);
+      const taxTotal = taxes.get(String(tax.id)) ?? { ...tax, value: 0 };
+      taxTotal.value += round(taxOn(amounts.total, tax));
+      taxes.set(String(tax.id), taxTotal);
     }
   }
   const invoiceTaxes = [...taxes.values()];

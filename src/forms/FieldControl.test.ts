@@ -17,11 +17,11 @@ test.each([
   ['a stored day', null, day, today, { choice: today }],
   ['a day that was never stored', undefined, day, today, {}],
   ['an empty field', undefined, select, undefined, {}],
-])('after the user has cleared %s, the value is %j', (_, cleared, kind, choice, stored) => {
+])('after the user has cleared %s, the value is %j', (_, valueAfter, definition, choice, stored) => {
   const context = { record: { choice }, stored };
-  const field = { ...kind, path: 'choice', label: 'paymentMethod' } as const;
+  const field = { ...definition, path: 'choice', label: 'paymentMethod' } as const;
   const form = { context, checks: [], changes: createChangeQueue() };
   const control = mount(FieldControl<typeof context>, { props: { field, form } });
-  control.getComponent(kind === day ? DayInput : SelectField).vm.$emit('update:modelValue', null);
-  expect(context.record.choice).toBe(cleared);
+  control.getComponent(definition === day ? DayInput : SelectField).vm.$emit('update:modelValue', null);
+  expect(context.record.choice).toBe(valueAfter);
 });

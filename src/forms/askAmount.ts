@@ -13,7 +13,7 @@ interface AmountQuestion {
 /** Asks for an amount of money. Resolves with `null` if the field is empty, and `undefined` if the user cancels. */
 export async function askAmount({ amount, ...question }: AmountQuestion): Promise<number | null | undefined> {
   let inputMask: Maskito | undefined;
-  // Item prices always take six decimals.
+  // Takes six decimals, like the prices of items.
   const mask = numberMask(decimalsFor('itemPrice', null), { money: true });
   const text = await askText({
     ...question,

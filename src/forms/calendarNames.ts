@@ -10,7 +10,7 @@ const spanish: Record<string, string> = {
 
 const translated = (name: string): string => spanish[name] ?? name.replace(/^Today,/, 'Hoy,');
 
-/** Lets screen readers read the visible month, not only the `aria-label`, and announce new months. */
+/** Adds the visible month, which is in Ionic's `toggle-wrapper`, to the button's label, and announces new months. */
 function labelMonth(button: Element | null): void {
   if (!button || button.id) return;
   button.id = 'month-button';
@@ -26,7 +26,7 @@ export function labelForScreenReaders({ shadowRoot }: Element, isSpanish: boolea
     if (!isSpanish) return;
     for (const part of shadowRoot.querySelectorAll('[aria-label]')) {
       const name = part.getAttribute('aria-label')!;
-      // Sets the property, because the wheels for month and year only read the attribute once.
+      // Not with `setAttribute`, because the wheels for month and year read the attribute only once.
       if (translated(name) !== name) part.ariaLabel = translated(name);
     }
   };

@@ -10,8 +10,12 @@ interface Context {
 
 const checks: Check<Context>[] = [
   { required: 'name', message: 'theNameIsRequired' },
-  { when: ({ record }) => record.kind === 'NIT', required: 'address.zip', message: () => 'a zip' },
-  { path: 'address.zip', isInvalid: ({ record }) => record.address?.zip === 'x', message: () => 'no x' },
+  { when: ({ record }) => record.kind === 'NIT', required: 'address.zip', message: () => 'zip missing' },
+  {
+    path: 'address.zip',
+    isInvalid: ({ record }) => record.address?.zip === 'x',
+    message: () => 'zip invalid',
+  },
   { message: ({ record }) => (record.kind === 'odd' ? 'odd' : undefined) },
 ];
 
@@ -25,11 +29,11 @@ describe('checks', () => {
     [{ name: ' ' }, undefined],
     [
       { name: 'A', kind: 'NIT', address: null },
-      { message: 'a zip', path: 'address.zip', value: undefined },
+      { message: 'zip missing', path: 'address.zip', value: undefined },
     ],
     [
       { name: 'A', address: { zip: 'x' } },
-      { message: 'no x', path: 'address.zip', value: 'x' },
+      { message: 'zip invalid', path: 'address.zip', value: 'x' },
     ],
     [
       { name: 'A', kind: 'odd' },
@@ -39,27 +43,27 @@ describe('checks', () => {
     expect(firstProblem({ record }, checks)).toEqual(problem),
   );
 
-  it('mark a field as required only while the `when` of its check is true', () => {
+  it('mark the field at their `path` as required, but only while their `when` is true', () => {
     const requiredFields = (kind: string) =>
       ['name', 'address.zip'].filter((path) => isRequired({ record: { kind } }, checks, path));
     expect([requiredFields('CC'), requiredFields('NIT')]).toEqual([['name'], ['name', 'address.zip']]);
-    const shownElsewhere: Check<Context>[] = [
+    const checksWithPath: Check<Context>[] = [
       { required: 'name', path: 'kind', message: 'TheNameIsRequired' },
     ];
-    expect(isRequired({ record: {} }, shownElsewhere, 'kind')).toBe(true);
+    expect(isRequired({ record: {} }, checksWithPath, 'kind')).toBe(true);
   });
 });
 
 it('an error disappears as soon as a change solves it, even a change of another field', () => {
-  const errorAfter = (changed: object): string | undefined => {
+  const errorAfter = (change: object): string | undefined => {
     const context: Context = { record: { name: 'A', kind: 'NIT' } };
     const problem = firstProblem(context, checks);
-    Object.assign(context.record, changed);
+    Object.assign(context.record, change);
     return currentFieldError(problem, context, checks, 'address.zip');
   };
   expect([{}, { name: 'B' }, { kind: 'CC' }, { address: { zip: '05' } }].map(errorAfter)).toEqual([
-    'a zip',
-    'a zip',
+    'zip missing',
+    'zip missing',
     undefined,
     undefined,
   ]);

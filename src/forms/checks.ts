@@ -30,7 +30,7 @@ export function setAt(record: object, path: string, value: unknown): void {
 /** One validation rule of a form. It never changes the record, and only applies while `when` is true. */
 export interface Check<C extends FormContext> {
   when?: (context: C) => boolean;
-  /** This field must not be empty. It shows the required mark. */
+  /** This field must not be empty. */
   required?: Path<C['record']>;
   /** Whether the record breaks the rule. */
   isInvalid?: (context: C) => boolean;

@@ -4,7 +4,6 @@ import type { ListLoaders } from './optionLists';
 
 /** The differences of a form in one country. */
 export interface CountryForm<Context extends FormContext & { lists?: object }, Fields, Body> {
-  /** The initial values of a new record. */
   initialValues?: () => Partial<Context['record']>;
   /** Converts the values of a loaded record to those of the fields. */
   adaptStoredRecord?: (context: Context) => void;
@@ -18,8 +17,7 @@ export interface CountryForm<Context extends FormContext & { lists?: object }, F
 }
 
 /**
- * Returns a function that loads a country's file from a folder, or `plain.ts` for countries without a file. The other
- * files aren't loaded.
+ * Returns a function that loads one country's file, or `plain.ts` if there is none. `files` comes from `import.meta.glob`.
  */
 export const countryLoader =
   <File>(files: Record<string, () => Promise<File>>) =>

@@ -2,6 +2,7 @@ import { type Ref, watch } from 'vue';
 import type { Problem } from './checks';
 import { focusRow } from './focusRow';
 
+/** An invalid line or `SummaryCard`. */
 const getInvalidPartSelector = (): string => '.refused, .missing';
 
 /** After a failed check has stopped a save, focuses the invalid field or line if this card contains it. */

@@ -127,7 +127,7 @@ test.each([
   '"%s" typed into an amount with up to %j decimals shows "%s" on a phone with a decimal comma',
   (keys, decimals, shown) => {
     const type = (maxDecimals: number) =>
-      enter([...keys], numberMask(maxDecimals, { money: true, negative: true, ...commaPhone }));
+      enter([...keys], numberMask(maxDecimals, { money: true, allowsNegative: true, ...commaPhone }));
     expect(decimals.map(type)).toEqual(decimals.map(() => shown));
   },
 );
@@ -305,5 +305,5 @@ test.each([
   ['an invisible character before a pasted "-1.500,5"', -1500.5, ['\u200E-1.500,5']],
   ['a minus without digits', null, ['-']],
 ])('a field that allows a minus reads %s as %s', (_, number, parts) => {
-  expect(parseNumber(enter(parts, numberMask(2, { negative: true, ...pointPhone })))).toBe(number);
+  expect(parseNumber(enter(parts, numberMask(2, { allowsNegative: true, ...pointPhone })))).toBe(number);
 });

@@ -13,7 +13,7 @@ import {
 } from '@/core/company';
 import { stripInvisibleCharacters } from '@/core/invisibleCharacters';
 import { decimalComma } from './decimalComma';
-import { typedNumber } from './typedNumber';
+import { createTypedNumber } from './typedNumber';
 
 /** `itemFigure` is an item's stock, or a number field that the company has added to its items. */
 export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice' | 'itemFigure';
@@ -40,7 +40,7 @@ export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind =
  * in "1'500.000".
  */
 function parsePasted(text: string, canPointBeThousands: boolean): string {
-  // Takes the part from the first digit to the last: the points in "S/.5" and at a sentence's end aren't separators.
+  // From the first digit to the last, with the point of ".5", but not those of "S/.5" and of a sentence's end.
   const [number = ''] = /(?:(?:^|[^\w/])[.,])?\d(?:.*\d)?/.exec(text) ?? [];
   const digits = number.replace(/[^\d.,]/g, '');
   const [, whole = digits, separator = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
@@ -50,12 +50,11 @@ function parsePasted(text: string, canPointBeThousands: boolean): string {
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
-/** False during a phone call or in another window, because the field is still the active element then. */
+/** A `blur` event also occurs when the user switches to another app or window, but then the field keeps the focus. */
 export const hasLostFocus = (field: Element): boolean => !field.contains(document.activeElement);
 
 interface MaskOptions {
-  /** Allows a minus. */
-  negative?: boolean;
+  allowsNegative?: boolean;
   /** As an amount of money, "1.500" may mean 1500. As a quantity, it is 1.5. */
   money?: boolean;
   /** A percentage has no thousands, so "." and "," both start its decimals. */
@@ -79,7 +78,7 @@ interface MaskOptions {
 export const numberMask = (
   decimals: number,
   {
-    negative,
+    allowsNegative,
     money = false,
     percentage = false,
     language,
@@ -95,6 +94,7 @@ export const numberMask = (
     if (percentage || (separator === '.' && isPointAlwaysDecimal)) return false;
     // "1.080" is a thousand and eighty, but "1.0805" has decimals.
     if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
+    // The field doesn't take that many decimals.
     if (decimals < (money ? 3 : 1)) return true;
     if (money && (countryComma === 'twoDecimals' || countryComma === 'pointOrComma')) return true;
     if (separator === ',') return !phoneHasDecimalComma;
@@ -103,7 +103,7 @@ export const numberMask = (
   }
 
   const number = maskitoNumber({
-    min: negative ? undefined : 0,
+    min: allowsNegative ? undefined : 0,
     minusSign: '-',
     maximumFractionDigits: decimals || 1,
     decimalSeparator: '.',
@@ -112,19 +112,19 @@ export const numberMask = (
   const mask = {
     ...number,
     // Whole numbers keep a typed point until the field is left. Otherwise "12.5" would become 125.
-    mask: decimals ? number.mask : negative ? /^-?[\d,]*\.?$/ : /^[\d,]*\.?$/,
+    mask: decimals ? number.mask : allowsNegative ? /^-?[\d,]*\.?$/ : /^[\d,]*\.?$/,
   };
   const format = (text: string): string => maskitoTransform(text, mask);
-  const typed = typedNumber(isThousandsSeparator, format);
+  const typedNumber = createTypedNumber(isThousandsSeparator, format);
   let textBeforeComposition = '';
 
   const readPasted: MaskitoPreprocessor = ({ elementState, data }) => {
     const { value, selection } = elementState;
     const [from, to] = selection;
-    typed.reset();
+    typedNumber.reset();
     const remainingText = value.slice(0, from) + value.slice(to);
     const takesDecimals = decimals > 0 && !remainingText.includes('.');
-    const minus = negative && /^\s*[-−]/.test(stripInvisibleCharacters(data)) ? '-' : '';
+    const minus = allowsNegative && /^\s*[-−]/.test(stripInvisibleCharacters(data)) ? '-' : '';
     const canPointBeThousands =
       acceptsComma && !isPointAlwaysDecimal && money && (decimals < 3 || /0\D*$/.test(data));
     const number = minus + parsePasted(data, canPointBeThousands);
@@ -137,11 +137,12 @@ export const numberMask = (
     if (!acceptsComma) return { elementState };
     const changesNumber = /[\d.,]/.test(data) || action.startsWith('delete');
     const isAtEnd = to === value.length;
+    // Within the number, a comma is a decimal point.
     if (!changesNumber || !isAtEnd) return { elementState, data: data.replace(',', '.') };
 
     const text = value.slice(0, from);
     const oldNumber = text.replaceAll(',', '');
-    const newNumber = typed.addKeys(text, data);
+    const newNumber = typedNumber.addKeys(text, data);
     if (newNumber.startsWith(oldNumber)) return { elementState, data: newNumber.slice(oldNumber.length) };
     // This key has changed the meaning of an earlier "." or ",", so the whole text is replaced.
     return data
@@ -157,7 +158,7 @@ export const numberMask = (
     ],
     plugins: [
       // Maskito's own plugins are left out, because they rewrite a number on blur, even if the user hasn't changed it.
-      maskitoEventHandler('blur', (field) => hasLostFocus(field) && typed.reset()),
+      maskitoEventHandler('blur', (field) => hasLostFocus(field) && typedNumber.reset()),
       // Some keyboards compose numbers like words. Their keys are read when the composition ends.
       maskitoEventHandler('compositionstart', ({ value, selectionStart, selectionEnd }) => {
         textBeforeComposition = value.slice(0, selectionStart!) + value.slice(selectionEnd!);
@@ -165,7 +166,7 @@ export const numberMask = (
       maskitoEventHandler('compositionend', (element) => {
         if (!acceptsComma || !element.value.startsWith(textBeforeComposition)) return;
         const keys = element.value.slice(textBeforeComposition.length);
-        maskitoUpdateElement(element, format(typed.addKeys(textBeforeComposition, keys)));
+        maskitoUpdateElement(element, format(typedNumber.addKeys(textBeforeComposition, keys)));
       }),
     ],
   };

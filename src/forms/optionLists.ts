@@ -20,15 +20,14 @@ export async function loadLists<Lists extends object>(
 }
 
 /**
- * Defaults that depend on lists, by field path. They apply until the user changes the field. They are set in this order,
- * so one can depend on another.
+ * Defaults that depend on lists, by field path. They apply until the user changes the field. A default can depend on those
+ * above it.
  */
 export type ListDefaults<C extends FormContext> = Partial<Record<Path<C['record']>, (context: C) => unknown>>;
 
 const entriesOf = <C extends FormContext>(defaults: ListDefaults<C>) =>
   Object.entries(defaults as Record<string, (context: C) => unknown>);
 
-/** Sets these defaults when a form opens. */
 export function applyListDefaults<C extends FormContext>(context: C, defaults: ListDefaults<C>): void {
   for (const [path, getDefault] of entriesOf(defaults)) setAt(context.record, path, getDefault(context));
 }
@@ -49,7 +48,7 @@ export async function retryList<Lists extends object, Name extends keyof Lists, 
   load: ListLoaders<Lists>[Name] = context.countryRules?.lists?.[name],
   defaults: ListDefaults<C> = {},
 ): Promise<boolean> {
-  // An empty list is loaded again, too, because its first request may still be running.
+  // The list may have been loaded since the field offered to try again.
   if (!load || (context.lists[name] as unknown[] | undefined)?.length) return false;
   const list = await tryLoad(withLoading('loading', load));
   if (!list) return false;

@@ -6,7 +6,7 @@
  *     12.500       12500      Three digits follow: the point separates thousands.
  *     12.500,50    12500.5    The comma starts the decimals.
  */
-export function typedNumber(
+export function createTypedNumber(
   /** Whether the only separator, with three or more digits after it, separates thousands. */
   isThousandsSeparator: (separator: string, digits: string) => boolean,
   /** Formats a number as the field shows it. */

@@ -22,7 +22,7 @@ export interface FormOptions<C extends FormContext, Body, Saved, Intent = never>
   failures?: FailureRules | ((body: Body, send: (body: Body) => Promise<void>) => FailureRules);
   /** Loads the data again that other users may have changed. */
   refreshAfterFailure?: (context: C) => Promise<unknown>;
-  /** If the record was saved despite an error, the error response has it under this key. */
+  /** The field of an error response that contains the record, if it was saved anyway. */
   savedDespiteError?: string | { responseField: string; asToast: boolean };
   /** Uploads files, for example. It shows its own errors, and only throws if the response has no record. */
   afterSave?: (savedRecord: Saved) => Promise<unknown>;
@@ -111,9 +111,9 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
   }
 
   const save = ignoreWhileBusy(async (intent?: Intent) => {
-    // Without the focus, the field no longer waits for a pause in typing.
-    const field = document.activeElement;
-    if (field?.matches('input, textarea')) (field as HTMLElement).blur();
+    // Leaving a field runs its `onChange` at once, not after a pause in typing.
+    const focused = document.activeElement;
+    if (focused?.matches('input, textarea')) (focused as HTMLElement).blur();
     await changes.whenIdle();
 
     const current = context();

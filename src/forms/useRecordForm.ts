@@ -40,7 +40,7 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   pathAfterSave?: (savedRecord: Saved) => ScreenPath;
   /** Where "back" leads if the app was opened here. */
   parentPath: ScreenPath;
-  /** "Back" leads there even if the user came from another page. */
+  /** "Back" leads to `parentPath` even if the user came from another page. */
   backAlwaysOpensParent?: boolean;
   /** Opens the form over another screen, which gets the saved record. */
   asModal?: boolean;
@@ -78,7 +78,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
   const { parentPath, backAlwaysOpensParent, asModal, stateOutsideRecord, onView, onLeave } = options;
   /** The form's state when it was opened. `undefined` once it is saved. */
   let unchangedState: string | undefined;
-  /** The user can't leave the form meanwhile, because it closes by itself afterwards. */
+  /** The user can't leave the form while this is true. Afterwards it closes by itself. */
   let isAfterSaveRunning = false;
 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {

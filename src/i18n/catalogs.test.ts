@@ -15,9 +15,11 @@ const spanish: [string, Record<string, string>][] = [['es', es]];
 for (const code of regionalCodes) spanish.push([code, await load(code)]);
 
 /** The Spanish texts that break a rule, each with its catalog and key. */
-const findSpanishTexts = (breaks: (text: string, key: string) => boolean) =>
+const findSpanishTexts = (breaksRule: (text: string, key: string) => boolean) =>
   spanish.flatMap(([code, texts]) =>
-    Object.entries(texts).flatMap(([key, text]) => (breaks(text, key) ? [`${code} ${key}: ${text}`] : [])),
+    Object.entries(texts).flatMap(([key, text]) =>
+      breaksRule(text, key) ? [`${code} ${key}: ${text}`] : [],
+    ),
   );
 
 describe('keys', () => {
@@ -35,11 +37,11 @@ describe('keys', () => {
   });
 
   it('are in one file only', () => {
-    const topics = Object.entries(
+    const files = Object.entries(
       import.meta.glob<MessageCatalog>('./e[ns]/*.json', { eager: true, import: 'default' }),
     );
     for (const language of ['./en/', './es/']) {
-      const keys = topics.flatMap(([path, texts]) => (path.startsWith(language) ? Object.keys(texts) : []));
+      const keys = files.flatMap(([path, texts]) => (path.startsWith(language) ? Object.keys(texts) : []));
       expect(keys.filter((key, index) => keys.indexOf(key) < index)).toEqual([]);
     }
   });
@@ -108,8 +110,8 @@ describe('texts', () => {
   });
 
   it('are different in English and Spanish, except for words that both languages share', () => {
-    const alike = Object.keys(en).filter((key) => es[key] === en[key]);
-    expect(alike.map((key) => en[key]).sort()).toEqual(
+    const keysWithSameText = Object.keys(en).filter((key) => es[key] === en[key]);
+    expect(keysWithSameText.map((key) => en[key]).sort()).toEqual(
       [
         '',
         'DIAN',

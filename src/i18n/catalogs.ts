@@ -22,7 +22,7 @@ export const regionalCodes = [
 export type RegionalCode = (typeof regionalCodes)[number];
 export type LocaleCode = 'en' | 'es' | RegionalCode;
 
-/** Texts about one country. The catalogs of other regions don't have them, so they are shown in English there. */
+/** Texts about one country. Users in other regions see them in English. */
 const countryTexts: Partial<Record<MessageKey, RegionalCode>> = {
   mondayToFridayFromAndSaturdaysFromARG: 'es_AR',
   mondayToFridayFromAndSaturdaysFromCOL: 'es_CO',

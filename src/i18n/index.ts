@@ -8,14 +8,14 @@ export type { MessageKey } from './catalogs';
 export { detectDeviceLanguage, resolveLocale } from './locale';
 export { normalizeForSearch, sentence, ucfirst } from './text';
 
-const current = ref('en');
+const currentLocale = ref('en');
 /** The code of the active catalog. */
-export const locale = readonly(current);
-const english = shallowRef<MessageCatalog>({});
-const active = shallowRef<MessageCatalog>({});
+export const locale = readonly(currentLocale);
+const englishCatalog = shallowRef<MessageCatalog>({});
+const activeCatalog = shallowRef<MessageCatalog>({});
 
 /** The text as it is used within a sentence. Texts that the active catalog lacks are in English. */
-export const t = (key: MessageKey): string => active.value[key] ?? english.value[key] ?? key;
+export const t = (key: MessageKey): string => activeCatalog.value[key] ?? englishCatalog.value[key] ?? key;
 
 /** The text with a capital letter, for labels, titles and messages. */
 export const label = (key: MessageKey): string => ucfirst(t(key));
@@ -31,13 +31,13 @@ export const useTranslations = () => ({ t, label, locale });
 /** Switches all visible texts to the current user's language. */
 export async function applyLocale(): Promise<void> {
   const code = resolveLocale();
-  if (code === current.value) return;
-  // If loading fails, the texts are in English until the next screen opens.
+  if (code === currentLocale.value) return;
+  // If the texts can't be loaded, they are in English until the next screen opens.
   let newLocale = code;
   const texts = code === 'en' ? {} : await loadCatalog(code).catch(() => ((newLocale = 'en'), {}));
   if (code !== resolveLocale()) return;
-  active.value = texts ?? {};
-  current.value = newLocale;
+  activeCatalog.value = texts ?? {};
+  currentLocale.value = newLocale;
   document.documentElement.lang = texts ? newLocale.replace('_', '-') : 'en';
 }
 
@@ -45,5 +45,5 @@ export async function applyLocale(): Promise<void> {
 export async function startTranslations(): Promise<void> {
   if (!storage.read('userSesionData')?.language) await detectDeviceLanguage();
   const [texts] = await Promise.all([loadCatalog('en'), applyLocale()]);
-  english.value = texts ?? {};
+  englishCatalog.value = texts ?? {};
 }

@@ -17,13 +17,16 @@ test.each([
   ['en-GB', ['en_GB', 'en'], 'en', ['en_US', 'en']],
   ['pt-BR', ['pt_BR', 'en'], 'en', ['en_US', 'en']],
   ['zh-Hant-TW', ['zh_Hant-TW', 'en'], 'en', ['en_US', 'en']],
-])('a phone in %s stores %j and uses %s before sign-in', async (tag, detected, chosen, after) => {
-  vi.mocked(preferredLanguage).mockResolvedValue(tag);
-  await detectDeviceLanguage();
-  expect(stored()).toEqual(detected);
-  expect(resolveLocale()).toBe(chosen);
-  expect(stored()).toEqual(after);
-});
+])(
+  'a phone in %s stores %j, uses %s before sign-in, and then stores %j',
+  async (tag, detected, locale, storedAfter) => {
+    vi.mocked(preferredLanguage).mockResolvedValue(tag);
+    await detectDeviceLanguage();
+    expect(stored()).toEqual(detected);
+    expect(resolveLocale()).toBe(locale);
+    expect(stored()).toEqual(storedAfter);
+  },
+);
 
 test.each([
   ['es_MX', 'es_MX', ['es_MX', 'es']],
@@ -31,10 +34,10 @@ test.each([
   ['en_US', 'en', ['en_US', 'en']],
   ['pt_BR', 'pt_BR', ['pt_BR', 'pt']],
   [undefined, 'en', ['en_US', 'en']],
-])('a user with the language setting %s gets %s', (language, chosen, after) => {
+])('a user with the language setting %s gets %s, and %j is stored', (language, locale, storedAfter) => {
   storage.write('userSesionData', { id: 1, language });
-  expect(resolveLocale()).toBe(chosen);
-  expect(stored()).toEqual(after);
+  expect(resolveLocale()).toBe(locale);
+  expect(stored()).toEqual(storedAfter);
 });
 
 test('English is used if the phone’s language can’t be read', async () => {

@@ -16,7 +16,7 @@ export async function detectDeviceLanguage(): Promise<void> {
   storeLanguage(tag.replace('-', '_'), ['es', 'en'].includes(language) ? language : 'en');
 }
 
-/** The catalog of the user's language. Before sign-in, that of the phone's country, or else English. */
+/** Returns the user's language. Before sign-in, that of the phone's country, or else English. Also stores it for requests. */
 export function resolveLocale(): LocaleCode | (string & {}) {
   const userLanguage = storage.read('userSesionData')?.language;
   if (userLanguage) {

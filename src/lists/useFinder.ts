@@ -101,7 +101,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
     });
   }
 
-  /** Runs when the user comes back. Refreshes the found rows and returns true, or ends a search without rows. */
+  /** Runs when the user comes back. Refreshes the found rows. If there are none, ends the search and returns false. */
   function resume(): boolean {
     const hasRows = Boolean(searchedBy.value && found.rows.value.length);
     isListOutdated = hasRows;

@@ -40,7 +40,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
   const {
     detailPath,
     noDetailAccessText,
-    createPath: formPath,
+    createPath,
     parentPath,
     asModal,
     isSelectable,
@@ -84,7 +84,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
   }
 
   const create = (): unknown =>
-    asModal ? finish({ ...createRequested }) : formPath && router.push(formPath);
+    asModal ? finish({ ...createRequested }) : createPath && router.push(createPath);
 
   return { list, finder, asModal, parentPath, search, choose, create, finish };
 }

@@ -25,6 +25,7 @@ const starts = (fetchPage: ReturnType<typeof serve>) => fetchPage.mock.calls.map
 beforeEach(() => vi.clearAllMocks());
 
 describe('paging', () => {
+  // 22 rows fill the test window.
   it.each([
     ['stops at a page that isn’t full', 29, 30, undefined, [0], 29, false],
     ['loads once more after a full last page', 30, 30, undefined, [0, 30], 30, false],

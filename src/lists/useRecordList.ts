@@ -49,7 +49,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** Counts the searches. A refresh doesn't count. */
   const searchId = ref(0);
 
-  /** Also those of rows that `transformRows` has removed. */
+  /** Includes the rows that `transformRows` has removed. */
   const receivedIds = new Set<string>();
   /** Where the next page starts. The service may repeat rows, so this isn't the number of ids. */
   let receivedCount = 0;
@@ -79,7 +79,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** Loads pages until at least one row is added and the screen is full, because `transformRows` may remove all rows. */
   async function loadNextPages(isLatest: () => boolean): Promise<void> {
     const visit = currentVisit();
-    const enough = Math.max(screenful(), rows.value.length + 1);
+    const targetCount = Math.max(screenful(), rows.value.length + 1);
     nextPageFailed.value = false;
     do {
       try {
@@ -94,7 +94,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
       visit.isActive &&
       hasMore.value &&
       !nextPageFailed.value &&
-      rows.value.length < enough
+      rows.value.length < targetCount
     );
   }
 
@@ -116,7 +116,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** Loads the list or the current search from the start. After a refresh, the old rows stay until the response. */
   async function loadFirstPage(isNewSearch: boolean): Promise<void> {
     const isLatest = startRequest();
-    // New each time, because a slow page of the last search would block it.
+    // Not reused, because a slow page of the last search would block it.
     loadNext = ignoreWhileBusy(() => loadNextPages(isLatest));
     const visit = currentVisit();
     const hadMore = hasMore.value;

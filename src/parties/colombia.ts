@@ -68,7 +68,7 @@ export const requiredForNit = (required: 'kindOfPerson' | 'regime'): PartyCheck 
   message: () => `Recuerda que si el tipo de identificación es NIT debes seleccionar un ${t(required)}`,
 });
 
-/** Each tax responsibility as a field of its own. */
+/** Each tax responsibility as a field, such as `tempFiscalResp7: true` if it is selected. */
 export const responsabilityFlags = (codes: readonly unknown[] = []): Record<string, boolean> =>
   Object.fromEntries(
     fiscalResponsabilityListCOL.map(({ code }) => [`tempFiscalResp${code}`, codes.includes(code)]),

@@ -119,7 +119,6 @@ export const identificationNumberField = <C extends PartyContext>(
     overrides,
   );
 
-/** The fields for the parts of a person's name. */
 export const namePartFields = (['firstName', 'secondName', 'lastName'] as const).map((part): PartyField => ({
   kind: 'text',
   path: `nameObject.${part}`,
@@ -189,7 +188,7 @@ export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameOb
 
 /**
  * For the countries that send type and number as an object. A new contact is also sent with `identificationObjectTemp`;
- * a stored one keeps the object's other fields. Some countries also get the number as `numberTemp`.
+ * a stored one keeps the object's other fields. Some countries also need the number as `numberTemp`.
  */
 export function identificationAsObject(context: PartyContext, { withNumberTemp = false } = {}) {
   const { record, stored } = context;
@@ -208,7 +207,7 @@ export function identificationAsObject(context: PartyContext, { withNumberTemp =
   };
 }
 
-/** Costa Rica: the required parts of an address. A stored name is enough, even if its list lacks it. */
+/** Costa Rica: the required parts of an address. Stored names that the selects no longer offer are accepted. */
 export const addressPartsRequired: PartyCheck[] = [
   {
     required: 'address.department',

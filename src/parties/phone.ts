@@ -23,7 +23,7 @@ export function splitPhone(
   const text = phone?.trim() ?? '';
   const found = prefixOf(text, companyPrefix);
   if (!found) return { prefix: companyPrefix, number: text };
-  // Some were stored with the prefix twice: "+57 +57 310".
+  // Some numbers were stored with the prefix twice: "+57 +57 310".
   const parts = text.slice(found.prefix.length).split(' ');
   return { prefix: found, number: parts.filter((part) => part && part !== found.prefix).join(' ') };
 }

@@ -5,7 +5,7 @@ type Stored = NonNullable<PartyContext['stored']>;
 
 const companyCountries: CountryVersion[] = ['argentina', 'colombia', 'costaRica', 'panama'];
 
-/** The countries that store the number in `identificationObject`. In others, that may be outdated. */
+/** The countries that store the number in `identificationObject`. In others, the number there may be outdated. */
 const countriesWithObject = {
   company: companyCountries,
   contact: [...companyCountries, 'peru', 'republicaDominicana', 'spain'] as CountryVersion[],
@@ -30,7 +30,7 @@ export function taxNumberOf(
 
 /**
  * `identification` and `identificationObject` for the request. A changed number replaces the old one wherever it is.
- * A first number goes into `identification`. In `countriesWithObject`, the country's rules send it.
+ * A first number goes into `identification`, except in `countriesWithObject`, whose country rules send it.
  */
 export function taxNumberBody(
   kind: Kind,

@@ -10,8 +10,8 @@ const panama = [
 
 const { responses, getCities } = vi.hoisted(() => {
   const responses = new Map<unknown, Promise<City[]>>();
-  const centre = (id: unknown) => [{ id: `${String(id)}-1`, value: `Centro ${String(id)}` }];
-  return { responses, getCities: (id: unknown) => responses.get(id) ?? Promise.resolve(centre(id)) };
+  const citiesOf = (id: unknown) => [{ id: `${String(id)}-1`, value: `Centro ${String(id)}` }];
+  return { responses, getCities: (id: unknown) => responses.get(id) ?? Promise.resolve(citiesOf(id)) };
 });
 
 vi.mock('@/core/failures', () => ({ tryLoad: (request: unknown) => request }));

@@ -21,7 +21,7 @@ export interface AccountingSettings {
   contacts?: { receivableAccounts?: AccountReference[]; debtsToPayProviders?: AccountReference[] };
 }
 
-/** The top-level accounts of one type, or of all. */
+/** The top-level accounts of one type, or of all types. */
 export const getCategories = (type?: CategoryType): Promise<Category[]> =>
   request('GET', 'categories', { query: { type } });
 

@@ -42,13 +42,12 @@ export const enterSession = (login: () => Promise<void>): Promise<void> =>
     await loadCompanyAndUser().catch(reportFailure);
   });
 
-/** Reports a failed request. Returns false if the session has ended, for example because of a 401. */
+/** Returns false if the session has ended, for example because of a 401. */
 async function reportAndCheckSession(error: unknown): Promise<boolean> {
   await handleLoadError(error, { ...reportOnly, on401: 'endSession' });
   return storage.has('ledmor_authHeader');
 }
 
-/** The reason for a refused request, if the service has sent one. */
 function refusalReason(error: unknown): string | undefined {
   if (!(error instanceof ServiceError)) return undefined;
   if (isRateLimited(error)) return label('tooManyRequest');
@@ -96,7 +95,7 @@ export async function updateCompany(
   return tutorialSeen ? { ...saved, seenTutorialWizard: true } : { ...saved };
 }
 
-/** Uploads the picture and returns its URL. The company still has to be saved with this URL. */
+/** Returns the URL of the uploaded picture. The company still has to be saved with it. */
 export async function uploadCompanyLogo(picture: File): Promise<string> {
   const endpoint = `${apiConfig.url}/company/attachment/type/logo`;
   return (await uploadFile(endpoint, picture, { field: 'image' })).url;

@@ -5,12 +5,12 @@ import { settings } from '@/core/settings';
 /** The response of each country's register for an identification number. */
 export interface IdentificationLookupResult {
   colombia: {
-    /** Only persons have one. */
+    /** The name of a person. */
     firstName?: string;
     secondName?: string;
     firstLastname?: string;
     secondLastname?: string;
-    /** Only companies have one. */
+    /** The name of a company. */
     socialReason?: string;
   };
   peru: {
@@ -48,7 +48,6 @@ export const lookupContactByIdentification = <V extends keyof IdentificationLook
 /** A company's name is one text, a person's has parts. */
 export type RegisteredName = string | NonNullable<CompanyDetails['nameObject']>;
 
-/** The name in the register's response, if it has found one. */
 export function registeredName(found?: IdentificationLookupResult['colombia']): RegisteredName | undefined {
   const { firstName, secondName, firstLastname, secondLastname, socialReason } = found ?? {};
   if (!firstName) return socialReason || undefined;

@@ -5,7 +5,7 @@ export interface Currency {
   id?: Id;
   code: string;
   symbol?: string | null;
-  /** The value of one unit in the company's currency. Missing for that currency itself. */
+  /** The value of one unit in the company's currency. Missing for the company's currency itself. */
   exchangeRate?: number | string;
   status?: string;
 }

@@ -59,7 +59,7 @@ test('if no app can open a PDF, the user is offered a reader; for an XML file, t
 });
 
 const invoice = { id: 7 };
-const whatsApp = (kind: Parameters<typeof shareFileByWhatsApp>[1]) => () =>
+const shareByWhatsApp = (kind: Parameters<typeof shareFileByWhatsApp>[1]) => () =>
   shareFileByWhatsApp(file, kind, kind === 'invoice' ? invoice : undefined);
 const invoiceShared = (error: string) => ['trackAppInvoiceShared', invoice, 'normal', error, [], 'whatsapp'];
 const estimateShared = (error: string) => ['trackAppEstimateShared', 'whatsapp', error];
@@ -67,14 +67,14 @@ const fileShared = ['trackWhatsappInvoiceUsed'];
 
 test.each([
   ['a plain file', undefined, 0, () => downloadAndShareFile(file), [fileShared]],
-  ['an invoice', undefined, 0, whatsApp('invoice'), [fileShared, invoiceShared('')]],
-  ['an estimate', undefined, 0, whatsApp('estimate'), [fileShared, estimateShared('')]],
-  ['a remission', undefined, 0, whatsApp('remission'), [fileShared]],
+  ['an invoice', undefined, 0, shareByWhatsApp('invoice'), [fileShared, invoiceShared('')]],
+  ['an estimate', undefined, 0, shareByWhatsApp('estimate'), [fileShared, estimateShared('')]],
+  ['a remission', undefined, 0, shareByWhatsApp('remission'), [fileShared]],
   ['a plain file', 'USER_CANCELLED', 0, () => downloadAndShareFile(file), []],
-  ['an invoice', 'USER_CANCELLED', 0, whatsApp('invoice'), [invoiceShared('USER_CANCELLED')]],
-  ['an estimate', 'No app', 1, whatsApp('estimate'), [estimateShared('No app')]],
-  ['an expense', 'No app', 1, whatsApp('expense'), []],
-  ['an invoice', '', 1, whatsApp('invoice'), []],
+  ['an invoice', 'USER_CANCELLED', 0, shareByWhatsApp('invoice'), [invoiceShared('USER_CANCELLED')]],
+  ['an estimate', 'No app', 1, shareByWhatsApp('estimate'), [estimateShared('No app')]],
+  ['an expense', 'No app', 1, shareByWhatsApp('expense'), []],
+  ['an invoice', '', 1, shareByWhatsApp('invoice'), []],
 ])(
   'sharing %s with the error %j shows %i alerts and tracks the right events',
   async (_, failure, alerts, share, expectedEvents) => {

@@ -43,7 +43,7 @@ export interface NumberTemplate {
   idParent?: number | null;
 }
 
-/** Forms also send the chosen options of both selects. */
+/** Forms also send the chosen options of the selects for both types. */
 export type NumberTemplateBody = Partial<NumberTemplate> & {
   documentTypeTemp?: object;
   subDocumentTypeTemp?: object;

@@ -1,7 +1,6 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 
-/** A record of any kind that contains the searched text. */
 export interface SearchResult {
   /** The kind of record, in Spanish. */
   categoryNameES: string;

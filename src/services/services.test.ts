@@ -140,10 +140,9 @@ test('loading some fields of the company keeps the others', async () => {
 
 test.each([
   ['429', 0, 'Nueva'],
-  // The session has ended, so the screen can't go on.
   ['401', 1, undefined],
 ])(
-  'if the refresh after a save fails with %s, the session ends %i times',
+  'if loading the saved company fails with %s, the session ends %i times and the returned name is %s',
   async (kind, expiryCount, name) => {
     const email = await signIn();
     await postToSandbox('faults', { email, kind, path: 'fields=' });

@@ -1,10 +1,10 @@
 import { request } from '@/core/api';
 import type { Id } from '@/core/company';
 
+/** The time until a document has to be paid. */
 export interface Term {
   id: Id;
   name: string;
-  /** Until the document is due. */
   days: number | string;
 }
 

@@ -21,7 +21,7 @@ export const validateTwoStepCredentials = (email: string, password: string) => v
 
 export const validateTwoStepGoogleCredentials = (googleIdToken: string) => validate({ googleIdToken });
 
-/** After a new key, the first correct code switches the second factor on. */
+/** The first correct code for a new key also switches the second factor on. */
 export const validateTwoStepCode = (email: string, code: string): Promise<{ verified: boolean }> =>
   request('POST', ['token', 'validate'], { ...withoutSession, body: { email, code } });
 

@@ -11,15 +11,15 @@ export interface HistoryEntry extends HistoryState {
 
 export const history = createWebHistory('/');
 
-/** The entry of the current URL. After a step back, the old page may still be visible. */
+/** The entry of the current URL. After the user has gone back, the old page may still be visible. */
 export const urlEntry = (): HistoryEntry => history.state as HistoryEntry;
 
 export const isUrlAt = (entry: HistoryEntry): boolean => urlEntry().position === entry.position;
 
 let targetEntry: HistoryEntry;
+/** Only one move runs at a time. If moves overlap, browsers mix them up or reload the page. */
 let runningMove: Promise<void> | undefined;
 
-/** Makes one move at a time, because browsers mix up moves that overlap, or reload the page. */
 async function moveToTarget(): Promise<void> {
   // The browser may still be going back or forward.
   await delay(0);
@@ -27,7 +27,7 @@ async function moveToTarget(): Promise<void> {
     const moved = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
     history.go(targetEntry.position - urlEntry().position);
     await Promise.race([moved, delay(500)]);
-    // The user has gone back or forward meanwhile.
+    // The user has gone back or forward meanwhile: try again.
     if (!isUrlAt(targetEntry)) await delay(50);
   }
 }
@@ -51,8 +51,8 @@ export function onBackOrForward(listener: (path: string) => void): void {
 type RouterListener = Parameters<RouterHistory['listen']>[0];
 
 /**
- * The listeners of Ionic's router and of Vue Router, in this order. They are only notified when the user may go back or
- * forward, because each notification cancels the page that the routers are opening.
+ * The listeners of Ionic's router and of Vue Router, in this order. They aren't notified until the app has allowed the
+ * user to go back or forward, because a notification cancels the navigation that is running.
  */
 const routerListeners: RouterListener[] = [];
 history.listen = (listener) => {
@@ -60,17 +60,18 @@ history.listen = (listener) => {
   return () => undefined;
 };
 
-/** Positions in the history: of the first page in the stack of Ionic's router, and of the last that it knows. */
+/** The history position of the first page in the stack of Ionic's router. */
 let stackStartPosition = urlEntry().position;
+/** The history position that Ionic's router considers the current one. */
 let lastNotifiedPosition = stackStartPosition;
 
-/** Ionic's router keeps the previous pages in a stack, and finds them by counting single steps. */
+/** Ionic's router keeps the previous pages in a stack. There it only finds the page before or after the current one. */
 function canIonicFindPage(from: HistoryEntry, to: HistoryEntry): boolean {
   // The step skips pages.
   if (Math.abs(to.position - from.position) !== 1) return false;
   // The page was opened before the stack began, for example before a reload.
   if (to.position < stackStartPosition) return false;
-  // The user went forward to another entry of the same page: Ionic's router wasn't notified, and can't count from there.
+  // The user went forward to an entry with the same path, of which Ionic's router wasn't notified.
   if (from.position > lastNotifiedPosition) return false;
   return true;
 }
@@ -81,7 +82,7 @@ const resetStep = { type: 'push', direction: 'root' } as unknown as Parameters<R
 /** Makes both routers show the page of the URL. The page of `from` is still visible. */
 export function notifyRouters(from: HistoryEntry): void {
   const to = urlEntry();
-  // Both entries have the same page.
+  // Both entries have the same path, so the page is already visible.
   if (to.current === from.current) return;
   const delta = to.position - from.position;
   const canFindPage = canIonicFindPage(from, to);

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { paths } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { entryOf, menuGroups, setUpLocaleAndPush } from './menu';
+import { menuEntryOf, menuGroups, setUpLocaleAndPush } from './menu';
 import { setUpPushNotifications } from './push';
 
 vi.mock('./router', () => ({}));
@@ -31,12 +31,12 @@ test.each([
   ['estimatesConvertInvoice', 'invoices'],
   ['sellersDetail', 'settings'],
 ])('the menu entry of the screen %s is %s', (screen, entry) => {
-  expect(entryOf(screen)).toBe(entry);
+  expect(menuEntryOf(screen)).toBe(entry);
 });
 
 test('all screens have a menu entry, except those before sign-in', () => {
   const names = Object.keys(paths);
-  expect(names.filter((name) => !entryOf(name))).toEqual(names.slice(0, names.indexOf('dashboard')));
+  expect(names.filter((name) => !menuEntryOf(name))).toEqual(names.slice(0, names.indexOf('dashboard')));
 });
 
 test('a phone registers for push messages as soon as both user and company are known', () => {

@@ -84,7 +84,7 @@ const entriesByPrefix: [prefix: string, entry: ScreenName][] = [
 ];
 
 /** The menu entry of a screen. Detail screens and forms have the entry of their list. */
-export function entryOf(name: string): ScreenName | undefined {
+export function menuEntryOf(name: string): ScreenName | undefined {
   const [, entry] = entriesByPrefix.find(([prefix]) => name.startsWith(prefix)) ?? [];
   return entry ?? groups.flat().find(({ screen }) => screen && name.startsWith(screen))?.screen;
 }

@@ -5,7 +5,7 @@ type Listener = (event: object) => void;
 
 const fakePhone = vi.hoisted(() => ({
   isIos: false,
-  receive: 'granted',
+  permission: 'granted',
   listeners: new Map<string, Listener[]>(),
   register: vi.fn(),
   unregister: vi.fn(),
@@ -23,7 +23,7 @@ vi.mock('@/device/platform', () => ({
 vi.mock('@capacitor/push-notifications', () => ({
   PushNotifications: {
     checkPermissions: () => Promise.resolve({ receive: 'prompt' }),
-    requestPermissions: () => Promise.resolve({ receive: fakePhone.receive }),
+    requestPermissions: () => Promise.resolve({ receive: fakePhone.permission }),
     addListener: (event: string, listener: Listener) => {
       fakePhone.listeners.set(event, [...(fakePhone.listeners.get(event) ?? []), listener]);
       return Promise.resolve();
@@ -57,7 +57,7 @@ beforeEach(() => {
   localStorage.clear();
   fakePhone.listeners.clear();
   fakePhone.isIos = false;
-  fakePhone.receive = 'granted';
+  fakePhone.permission = 'granted';
   // The token arrives before `register` resolves.
   fakePhone.register.mockImplementation(() => {
     emit('registration', { value: 'token' });
@@ -80,14 +80,14 @@ test('a phone with permission is registered once, however often the menu opens',
 
 test('without permission the phone isn’t registered, and the next attempt asks for permission again', async () => {
   const setUp = await start();
-  fakePhone.receive = 'denied';
+  fakePhone.permission = 'denied';
   await setUp();
   expect([isRegistered(), fakePhone.listeners.size, fakePhone.register.mock.calls.length]).toEqual([
     false,
     0,
     0,
   ]);
-  fakePhone.receive = 'granted';
+  fakePhone.permission = 'granted';
   await setUp();
   expect(isRegistered()).toBe(true);
 });
@@ -113,13 +113,13 @@ test('the end of a session removes messages and registration once', async () => 
   expect(fakePhone.removeDelivered).toHaveBeenCalledOnce();
 });
 
-test('if the session expired before the app started, an iPhone first registers, and then removes its messages', async () => {
+test('at the end of a session without a token, the phone first registers, and then removes its messages', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
   fakePhone.removeDelivered.mockRejectedValueOnce(new Error('No token yet'));
   storage.endSession();
   await vi.waitFor(() => expect(fakePhone.removeDelivered).toHaveBeenCalledTimes(2));
-  const [order] = fakePhone.register.mock.invocationCallOrder;
-  expect(fakePhone.unregister.mock.invocationCallOrder.at(-1)).toBeGreaterThan(order!);
+  const [registerOrder] = fakePhone.register.mock.invocationCallOrder;
+  expect(fakePhone.unregister.mock.invocationCallOrder.at(-1)).toBeGreaterThan(registerOrder!);
 });
 
 test('a user who signs in right after a sign-out gets a new token', async () => {

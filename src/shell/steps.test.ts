@@ -7,7 +7,7 @@ test.each<[string, string, string, boolean, { isLoading?: boolean; authHeader?: 
   ['during a task', 'contactsDetail', 'contacts', true, { isLoading: true }],
   ['within the session', 'contactsDetail', 'contacts', false],
   ['out of the session', 'dashboard', 'login', true],
-  ['out of the onboarding wizard, which decides itself,', 'wizardOnboarding', 'signup', false],
+  ['out of the onboarding wizard, which handles this itself,', 'wizardOnboarding', 'signup', false],
   ['into a session that has ended', 'login', 'contacts', true, { authHeader: '' }],
   ['between signed-out screens', 'signup', 'login', false, { authHeader: '' }],
 ])(

@@ -25,7 +25,9 @@ import {
  * 4. If the user leaves the form, the routers show the list. If not, the URL returns to 5.
  */
 
-const signedOutScreens: readonly unknown[] = [
+type RouteName = RouteLocationResolved['name'];
+
+const signedOutScreens: readonly RouteName[] = [
   'slides',
   'login',
   'loginWithMagicLink',
@@ -35,20 +37,20 @@ const signedOutScreens: readonly unknown[] = [
   'magic-link',
 ] satisfies ScreenName[];
 
-export const isSessionMissing = (to: unknown): boolean =>
+export const isSessionMissing = (to: RouteName): boolean =>
   !signedOutScreens.includes(to) && !storage.has('ledmor_authHeader');
 
 /** Whether a step leads from an open session to a signed-out screen. Such steps are never allowed. */
-export const leavesSession = (to: unknown, from: unknown): boolean =>
+export const leavesSession = (to: RouteName, from: RouteName): boolean =>
   storage.has('ledmor_authHeader') && signedOutScreens.includes(to) && !signedOutScreens.includes(from);
 
 /** Whether a step is undone at once, without asking the user. */
-export function isBlocked(to: unknown, from: unknown): boolean {
+export function isBlocked(to: RouteName, from: RouteName): boolean {
   // Something is being saved, or the next screen is loading.
   if (loadingOverlay.isUp) return true;
   // The user has signed out.
   if (isSessionMissing(to)) return true;
-  // The onboarding wizard decides itself: there, back leads to the first question.
+  // The onboarding wizard handles such steps itself: they lead to its first question.
   return leavesSession(to, from) && from !== 'wizardOnboarding';
 }
 
@@ -60,7 +62,7 @@ async function waitForTransition(): Promise<void> {
     await new Promise(requestAnimationFrame);
 }
 
-async function confirmStep(to: RouteLocationResolved, from: unknown): Promise<boolean> {
+async function confirmStep(to: RouteLocationResolved, from: RouteName): Promise<boolean> {
   await waitForTransition();
   if (!(await confirmLeave()) || leavesSession(to.name, from)) return false;
   // The code is loaded before the routers are notified, because after that the step can't be undone.
@@ -80,7 +82,7 @@ function cancelStep(): Promise<void> {
   return moveUrlTo(shownEntry);
 }
 
-async function decideStep(to: RouteLocationResolved, from: unknown): Promise<void> {
+async function decideStep(to: RouteLocationResolved, from: RouteName): Promise<void> {
   const entry = (pendingEntry = urlEntry());
   const isAllowed = await confirmStep(to, from).catch(() => false);
   // Another step may have been blocked meanwhile. Then the URL is still returning to this entry.

@@ -49,7 +49,7 @@ vi.setConfig({ testTimeout: 30_000 });
 // Some requests contain the current time.
 vi.useFakeTimers({ toFake: ['Date'] });
 
-/** Requests that never fail in these tests, because forms can't open without them or don't repeat them. */
+/** Requests that never fail in these tests: forms can't open without them, or never send them again. */
 const essentialRequests = /\/company\?|custom-fields|releases|retentions|\/\d+(\?|$)|query=|name_contains=/;
 /** If set, all other requests fail. */
 let allowedRequests: RegExp | undefined;
@@ -58,7 +58,7 @@ let runningRequests = 0;
 async function respond(url: string, init: RequestInit): Promise<Response> {
   if (allowedRequests && !allowedRequests.test(url)) return new Response(null, { status: 500 });
   const response = await sandbox.request(url, init);
-  // In some countries, the number template of an invoice has no document type.
+  // Simulates number templates without a document type, which invoices of some countries have.
   const lacksDocumentType = /\/invoices\/\d/.test(url) && ['mexico', 'spain'].includes(getCompanyCountry());
   return lacksDocumentType
     ? new Response((await response.text()).replace(/"documentType":"\w+",/, ''), response)
@@ -224,7 +224,8 @@ it.each(cases)(
       await waitForRequests();
       allowedRequests = undefined;
       await loadMissingLists(fields(withLateLists), withLateLists);
-      if ('kind' in withLateLists)
+      const isDocument = 'kind' in withLateLists;
+      if (isDocument)
         await loadMissingLists(lineFields, {
           record: { tax: [] },
           document: withLateLists,

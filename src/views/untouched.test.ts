@@ -17,8 +17,8 @@ import { countries as demoCountries } from '../../sandbox/demo/countries';
 import { signIn } from '../../sandbox/testSession';
 import BillFormPage from './bills/BillFormPage.vue';
 import { getBillById, getBills } from './bills/billsService';
-import { bodyOf } from './company/company';
-import { checksOf } from './company/companyFields';
+import { bodyOf as companyBody } from './company/company';
+import { checksOf as companyChecks } from './company/companyFields';
 import { openCompany } from './company/openCompany';
 import ContactFormPage from './contacts/ContactFormPage.vue';
 import { bodyOf as contactBody } from './contacts/contact';
@@ -116,9 +116,10 @@ const formCases: Record<string, FormCase> = {
       const today = dayjs().format('YYYY-MM-DD');
       if (country === 'colombia' && status === 'draft') return { date: today, dueDate: today };
       // Saving an open invoice again sends it to the tax authority.
-      const isIssued = country === 'mexico' && status === 'open' && !stamp && numberTemplate?.isElectronic;
+      const willBeStamped =
+        country === 'mexico' && status === 'open' && !stamp && numberTemplate?.isElectronic;
       const stamped = { generateStamp: true, legalStatus: 'STAMPED_AND_WAITING_RESPONSE' };
-      return isIssued ? { stamp: stamped, xml: expect.any(String) as string } : {};
+      return willBeStamped ? { stamp: stamped, xml: expect.any(String) as string } : {};
     },
   },
   items: { form: ItemFormPage, getAll: () => getItems(), getById: getItemById },
@@ -214,19 +215,19 @@ it.each(countries)(
     expect(await fetchCurrentUser()).toEqual(user);
     const stored = await fetchCompanyDetails();
     const context = await openCompany();
-    expect(firstProblem(context, checksOf(context.countryRules))).toBeUndefined();
-    await updateCompany(bodyOf(context));
+    expect(firstProblem(context, companyChecks(context.countryRules))).toBeUndefined();
+    await updateCompany(companyBody(context));
     expect(await fetchCompanyDetails()).toEqual(stored);
   },
 );
 
 it.each(countries)(
-  'in %s, a changed tax number is still there when the form is opened again',
+  'in %s, a changed tax number of the company or a contact is still there when the form is opened again',
   async (country) => {
     await signIn(country);
     const companyContext = await openCompany();
     companyContext.record.identificationObjectTemp.number = '7000';
-    await updateCompany(bodyOf(companyContext));
+    await updateCompany(companyBody(companyContext));
     expect((await openCompany()).record.identificationObjectTemp.number).toBe('7000');
     for (const { id } of await getContacts()) {
       const context = await openContact(id);
@@ -320,7 +321,7 @@ const respondWithNull = (inRequiredFields: boolean) => async (url: string, init:
   return Response.json(body, { status: response.status });
 };
 
-async function open(path: string) {
+async function openPage(path: string) {
   const route = router.resolve(path);
   const { components, props } = route.matched[0]!;
   const { default: screen } = await (components!.default as () => Promise<{ default: Component }>)();
@@ -336,7 +337,7 @@ it.each(['bills-edit/1', 'remissions-edit/2', 'transportation-receipts-edit/10']
   async (path) => {
     const replace = vi.spyOn(router, 'replace').mockReset().mockResolvedValue(undefined);
     await signIn('peru');
-    const page = await open(`/${path}`);
+    const page = await openPage(`/${path}`);
     await vi.waitUntil(() => replace.mock.calls.length || page.find('form').exists(), waitOptions);
     expect(replace.mock.calls).toEqual([[`/${path.replace('edit', 'detail')}`]]);
     page.unmount();
@@ -362,9 +363,10 @@ it.each([
     vi.stubGlobal('fetch', respondWithNull(inRequiredFields));
     await signIn(paths[0] === '/transportation-receipts' ? 'peru' : 'colombia');
     for (const path of paths) {
-      const page = await open(path);
+      const page = await openPage(path);
       await vi.waitUntil(() => page.find('ion-card:not(.bones)').exists(), waitOptions);
-      if (!inRequiredFields && path === paths.at(-1)) {
+      const isForm = path === paths.at(-1);
+      if (isForm && !inRequiredFields) {
         await page.findAll('ion-header ion-button, ion-footer ion-button').at(-1)!.trigger('click');
         await vi.waitUntil(() => replace.mock.calls.length || alert.mock.calls.length, waitOptions);
       }

@@ -1,7 +1,7 @@
 import { type CodeRow, codes } from '@/codes/labelOf';
 import { internalVouchers, stampedStates } from './shared';
 
-/** How an invoice is paid. These codes are sent. */
+/** How an invoice is paid, with the codes that the service expects. */
 export const paymentMethodListCRI = codes({
   cash: 'Efectivo',
   card: 'Tarjeta débito/crédito',

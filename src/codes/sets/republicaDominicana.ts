@@ -24,7 +24,7 @@ export const paymentMethodListDOM: CodeRow[] = [
 ];
 
 export const republicaDominicana = {
-  // Despite its name, for Dominican number templates.
+  // For Dominican number templates, although "CRI" means Costa Rica.
   documentTypesCRI: codes({
     invoice: 'Factura de venta',
     creditNote: 'Nota de crédito',

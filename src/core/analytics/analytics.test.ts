@@ -36,6 +36,7 @@ async function pushedBy(trackEvents: (track: typeof events) => void, track = eve
 }
 
 beforeEach(() => {
+  // In Bogotá, where the tests run, it is 20:02 on January 4.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-05T01:02:03Z') });
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   storage.write('ledmor_companyDetails', company);

@@ -111,14 +111,14 @@ export const trackAppNewInvoiceVisited = (error: unknown): void =>
 export const trackAppInvoiceCreated = (
   typeInvoice: string,
   error: unknown,
-  earlierInvoices: number | Promise<number>,
+  earlierInvoiceCount: number | Promise<number>,
   invoice?: ReportedInvoice | null,
   taxes?: ReportedTaxes,
 ): void =>
   sendAnalyticsEvent('app-invoice-created', async ({ appVersion }) => ({
     ...invoiceFields(invoice, typeInvoice, error, taxes),
     appVersion,
-    first: (await earlierInvoices) < 1,
+    first: (await earlierInvoiceCount) < 1,
   }));
 export const trackAppInvoiceUpdated = (...invoice: Parameters<typeof invoiceFields>): void =>
   sendAnalyticsEvent('app-invoice-updated', () => ({ ...invoiceFields(...invoice), productKey }));

@@ -18,19 +18,19 @@ const company: CompanyDetails = {
 
 beforeEach(() => storage.write('ledmor_companyDetails', company));
 
-const service = { id: 3, name: 'Servicio', percentage: '10' };
+const serviceTax = { id: 3, name: 'Servicio', percentage: '10' };
 const line: StoredLine = { id: 7, name: 'Taza', price: '10', quantity: 3 };
 
 const document = (items: Partial<StoredLine>[], more: Partial<StoredDocument> = {}): StoredDocument => ({
   id: 1,
   date: '2027-01-10',
   total: 99,
-  items: items.map((one) => ({ ...line, ...one })),
+  items: items.map((item) => ({ ...line, ...item })),
   ...more,
 });
 
 it.each<[string, StoredDocument, string[]]>([
-  ['every tax', document([{ tax: [iva, service] }]), ['30.00', '0.00', '30.00', '5.70', '3.00', '99.00']],
+  ['every tax', document([{ tax: [iva, serviceTax] }]), ['30.00', '0.00', '30.00', '5.70', '3.00', '99.00']],
   [
     'one tax on several lines',
     document([{ tax: iva }, { price: 5, tax: [iva] }]),
@@ -54,7 +54,7 @@ it.each<[string, StoredDocument, string[]]>([
   ],
   [
     'the total in the company’s currency, every tax at its exact rate',
-    document([{ price: 1.5, quantity: 1, tax: [{ ...iva, percentage: '12.5' }, service] }], {
+    document([{ price: 1.5, quantity: 1, tax: [{ ...iva, percentage: '12.5' }, serviceTax] }], {
       currency: { ...dollar, exchangeRate: '10.333' },
     }),
     ['1.50', '0.00', '1.50', '0.19', '0.15', '99.00', '18.99'],

@@ -31,7 +31,6 @@ export interface DocumentRow {
   amount?: string;
   /** Below the amount. */
   date?: string;
-  /** The open balance, with its label. */
   balance?: AmountRow;
   state?: DetailLine;
   /** Before the state. */
@@ -108,7 +107,7 @@ export const openScreen =
 const labeledName = (key: MessageKey, record?: { name?: string } | null): OptionalText =>
   labeledValue(key, record?.name && ucfirst(record.name));
 
-/** The lines below the client's name. Only some kinds of documents have an `extraLine`. */
+/** The lines below the client's name. Only some documents have an `extraLine`. */
 export function summaryLines(document: StoredDocument, extraLine?: string): DetailLine[] {
   const { seller, dueDate, warehouse, priceList, currency } = document;
   const companyCurrency = companyCurrencyOf(getCompanyDetails()).code;

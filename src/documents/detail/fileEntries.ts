@@ -18,11 +18,11 @@ interface DocumentFiles {
 
 type WhatsAppParameters = Parameters<typeof shareFileByWhatsApp>;
 
-/** The menu entries for a document's files. */
+/** The menu entries for a document's files. `kind` and `invoice` are only for analytics. */
 export function fileEntries(
   { name, pdf = '', xml }: DocumentFiles,
   kind: WhatsAppParameters[1],
-  record?: WhatsAppParameters[2],
+  invoice?: WhatsAppParameters[2],
 ) {
   const entry = (
     text: MessageKey,
@@ -40,7 +40,7 @@ export function fileEntries(
     entry('download', 'whatTypeOfDocumentDoYouWantToDownload', downloadAndOpenFile),
     entry('share', 'whatTypeOfDocumentDoYouWantToShare', downloadAndShareFile),
     entry('sendByWhatsapp', 'whatTypeOfDocumentDoYouWantToShare', (file) =>
-      shareFileByWhatsApp(file, kind, record),
+      shareFileByWhatsApp(file, kind, invoice),
     ),
   ];
 }

@@ -20,7 +20,7 @@ interface RateContext {
   pricing: Pick<DocumentContext['pricing'], 'companyCurrency'>;
 }
 
-/** Shows all decimals of a rate that the company's number of decimals would round. */
+/** Such as "1 USD = $4,000.00 COP". The rate isn't rounded, even if it has more decimals than the company uses. */
 export function rateText({ record, pricing }: RateContext): string {
   const { code, exchangeRate } = record.currencyTemp;
   const rate = Number(exchangeRate);
@@ -75,7 +75,7 @@ export const documentFields = {
       choices(context.lists.priceLists, 'name') ?? (() => reloadList(context, 'priceLists')),
     fallbackText: ({ record }) => record.priceList?.name,
     onChange(context) {
-      // `null`: the user has cleared it. `undefined`: the list is no longer offered.
+      // `null` removes the stored price list. `undefined` isn't sent, so the service would keep it.
       context.record.priceList ??= null;
       reprice(context);
     },

@@ -43,7 +43,7 @@ export async function loadDocumentLists(
 
 export const reloadTaxes = (context: DocumentContext) => retryList(context, 'taxes', getTaxes);
 
-/** The functions that load the lists on which the warehouse and the prices depend. */
+/** The lists on which the warehouse and the prices depend. */
 const listLoaders = ({ company, record }: DocumentContext) => ({
   priceLists: getPriceLists,
   warehouses: getWarehouses,
@@ -51,7 +51,7 @@ const listLoaders = ({ company, record }: DocumentContext) => ({
     currencyChoices(await getCurrencies(), companyCurrencyOf(company), record.currencyTemp),
 });
 
-/** Loads a list again after an error. The lines keep their prices. */
+/** Loads a list again after an error. The document's lines keep their prices. */
 export async function reloadList(
   context: DocumentContext,
   name: keyof ReturnType<typeof listLoaders>,

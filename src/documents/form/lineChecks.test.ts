@@ -49,7 +49,10 @@ test.each([
 
 const shop = { id: 2, name: '', status: 'active', initialQuantity: 0 };
 
-/** Checks a line with this quantity. `others` are the quantities of the item's other lines. */
+/**
+ * Checks a line with this quantity. `others` are the quantities of the item's other lines. With `stored`, the first of
+ * them is the old quantity of the checked line.
+ */
 function checkQuantity(
   name: DocumentName,
   quantity: number,

@@ -12,7 +12,7 @@ const isAtLeast0 = (amount: number | null): boolean => amount !== null && amount
 const needsDiscountReason = ({ document }: LineContext): boolean =>
   Boolean(countryLineRules(document.country).needsDiscountReason);
 
-/** A sale ticket doesn't say where its goods come from. */
+/** Sale tickets don't show the origin of goods. */
 export const canHaveImportNumbers = ({ kind, record }: DocumentContext): boolean =>
   kind.hasImportNumbers && record.documentInvoice !== 'saleTicket';
 

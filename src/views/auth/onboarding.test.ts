@@ -97,6 +97,7 @@ describe('the saved company', () => {
   it('keeps the stored values that the user wasn’t asked for', () => {
     const body = bodyFor('colombia', { profile: 'employee' }, { phone: '+57 1', address: { city: 'Cali' } });
     expect(body).toMatchObject({ name: user.email, phone: '+57 1', address: { city: 'Cali' } });
+    // The service rejects this profile.
     expect(body.profile).toBeUndefined();
   });
 });

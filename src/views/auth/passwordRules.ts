@@ -9,7 +9,7 @@ const rules = {
 
 export type PasswordRule = keyof typeof rules;
 
-/** Whether the password meets each rule, by the rule's text key and in the order of the visible list. */
+/** Whether the password meets each rule. The rules are text keys, in the order of the visible list. */
 export const passwordRules = (password: string): Record<PasswordRule, boolean> =>
   Object.fromEntries(
     Object.entries(rules).map(([rule, pattern]) => [rule, pattern.test(password)]),
@@ -20,7 +20,7 @@ export const isGoodPassword = (password: string): boolean =>
 
 const characters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!@#$%^&*()_+{}[]|\\/?.,';
 
-/** A password that nobody has to know, for accounts that sign in by link. */
+/** For accounts whose users sign in by link. */
 export function generatePassword(): string {
   const numbers = crypto.getRandomValues(new Uint32Array(8));
   const password = Array.from(numbers, (number) => characters[number % characters.length]).join('');

@@ -2,8 +2,7 @@ import { expect, test } from 'vitest';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 import { type Stage, replaceRejectedValues } from './rejectedValues';
 
-/** Returns what is sent for a company with these stored values. */
-function sent(stage: Stage, applicationVersion: CountryVersion, stored: Partial<CompanyDetails>) {
+function valuesToSend(stage: Stage, applicationVersion: CountryVersion, stored: Partial<CompanyDetails>) {
   const company = { id: 1, applicationVersion, ...stored };
   const {
     id,
@@ -60,5 +59,5 @@ test.each<[Stage[], CountryVersion, Partial<CompanyDetails>, object]>([
   [['wizard'], 'argentina', {}, { ivaCondition: 'IVA_RESPONSABLE' }],
   [['wizard'], 'argentina', { ivaCondition: 'FINAL_CONSUMER' }, { ivaCondition: 'FINAL_CONSUMER' }],
 ])('in the stages %j in %s, the stored fields %j are sent as %j', (stages, country, stored, expected) => {
-  for (const stage of stages) expect(sent(stage, country, stored)).toEqual(expected);
+  for (const stage of stages) expect(valuesToSend(stage, country, stored)).toEqual(expected);
 });

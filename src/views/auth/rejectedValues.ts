@@ -10,7 +10,7 @@ interface Rule {
   changes: (company: CompanyDetails) => Partial<CompanyDetails>;
 }
 
-/** The service accepts only an empty list. */
+/** The service rejects the lists that it has returned, unless they are empty. */
 const acceptedActivityList: Rule['changes'] = ({ economicActivities: list }) => ({
   economicActivities: list?.length ? undefined : list,
 });

@@ -23,10 +23,10 @@ export function availableSignInOptions(
   { isIos, build }: Device,
 ): SignInOptions {
   const isUnderReview = isIos && parseInt(build, 10) === releaseSettings.numberTestiOS;
-  const signup = !isUnderReview || releaseSettings.settings?.showGoogleButtonOniOS === true;
+  const isAllowed = !isUnderReview || releaseSettings.settings?.showGoogleButtonOniOS === true;
   return {
-    signup,
-    google: signup && releaseSettings.settings?.showGoogleButton === true,
-    magicLink: signup && countryFeatureFlags(releaseSettings, country).showMagicLinkButton === true,
+    signup: isAllowed,
+    google: isAllowed && releaseSettings.settings?.showGoogleButton === true,
+    magicLink: isAllowed && countryFeatureFlags(releaseSettings, country).showMagicLinkButton === true,
   };
 }

@@ -103,7 +103,6 @@ export interface SignInDetails {
 }
 
 interface GoogleSignup {
-  /** Empty if it isn't known. */
   country: CountryVersion | '';
   source: 'login' | 'register';
   releaseSettings: ReleaseSettings | undefined;

@@ -113,8 +113,8 @@ export function useOnboarding() {
   const goBack = (): unknown => (context.record.profile ? chooseProfile(undefined) : goToDashboard());
 
   /**
-   * The phone's back leads to the first step and no further, because the wizard is shown only once and has to be saved.
-   * After a failed save, the user may leave.
+   * The phone's back button leads to the first step and no further, because the wizard has to be saved and is shown
+   * only once. After a failed save, the user may leave.
    */
   function handleLeave(): boolean {
     if (canLeave) return true;
@@ -123,7 +123,7 @@ export function useOnboarding() {
       chooseProfile(undefined);
       return false;
     }
-    // The phone's back has already changed the URL. Wait until the router has restored it.
+    // The back button has already changed the URL. Wait until the router has restored it.
     if (location.pathname === router.currentRoute.value.path) return true;
     window.addEventListener('popstate', () => void goToDashboard(), { once: true });
     return false;

@@ -13,7 +13,7 @@ import type { Retention } from '@/services/retentions';
 import type { Bill } from './billsService';
 
 export interface BillDraft extends DocumentDraft {
-  /** The provider's number, as printed on the bill. */
+  /** The number that the provider has printed on the bill. */
   number: string;
   /** Dominican Republic: the provider's bills have no number, so the service assigns one. */
   informalProvider: boolean;

@@ -32,9 +32,10 @@ export const billRow = (bill: Bill): DocumentRow => ({
   amount: filters.currency(bill.total, documentCurrencySymbol(bill)),
 });
 
-function proportionality({ subjectToProportionality: answer }: Bill): string | undefined {
-  if (getCompanyCountry() !== 'republicaDominicana' || answer === undefined) return undefined;
-  return `Operación sujeta a proporcionalidad: ${filters.subjectToProportionalityDOM(answer)}`;
+function proportionality({ subjectToProportionality }: Bill): string | undefined {
+  if (getCompanyCountry() !== 'republicaDominicana' || subjectToProportionality === undefined)
+    return undefined;
+  return `Operación sujeta a proporcionalidad: ${filters.subjectToProportionalityDOM(subjectToProportionality)}`;
 }
 
 /** Costa Rica's bills don't show discounts. */

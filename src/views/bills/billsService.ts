@@ -29,7 +29,6 @@ export interface Bill extends Omit<StoredDocument, 'client'> {
   termsConditions?: string | null;
 }
 
-/** Missing filters don't restrict the search. */
 export type BillFilter = InvoiceSearchFilter;
 
 const resource = 'bills';
@@ -67,6 +66,6 @@ export const searchOpenBills = ({ limit, start, number, ...filter }: BillFilter)
     },
   });
 
-/** The latest bill that contains the item, in a list. */
+/** A list with the latest bill that contains the item. */
 export const getLatestBillWithItem = (id: Id): Promise<Bill[]> =>
   request('GET', resource, { query: { item_id: id, limit: 1, ...newestFirst } });

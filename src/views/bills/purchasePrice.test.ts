@@ -11,7 +11,7 @@ vi.mock('@/core/dialogs', async (original) => ({
 
 const inPesos = contextOf('bill').pricing;
 const inDollars = contextOf('bill', { typed: { currencyTemp: dollar } }).pricing;
-const bought = (price: number | string, currency?: object, id = '7') => [
+const billsWithItem = (price: number | string, currency?: object, id = '7') => [
   {
     currency,
     purchases: {
@@ -23,22 +23,27 @@ const bought = (price: number | string, currency?: object, id = '7') => [
     },
   },
 ];
-/** The exchange rate was lower then. */
-const formerDollar = { ...dollar, exchangeRate: '3900.5' };
+const dollarAtPurchase = { ...dollar, exchangeRate: '3900.5' };
 
 test.each([
-  ['pesos', 'bought for 12.3456 pesos', { price: 12.3456, code: 'COP' }, inPesos, bought('12.3456')],
-  ['dollars', 'bought for 8000 pesos', { price: 8000, code: 'COP' }, inDollars, bought(8000)],
-  ['pesos', 'bought for 2 dollars', { price: 7801, code: 'COP' }, inPesos, bought(2, formerDollar)],
+  ['pesos', 'bought for 12.3456 pesos', { price: 12.3456, code: 'COP' }, inPesos, billsWithItem('12.3456')],
+  ['dollars', 'bought for 8000 pesos', { price: 8000, code: 'COP' }, inDollars, billsWithItem(8000)],
+  [
+    'pesos',
+    'bought for 2 dollars',
+    { price: 7801, code: 'COP' },
+    inPesos,
+    billsWithItem(2, dollarAtPurchase),
+  ],
   [
     'dollars',
     'bought for 2.125 dollars',
     { price: 2.125, code: 'USD' },
     inDollars,
-    bought(2.125, formerDollar),
+    billsWithItem(2.125, dollarAtPurchase),
   ],
   ['dollars', 'never bought', { price: 10_000, code: 'COP' }, inDollars, []],
-  ['pesos', 'bought under another id', undefined, inPesos, bought(5, undefined, '8')],
+  ['pesos', 'bought under another id', undefined, inPesos, billsWithItem(5, undefined, '8')],
 ])(
   'on a bill in %s, the suggested price of an item that was %s is %j',
   async (_, _history, suggested, pricing, bills) => {
@@ -54,6 +59,6 @@ test('there is no suggested price after a failed request, nor for an accounting 
   expect(
     await purchasePrice({ id: 7, name: 'Arriendo', depth: 1, isACategory: true }, inPesos),
   ).toBeUndefined();
-  // There was no request for the category.
+  // One for each case above and one that failed, but none for the category.
   expect(getLatestBillWithItem).toHaveBeenCalledTimes(7);
 });

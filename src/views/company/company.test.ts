@@ -22,14 +22,17 @@ interface Case {
 }
 
 /** Fills in a field, and runs its `onChange`. */
-async function fill(context: CompanyContext, path: string, value: unknown): Promise<void> {
+async function changeField(context: CompanyContext, path: string, value: unknown): Promise<void> {
   setAt(context.record, path, value);
   const fields = cardsOf(context.countryRules).flatMap((card) => card.fields);
   const field = fields.find((item) => 'path' in item && item.path === path && (item.when?.(context) ?? true));
   if (field && 'onChange' in field) await field.onChange?.(context);
 }
 
-async function open(country: CountryVersion, { stored, flags, typed = {} }: Case): Promise<CompanyContext> {
+async function openDemoCompany(
+  country: CountryVersion,
+  { stored, flags, typed = {} }: Case,
+): Promise<CompanyContext> {
   const release = { settings: { country: { colombia: flags } } };
   const response = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
@@ -40,7 +43,7 @@ async function open(country: CountryVersion, { stored, flags, typed = {} }: Case
   await fetchCompanyDetails();
   const context = await openCompany();
   for (const [path, values] of Object.entries(typed))
-    for (const value of [values].flat()) await fill(context, path, value);
+    for (const value of [values].flat()) await changeField(context, path, value);
   return context;
 }
 
@@ -48,17 +51,17 @@ await startTranslations();
 
 const notElectronic = { settings: { electronicInvoicing: false, electronicInvoicingVersion: '' } };
 const olderFormFlags = { activateKindofPersonNationalityFE: false };
-const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
-const panamaKindOfPerson = 'identificationObjectTemp.kindOfPerson';
+const [typePath, numberPath] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const panamaKindPath = 'identificationObjectTemp.kindOfPerson';
 const withoutType = { ...notElectronic, identification: '', identificationObject: { type: '', number: '' } };
 
-// Some Spanish messages contain English field names.
+// Some Spanish messages contain translated field names.
 it.each<[CountryVersion, Case, string | undefined]>([
-  ['colombia', { typed: { [number]: '' } }, 'the tax ID es obligatoria'],
-  ['colombia', { typed: { [number]: '90-1' } }, 'debe ser un valor numérico'],
-  ['colombia', { typed: { [number]: '1234567890123456' } }, 'no more than 15 characters'],
+  ['colombia', { typed: { [numberPath]: '' } }, 'the tax ID es obligatoria'],
+  ['colombia', { typed: { [numberPath]: '90-1' } }, 'debe ser un valor numérico'],
+  ['colombia', { typed: { [numberPath]: '1234567890123456' } }, 'no more than 15 characters'],
   ['colombia', { typed: { kindOfPerson: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
-  ['colombia', { typed: { [type]: 'PP', 'nameObject.firstName': 'Ana' } }, 'los last name son'],
+  ['colombia', { typed: { [typePath]: 'PP', 'nameObject.firstName': 'Ana' } }, 'los last name son'],
   ['colombia', { typed: { regime: undefined } }, 'debes seleccionar un tax liability'],
   ['colombia', { typed: { email: '' } }, 'el campo email es obligatorio'],
   ['colombia', { typed: { 'address.address': '' } }, 'escribir una dirección'],
@@ -66,39 +69,39 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['colombia', { typed: { decimalPrecision: undefined } }, 'la precisión decimal es obligatoria'],
   ['colombia', { stored: { ...notElectronic, email: '' } }, undefined],
   ['colombia', { stored: withoutType }, undefined],
-  ['colombia', { stored: withoutType, typed: { [number]: '5' } }, 'identification type es obligatorio'],
+  ['colombia', { stored: withoutType, typed: { [numberPath]: '5' } }, 'identification type es obligatorio'],
   ['costaRica', { typed: { regime: undefined } }, 'el campo tax liability es obligatorio'],
-  ['costaRica', { typed: { [number]: '' } }, 'the tax ID es obligatoria'],
-  ['costaRica', { typed: { [type]: 'CF' } }, 'un valor de 9 caracteres'],
+  ['costaRica', { typed: { [numberPath]: '' } }, 'the tax ID es obligatoria'],
+  ['costaRica', { typed: { [typePath]: 'CF' } }, 'un valor de 9 caracteres'],
   ['costaRica', { typed: { 'address.address': '' } }, 'el campo address es obligatorio'],
   ['costaRica', { stored: { address: { city: 'Escazu' } } }, undefined],
-  ['costaRica', { stored: notElectronic, typed: { [number]: '' } }, 'un valor sin guiones'],
+  ['costaRica', { stored: notElectronic, typed: { [numberPath]: '' } }, 'un valor sin guiones'],
   ['costaRica', { stored: notElectronic, typed: { 'address.address': '', email: '' } }, undefined],
-  ['mexico', { typed: { [number]: '' } }, 'Por favor completa la tax ID'],
+  ['mexico', { typed: { [numberPath]: '' } }, 'Por favor completa la tax ID'],
   ['mexico', { typed: { 'address.colony': '' } }, 'Los campos de domicilio fiscal'],
-  ['peru', { typed: { [number]: '123456789012' } }, 'menos de 12 caracteres'],
-  ['peru', { typed: { [number]: '2051A' } }, 'debe ser numérica'],
+  ['peru', { typed: { [numberPath]: '123456789012' } }, 'menos de 12 caracteres'],
+  ['peru', { typed: { [numberPath]: '2051A' } }, 'debe ser numérica'],
   ['peru', { typed: { 'address.ubigeoCode': '15011' } }, 'contener 6 caracteres'],
   ['peru', { typed: { 'address.ubigeoCode': '' } }, undefined],
   ['argentina', { typed: { name: '' } }, 'la razón social es ogligatoria'],
-  ['argentina', { typed: { [number]: '12' } }, '3 o mas dígitos'],
+  ['argentina', { typed: { [numberPath]: '12' } }, '3 o mas dígitos'],
   ['argentina', { typed: { numberIibb: '0' } }, 'el número IIBB es ogligatorio'],
   ['argentina', { stored: { numberIibb: 0 } }, 'el número IIBB es ogligatorio'],
-  ['argentina', { stored: notElectronic, typed: { [number]: '-12' } }, 'al princio ni al final'],
-  ['argentina', { stored: notElectronic, typed: { [number]: '', conditionIibb: undefined } }, undefined],
+  ['argentina', { stored: notElectronic, typed: { [numberPath]: '-12' } }, 'al princio ni al final'],
+  ['argentina', { stored: notElectronic, typed: { [numberPath]: '', conditionIibb: undefined } }, undefined],
   ['argentina', { stored: notElectronic, typed: { activityStartDate: undefined } }, 'inicio de actividades'],
   ['panama', { typed: { phoneTemp: '' } }, 'el teléfono es obligatorio'],
   ['panama', { typed: { name: '' } }, 'la razón social es ogligatoria'],
-  ['panama', { typed: { [panamaKindOfPerson]: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
+  ['panama', { typed: { [panamaKindPath]: 'PERSON_ENTITY' } }, 'el first name es obligatorio'],
   ['panama', { typed: { 'address.township': null } }, 'Provincia / Distrito / corregimiento'],
-  ['panama', { stored: notElectronic, typed: { phoneTemp: '', [number]: '' } }, undefined],
+  ['panama', { stored: notElectronic, typed: { phoneTemp: '', [numberPath]: '' } }, undefined],
   ['kenya', { typed: { name: '' } }, 'The name is required'],
   ['spain', { typed: { name: '' } }, 'The name is required'],
   ['republicaDominicana', { typed: { name: '' } }, 'The name is required'],
   ['chile', { typed: { name: '' } }, undefined],
   ['usa', { typed: { name: '' } }, undefined],
 ])('in %s, the error for %o is: %s', async (country, changes, text) => {
-  const context = await open(country, changes);
+  const context = await openDemoCompany(country, changes);
   const message = firstProblem(context, checksOf(context.countryRules))?.message;
   if (text) expect(message).toContain(text);
   else expect(message).toBeUndefined();
@@ -122,13 +125,13 @@ it.each<[CountryVersion, string, Case, object]>([
   [
     'colombia',
     'a changed NIT',
-    { typed: { [number]: ' 123 ' } },
+    { typed: { [numberPath]: ' 123 ' } },
     { identificationObject: { type: 'NIT', number: '123', dv: '8', kindOfPerson: 'LEGAL_ENTITY' } },
   ],
   [
     'colombia',
     'a passport',
-    { stored: person, typed: { [type]: 'PP', [number]: 'AB1' } },
+    { stored: person, typed: { [typePath]: 'PP', [numberPath]: 'AB1' } },
     { identificationObject: { type: 'PP', number: 'AB1', dv: '' }, kindOfPerson: 'PERSON_ENTITY' },
   ],
   [
@@ -188,7 +191,7 @@ it.each<[CountryVersion, string, Case, object]>([
   [
     'peru',
     'a changed number',
-    { typed: { [number]: '20' } },
+    { typed: { [numberPath]: '20' } },
     { identification: '20', regime: 'Régimen MYPE tributario' },
   ],
   [
@@ -202,7 +205,7 @@ it.each<[CountryVersion, string, Case, object]>([
   [
     'peru',
     'a cleared regime',
-    { typed: { regime: undefined, [number]: '' } },
+    { typed: { regime: undefined, [numberPath]: '' } },
     { identification: '', regime: '' },
   ],
   [
@@ -214,7 +217,7 @@ it.each<[CountryVersion, string, Case, object]>([
   [
     'panama',
     'a changed kind of person',
-    { typed: { [panamaKindOfPerson]: 'PERSON_ENTITY' } },
+    { typed: { [panamaKindPath]: 'PERSON_ENTITY' } },
     {
       identificationObject: {
         type: 'RUC',
@@ -236,23 +239,23 @@ it.each<[CountryVersion, string, Case, object]>([
   ['usa', 'a precision of 0', { stored: { decimalPrecision: 0 } }, { decimalPrecision: 0 }],
   ['usa', 'an empty precision', { stored: { decimalPrecision: '' } }, { decimalPrecision: null }],
 ])('in %s, %s (%o) is sent as %o', async (country, _, changes, sent) => {
-  expect(bodyOf(await open(country, changes))).toMatchObject(sent);
+  expect(bodyOf(await openDemoCompany(country, changes))).toMatchObject(sent);
 });
 
 it('choosing a type of identification or a kind of person adapts the other, and decides which name fields are shown', async () => {
-  const context = await open('colombia', { stored: person });
+  const context = await openDemoCompany('colombia', { stored: person });
   const { record } = context;
   const nameFields = () =>
     cardsOf(context.countryRules)[0]!.fields.flatMap((field) =>
       'path' in field && /name/i.test(field.path) && (field.when?.(context) ?? true) ? field.path : [],
     );
   const parts = ['nameObject.firstName', 'nameObject.secondName', 'nameObject.lastName'];
-  await fill(context, type, 'CC');
+  await changeField(context, typePath, 'CC');
   expect([record.kindOfPerson, ...nameFields()]).toEqual(['PERSON_ENTITY', ...parts]);
-  await fill(context, 'kindOfPerson', 'LEGAL_ENTITY');
+  await changeField(context, 'kindOfPerson', 'LEGAL_ENTITY');
   expect([record.identificationObjectTemp.type, ...nameFields()]).toEqual(['NIT', 'name', 'tradeName']);
   // Persons can have a NIT, too, so the type stays if the tax register finds a person.
-  await fill(context, number, '1020304050');
+  await changeField(context, numberPath, '1020304050');
   const search = cardsOf(context.countryRules)[0]!.fields.find(({ kind }) => kind === 'button');
   if (search?.kind === 'button') await search.press(context);
   expect(record).toMatchObject({ kindOfPerson: 'PERSON_ENTITY', identificationObjectTemp: { type: 'NIT' } });
@@ -260,6 +263,6 @@ it('choosing a type of identification or a kind of person adapts the other, and 
 
 it('the name field is empty if the stored name is only the owner’s email address', async () => {
   const email = 'ana@sol.example';
-  const { record } = await open('usa', { stored: { email, name: email } });
+  const { record } = await openDemoCompany('usa', { stored: { email, name: email } });
   expect(record).toMatchObject({ email, name: '' });
 });

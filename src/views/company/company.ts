@@ -41,7 +41,7 @@ export interface CompanyContext {
   stored: CompanyDetails;
   /** The same as `stored`. Shared checks read the settings here. */
   company: CompanyDetails;
-  /** The logo's URL. Not part of the record, because a new logo is uploaded at once, even without a save. */
+  /** The logo's URL. Outside `record`, because a new logo is uploaded at once: it is never an unsaved change. */
   logo?: string;
   country: CountryVersion;
   countryRules: CompanyCountryRules;
@@ -70,11 +70,11 @@ export interface CompanyCountryRules extends CountryForm<CompanyContext, Country
   loadReleaseSettings?: () => Promise<ReleaseSettings>;
   /** The heading above the address, if no field is labelled "Address". */
   addressHeading?: MessageKey;
-  /** Shows an asterisk at the precision, although no check requires it. */
+  /** Shows an asterisk at the decimal precision, although no check requires it. */
   showsPrecisionAsRequired?: (context: CompanyContext) => boolean;
 }
 
-/** The loaded company as the form holds it, without the name if that is only the owner's email address. */
+/** The name is left empty if the stored one is only the owner's email address. */
 export function draftOf(stored: CompanyDetails): CompanyDraft {
   const company = structuredClone(stored);
   const { identificationObject, name, phone, applicationVersion } = company;

@@ -13,7 +13,7 @@ export const nameField = (overrides: Partial<TextInputField<CompanyContext>> = {
   ...overrides,
 });
 
-/** The name of a business, in countries where a person's name has parts. */
+/** The name of a business. Persons have `namePartFields` instead. */
 export const businessNameField = (overrides: Partial<TextInputField<CompanyContext>> = {}): CompanyField =>
   nameField({
     label: (context) => (hasElectronicInvoicing(context) ? 'Razón social' : label('name')),
@@ -78,15 +78,17 @@ export const checksOf = ({ checks = [] }: CompanyCountryRules): CompanyCheck[] =
 
 export const nameRequired: CompanyCheck = { required: 'name', message: 'rememberThatTheNameIsRequired' };
 
-/** For Mexico and Peru. */
 export const identificationRequired: CompanyCheck = {
   required: 'identificationObjectTemp.number',
   message: () => `Por favor completa la ${t('identification')}, para editar tu compañia`,
 };
 
-/** Requires a field, and names it in the middle of the message. */
 export const fieldRequired = (
   required: CompanyCheck['required'],
-  name: MessageKey,
+  fieldName: MessageKey,
   when?: CompanyCheck['when'],
-): CompanyCheck => ({ required, when, message: () => `Recuerda que el campo ${t(name)} es obligatorio` });
+): CompanyCheck => ({
+  required,
+  when,
+  message: () => `Recuerda que el campo ${t(fieldName)} es obligatorio`,
+});

@@ -9,7 +9,7 @@ import { type CompanyContext, type CompanyLists, draftOf } from './company';
 import { regimesOf } from './companyFields';
 import { loadCompanyRules } from './countries';
 
-/** Sign-up stores the code of a regime. If the form stores names, this finds the name. */
+/** Sign-up stores a regime's code. Forms without `lists.regimes` store names, so this finds the name. */
 async function findRegimeName({ record, country, countryRules }: CompanyContext, visit: ScreenVisit) {
   const { regime } = record;
   const hasRegimeField = countryRules.fields.identity.some(
@@ -45,7 +45,7 @@ export async function openCompany(): Promise<CompanyContext> {
   }) as CompanyContext;
   countryRules.adaptStoredRecord?.(context);
   const { record } = context;
-  // The service may have the regime's name in place of its code.
+  // The stored regime may be a code or a name.
   const regime = regimesOf(context).find(({ value, text }) => [value, text].includes(record.regime));
   record.regime = regime ? String(regime.value) : await findRegimeName(context, visit);
   // The lists of towns are long, so they are loaded only if the form has a field for them.

@@ -15,12 +15,12 @@ function showBadRequest({ body: { code, message } }: ServiceError): Promise<void
   );
 }
 
-/** If there is a code, the app's message comes before the service's. */
+/** Shows the service's message. If the error also has a code, the app's text is shown first. */
 async function showMessages({ body: { code, message } }: ServiceError): Promise<void> {
   const isRepeated = Number(code) === repeatedIdentificationCode;
-  const text = label(isRepeated ? 'thisIdentificationIsAlreadyAssociatedWithAnotherAccount' : failureText);
-  if (!message) return presentAlert(text);
-  if (code) await confirm({ message: text, yes: 'OK' });
+  const appText = label(isRepeated ? 'thisIdentificationIsAlreadyAssociatedWithAnotherAccount' : failureText);
+  if (!message) return presentAlert(appText);
+  if (code) await confirm({ message: appText, yes: 'OK' });
   await presentAlert(message);
 }
 

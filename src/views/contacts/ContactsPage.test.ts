@@ -46,7 +46,7 @@ it('the picker shows active contacts from all pages of the list, and returns the
   expect(dismiss).toHaveBeenCalledWith(expect.objectContaining({ name: names()[1], status: 'active' }));
 });
 
-it('the picker begins with the last search, until the user clears it', async () => {
+it('the picker opens with the last search text, unless the user has cleared it', async () => {
   storage.write('searchContactModalQuery', 'palmas');
   const { picker, names } = await openPickerInNewCompany({ country: 'peru' });
   expect(names()).toEqual(['Hotel Las Palmas']);
@@ -57,13 +57,13 @@ it('the picker begins with the last search, until the user clears it', async () 
 });
 
 it('the picker for a receiver can create a new contact, and can be closed', async () => {
-  const tap = async (button: string): Promise<void> => {
+  const openAndTap = async (button: string): Promise<void> => {
     const { picker } = await openPickerInNewCompany({ country: 'peru' }, { receiver: true });
     expect(picker.find('ion-segment').exists()).toBe(false);
     await picker.find(button).trigger('click');
   };
-  await tap('ion-item');
-  await tap('ion-header ion-button');
+  await openAndTap('ion-item');
+  await openAndTap('ion-header ion-button');
   await vi.waitUntil(() => dismiss.mock.calls.length === 2);
   expect(dismiss.mock.calls).toEqual([[{ loadCreateModal: true }], [undefined]]);
 });

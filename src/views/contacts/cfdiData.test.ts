@@ -6,7 +6,7 @@ import mexico from './countries/mexico';
 import { missingForCfdi } from './pickers';
 import { contextOf } from './testContext';
 
-const number = 'identificationObjectTemp.number';
+const numberPath = 'identificationObjectTemp.number';
 const completeClient = {
   id: 1,
   name: 'SOL',
@@ -16,19 +16,19 @@ const completeClient = {
   address: { country: 'MEX', zipCode: '03100' },
 };
 
-it.each<[string, string[], Partial<Contact>, RegExp | undefined]>([
-  ['a complete client', [], {}, undefined],
-  ['a client without a `thirdType`', ['thirdType', 'fiscalId'], { thirdType: undefined }, /tipo de tercero/],
-  ['a foreign client', ['fiscalId'], { thirdType: 'FOREIGN' }, /todos los campos/],
+it.each<[string, string[], RegExp | undefined, Partial<Contact>]>([
+  ['a complete client', [], undefined, {}],
+  ['a client without a `thirdType`', ['thirdType', 'fiscalId'], /tipo de tercero/, { thirdType: undefined }],
+  ['a foreign client', ['fiscalId'], /todos los campos/, { thirdType: 'FOREIGN' }],
   [
     'a client without an address',
     ['address.zipCode', 'address.country'],
-    { address: undefined },
     /todos los campos/,
+    { address: undefined },
   ],
-  ['a client without a tax number', [number], { identification: '' }, /todos los campos/],
-  ['a client with an invalid tax number', [], { identification: 'HPA' }, /menos de 12/],
-])('for %s, the first card shows the missing fields %j', (_, missing, changes, error) => {
+  ['a client without a tax number', [numberPath], /todos los campos/, { identification: '' }],
+  ['a client with an invalid tax number', [], /menos de 12/, { identification: 'HPA' }],
+])('for %s, the missing fields are %j, and the error is %s', (_, missing, error, changes) => {
   const stored = { ...completeClient, ...changes };
   const context = contextOf('mexico', mexico, { stored });
   const missingCard = cfdiCards(context)[0]!.map((field) => 'path' in field && field.path);

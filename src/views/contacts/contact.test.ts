@@ -12,7 +12,7 @@ const accounts = { receivableAccounts: [account('1'), account('2')], debtsToPayP
 const inactivePriceList = { id: 4, name: 'Last season', status: 'inactive', type: 'percentage' as const };
 
 it('sends the seller and accounts as ids, and leaves out the default price list and term of a new contact', () => {
-  const created = {
+  const newContactBody = {
     accounting: { accountReceivable: '1', debtToPay: null },
     priceList: undefined,
     term: undefined,
@@ -20,12 +20,14 @@ it('sends the seller and accounts as ids, and leaves out the default price list 
     statementAttached: 'yes',
   };
   const typed = { name: 'Sol', 'identificationObjectTemp.number': '007' };
-  expect(sentFields(contextOf('usa', plain, { typed, lists: { accounts } }), created)).toEqual(created);
+  expect(sentFields(contextOf('usa', plain, { typed, lists: { accounts } }), newContactBody)).toEqual(
+    newContactBody,
+  );
 
   const accounting = { accountReceivable: account('1'), debtToPay: account('2') };
   const stored = { priceList: inactivePriceList, seller: { id: 7, name: 'Ana' }, accounting };
   const context = contextOf('usa', plain, { stored, typed: { 'accounting.debtToPay': null } });
-  const edited = {
+  const storedContactBody = {
     id: 1,
     priceList: inactivePriceList,
     seller: 7,
@@ -33,7 +35,7 @@ it('sends the seller and accounts as ids, and leaves out the default price list 
     accounting: { accountReceivable: '1', debtToPay: null },
     statementAttached: 'no',
   };
-  expect(sentFields(context, edited)).toEqual(edited);
+  expect(sentFields(context, storedContactBody)).toEqual(storedContactBody);
   expect(priceListsOf(context)?.map(({ id }) => id)).toEqual([4, -1]);
 });
 

@@ -91,21 +91,21 @@ export const termsOf = ({ lists, stored }: ContactContext): Named[] | undefined 
 export const priceListsOf = ({ lists, stored }: ContactContext): Named[] | undefined =>
   lists.priceLists && [...includeStored(lists.priceLists, stored?.priceList), noPriceList()];
 
-const accountLists = {
+const accountListNames = {
   accountReceivable: 'receivableAccounts',
   debtToPay: 'debtsToPayProviders',
 } as const;
 
-type Account = keyof typeof accountLists;
+type Account = keyof typeof accountListNames;
 
 export const accountsOf = ({ lists, stored }: ContactContext, account: Account): Named[] | undefined =>
-  lists.accounts && includeStored(lists.accounts[accountLists[account]], stored?.accounting?.[account]);
+  lists.accounts && includeStored(lists.accounts[accountListNames[account]], stored?.accounting?.[account]);
 
 /** The stored account, or the first of the list for a new contact. */
 const defaultAccount =
   (account: Account) =>
   ({ stored, lists }: Pick<ContactContext, 'stored' | 'lists'>): Named | null | undefined =>
-    stored ? stored.accounting?.[account] : (lists.accounts?.[accountLists[account]]?.[0] ?? null);
+    stored ? stored.accounting?.[account] : (lists.accounts?.[accountListNames[account]]?.[0] ?? null);
 
 export const accountDefaults = {
   'accounting.accountReceivable': defaultAccount('accountReceivable'),

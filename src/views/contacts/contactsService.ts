@@ -107,7 +107,7 @@ export async function searchContacts(query: string): Promise<Contact[]> {
 
 export const getContactById = (id: Id): Promise<Contact> => request('GET', [resource, id]);
 
-/** The accounting categories for debts of clients and to providers. Some companies have none. */
+/** The accounting categories for unpaid sales and purchases. Some companies have none. */
 export const getContactAccounts = async (): Promise<NonNullable<AccountingSettings['contacts']>> =>
   (await getAccountingSettings()).contacts ?? {};
 

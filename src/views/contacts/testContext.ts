@@ -40,7 +40,7 @@ export function contextOf(
     ...lists,
   };
   const contact = stored && { id: 1, name: '', ...stored };
-  const levels = { rows: { value: [] }, chosen: () => undefined, clear: () => undefined };
+  const levels = { rows: { value: [] }, onSelect: () => undefined, clear: () => undefined };
   const context: ContactContext = {
     record: contact ? draftOf(contact, country) : newDraft(countryRules),
     stored: contact,
@@ -67,7 +67,7 @@ export const sentFields = (context: ContactContext, expected: object): object =>
 };
 
 /** Enters a value, and runs the field's `onChange`. */
-export function choose(
+export function changeField(
   context: ContactContext,
   path: keyof ContactDraft | (string & {}),
   value: unknown,

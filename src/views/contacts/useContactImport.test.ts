@@ -16,7 +16,7 @@ vi.mock('./countries', () => ({
 await startTranslations();
 beforeEach(() => vi.clearAllMocks());
 
-const contact = (fields: Partial<PhoneContact>): PhoneContact => ({
+const phoneContact = (fields: Partial<PhoneContact>): PhoneContact => ({
   id: '1',
   name: '',
   phones: [],
@@ -32,7 +32,7 @@ it.each([
   [{ phones: ['1'] }, { name: '1', mobile: '1', phonePrimary: '1' }],
   [{ emails: ['a@x.example'] }, { name: 'a@x.example', email: 'a@x.example' }],
 ])('a phone contact with %j is sent as %j', (fields, body) => {
-  expect(JSON.parse(JSON.stringify(importedBody(contact(fields))))).toEqual(body);
+  expect(JSON.parse(JSON.stringify(importedBody(phoneContact(fields))))).toEqual(body);
 });
 
 it('after an error, the progress is hidden, but the final result still follows, even during another import', async () => {
@@ -44,7 +44,7 @@ it('after an error, the progress is hidden, but the final result still follows, 
     presentAlert.mock.calls.map(([text, heading = text]: string[]) => Number.parseInt(heading!));
   const { shownImport, start } = useContactImport();
 
-  start([contact({ name: 'Ana' }), contact({ name: 'Bea' }), contact({ name: 'Cleo' })]);
+  start([phoneContact({ name: 'Ana' }), phoneContact({ name: 'Bea' }), phoneContact({ name: 'Cleo' })]);
   await flushPromises();
   expect(createContact).toHaveBeenCalledWith(
     expect.objectContaining({ name: 'Ana', address: { country: 'MEX' } }),
@@ -60,7 +60,7 @@ it('after an error, the progress is hidden, but the final result still follows, 
     expect.anything(),
   );
 
-  start([contact({ name: 'Dora' })]);
+  start([phoneContact({ name: 'Dora' })]);
   requests[2]!.resolve();
   await flushPromises();
   expect([shownImport.value, createdCounts()]).toEqual([

@@ -36,7 +36,7 @@ export interface ChartSeries {
   amounts: number[];
   /** The sums of January to December, whatever the year. */
   monthSums: number[];
-  /** The months of the days, in the same order. January is 0. */
+  /** From the oldest to the newest. January is 0. */
   months: number[];
 }
 
@@ -61,7 +61,7 @@ export interface ChartData {
   pointNames: string[];
 }
 
-/** `monthOrder`: the months of both series, in the order for both charts. */
+/** `monthOrder`: the months that both charts show, in this order. */
 export function chartData(
   period: Period,
   { days, dayLabels, amounts, monthSums }: ChartSeries,
@@ -86,7 +86,7 @@ export function chartData(
       return { labels: dayLabels, points: amounts, pointNames: days.map(filters.dateFormat) };
     case 'day': {
       const [amount = 0] = amounts;
-      // A line needs several points, so the amount is between two others.
+      // A line needs several points, so the amount is between two that aren't amounts.
       return {
         labels: ['0', '', '1'],
         points: [0, amount, amount > 0 ? 1 : 0],

@@ -21,12 +21,12 @@ interface PeriodRow {
 
 const mondayOf = (day: Dayjs): Dayjs => day.subtract((day.day() + 6) % 7, 'day');
 const whole = (unit: 'month' | 'year', day: Dayjs): [Dayjs, Dayjs] => [day.startOf(unit), day.endOf(unit)];
-const week = (day: Dayjs): [Dayjs, Dayjs] => [mondayOf(day), mondayOf(day).add(6, 'day')];
+const weekOf = (day: Dayjs): [Dayjs, Dayjs] => [mondayOf(day), mondayOf(day).add(6, 'day')];
 
-/** The periods in the order in which the user sees them. */
+/** In the order of the page's select. */
 export const periods = [
   { value: 'today', label: 'today', range: (today) => [today, today], hasMarkers: true, chart: 'day' },
-  { value: 'week', label: 'thisWeek', range: week, hasMarkers: true, chart: 'week' },
+  { value: 'week', label: 'thisWeek', range: weekOf, hasMarkers: true, chart: 'week' },
   {
     value: 'month',
     label: 'thisMonth',
@@ -58,7 +58,7 @@ export const periods = [
   {
     value: 'lastweek',
     label: 'lastWeek',
-    range: (today) => week(today.subtract(7, 'day')),
+    range: (today) => weekOf(today.subtract(7, 'day')),
     hasMarkers: true,
     chart: 'week',
   },

@@ -4,7 +4,7 @@ import { countryFeatureFlags, type ReleaseSettings } from '@/core/releaseSetting
 import { label } from '@/i18n';
 import { lookupContactByIdentification, type RegisteredName, registeredName } from '@/services/contactLookup';
 
-/** Whether the company's name still has to be compared with the tax register. */
+/** Whether the company's name may differ from the tax register. `hasSeenFAJ43b`: the user has corrected it. */
 export function shouldCheckName(
   company: CompanyDetails | null,
   releaseSettings: ReleaseSettings | undefined,
@@ -31,7 +31,7 @@ export async function findRegisteredName(
   return lookupContactByIdentification(number, type, 'colombia').then(registeredName, () => undefined);
 }
 
-/** Offers to save the registered name as the company's. Resolves when the sheet is closed. */
+/** Resolves when the sheet is closed. */
 export const offerRegisteredName = (name: RegisteredName): Promise<unknown> =>
   openModal(
     () => import('./TaxDataSheet.vue'),

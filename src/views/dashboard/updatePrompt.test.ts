@@ -4,14 +4,14 @@ import { offerUpdate, shouldOfferUpdate } from './updatePrompt';
 const confirm = vi.hoisted(() => vi.fn());
 vi.mock('@/core/dialogs', () => ({ confirm }));
 
-const newest = { os: 'Android', number: 42 } as const;
+const newestRelease = { os: 'Android', number: 42 } as const;
 
 it.each([
-  ['an older build', true, newest, 41, 'Android', false],
-  ['the newest build', false, newest, 42, 'Android', false],
-  ['another platform', false, newest, 41, 'iOS', false],
-  ['a release for both platforms', true, { ...newest, os: 'Both' }, 41, 'iOS', false],
-  ['a user who has opened the store before', false, newest, 41, 'Android', true],
+  ['an older build', true, newestRelease, 41, 'Android', false],
+  ['the newest build', false, newestRelease, 42, 'Android', false],
+  ['another platform', false, newestRelease, 41, 'iOS', false],
+  ['a release for both platforms', true, { ...newestRelease, os: 'Both' }, 41, 'iOS', false],
+  ['a user who has opened the store before', false, newestRelease, 41, 'Android', true],
   ['settings without a build', false, {}, 0, 'Android', false],
 ] as const)(
   'with %s, an update is offered: %s',
@@ -21,10 +21,10 @@ it.each([
 );
 
 it('offers an update in a browser only on the sandbox', async () => {
-  await offerUpdate(newest);
+  await offerUpdate(newestRelease);
   expect(confirm).toHaveBeenCalledOnce();
   vi.resetModules();
   vi.stubEnv('VITE_API_HOST', 'https://service.example');
-  await (await import('./updatePrompt')).offerUpdate(newest);
+  await (await import('./updatePrompt')).offerUpdate(newestRelease);
   expect(confirm).toHaveBeenCalledOnce();
 });

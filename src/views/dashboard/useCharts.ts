@@ -27,7 +27,7 @@ export const hasStatus = (error: unknown, status: number): boolean =>
 
 const today = (): string => dayjs().format('YYYY-MM-DD');
 
-/** Shows what has failed. If both series fail for the same reason, there is one message. */
+/** Shows a message for each failure. If both series fail for the same reason, there is only one. */
 export async function showFailures(failures: unknown[]): Promise<void> {
   for (const failure of failures) {
     await handleLoadError(failure, {
@@ -48,7 +48,7 @@ export function useCharts() {
   /** Both series, or none: figures of the last period must not appear below a new title. */
   const series = shallowRef<ChartSeries[]>([]);
   let periodChosenOn: string | undefined;
-  /** The order of the months, the same in both charts. It stays until the next visit or day. */
+  /** The months that both charts show. Their order stays the same until the next visit or day. */
   let monthOrder: number[] = [];
   const startLoad = trackRequests();
 
@@ -71,7 +71,7 @@ export function useCharts() {
     hasFailed.value = false;
   }
 
-  /** Whether the period was chosen before today, and has other days now. */
+  /** Whether a new day has begun since the period was chosen. */
   const isOutdated = (): boolean => periodChosenOn !== today();
 
   function reset(): void {
@@ -87,7 +87,7 @@ export function useCharts() {
     const { from, to } = range.value;
     const loaded: ChartSeries[] = [];
     const failures: unknown[] = [];
-    // The latest success or 403 decides.
+    // The last success or 403 decides whether the user may see the charts.
     let isAllowed = true;
     for (const { getSeries } of chartSettings) {
       if (!isLatest()) return [];

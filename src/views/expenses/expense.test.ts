@@ -12,7 +12,7 @@ import { totalsOf } from './totals';
 
 const client = { id: 3, name: 'Central', email: 'central@x.example' };
 const bank = { id: 1, name: 'Banco 1' };
-const withheld = { id: 2, name: 'Fuente', percentage: '2.50', amount: 5 };
+const retention = { id: 2, name: 'Fuente', percentage: '2.50', amount: 5 };
 const ico = { ...iva, id: 4, name: 'ICO', percentage: '8.00' };
 
 const rentLine = (tax = [iva]) => {
@@ -44,7 +44,7 @@ test('a new expense is sent with complete records and with the totals of its lin
     lines: [rentLine([iva, ico])],
   });
   expense.record.date = '2027-01-05';
-  expense.record.retentions = [withEnteredAmount(withheld, expense.pricing)];
+  expense.record.retentions = [withEnteredAmount(retention, expense.pricing)];
   expect(sent(expense)).toEqual({
     type: 'out',
     date: '2027-01-05',
@@ -66,7 +66,7 @@ test('a new expense is sent with complete records and with the totals of its lin
         create: false,
       },
     ],
-    retentions: [{ ...withheld, currencyPrice: pesos }],
+    retentions: [{ ...retention, currencyPrice: pesos }],
   });
   expect(totalsOf(expense.record).total).toBe(249);
 });
@@ -85,7 +85,7 @@ test('a stored expense is sent with all stored fields except the number of its n
 test('typed amounts are the same again after a change to another currency and back, even if its rate was changed', () => {
   const expense = expenseOf({ lines: [rentLine()] });
   const { record, lists } = expense;
-  record.retentions = [withEnteredAmount(withheld, expense.pricing)];
+  record.retentions = [withEnteredAmount(retention, expense.pricing)];
   const amounts = () => [record.lines[0]?.price, record.retentions?.[0]?.amount];
   const setCurrency = (currencyTemp: typeof dollar | typeof pesos) => {
     record.currencyTemp = currencyTemp;
@@ -115,31 +115,31 @@ test.each<[Partial<ExpenseDraft>, RegExp | undefined]>([
 
 test.each([
   [45.905, { id: '5074', name: 'Gastos generales', price: 45.91, quantity: 1, tax: [] }, []],
-  [0, { name: 'Arriendo' }, [withheld]],
+  [0, { name: 'Arriendo' }, [retention]],
 ])(
   'after scanning a receipt with the total %d, the expense has the line %j and the retentions %j',
   (total, remaining, retentions) => {
     const expense = expenseOf({
       lines: [rentLine()],
-      retentions: [withheld],
+      retentions: [retention],
       bankAccount: { id: 2, name: 'Caja' },
     });
     const { record } = expense;
-    Object.assign(record, valuesFromScan(expense, { name: 'X', date: '', total }));
+    Object.assign(record, valuesFromScan(expense, { vendorName: 'X', date: '', total }));
     expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [remaining] });
     expect(record.retentions).toEqual(retentions);
   },
 );
 
-const chosen = { id: 4, name: 'Norte' };
+const chosenClient = { id: 4, name: 'Norte' };
 
 test.each([
-  ['replaces the client if it names one', chosen, { client }, client],
+  ['replaces the client if it names one', chosenClient, { client }, client],
   ['removes the client of the previous receipt', client, {}, null],
-  ['keeps a client that the user has chosen', chosen, {}, chosen],
+  ['keeps a client that the user has chosen', chosenClient, {}, chosenClient],
 ])('a receipt %s', (_, before, found, after) => {
   const expense = expenseOf({ client: before });
-  const scanned = { name: '', date: '', total: 0, ...found };
+  const scanned = { vendorName: '', date: '', total: 0, ...found };
   expect(valuesFromScan(expense, scanned, { client }).client).toBe(after);
 });
 
@@ -181,7 +181,7 @@ test.each<[string, (expense: ExpenseContext) => void, object[]]>([
 ])('a receipt without an amount %s', (_, change, remaining) => {
   const expense = expenseOf({});
   const { record } = expense;
-  const scanned = { name: 'X', date: '2027-03-09', total: 4000 };
+  const scanned = { vendorName: 'X', date: '2027-03-09', total: 4000 };
   Object.assign(record, valuesFromScan(expense, scanned));
   const [line] = record.lines;
   change(expense);

@@ -38,7 +38,7 @@ export const filesOf = ({ attachments = [] }: Pick<Expense, 'attachments'>) =>
 /** The initial values that differ from those of other documents. */
 export const newDraft = (): Partial<ExpenseDraft> => ({ seller: undefined, retentions: [] });
 
-interface DraftSource {
+interface DraftInput {
   stored: Expense;
   pricing: Pricing;
   lists: Pick<ExpenseLists, 'bankAccounts'>;
@@ -48,10 +48,10 @@ interface DraftSource {
 export const bankAccountOf = ({
   stored,
   lists,
-}: Partial<DraftSource> & Pick<DraftSource, 'lists'>): ExpenseDraft['bankAccount'] =>
+}: Partial<DraftInput> & Pick<DraftInput, 'lists'>): ExpenseDraft['bankAccount'] =>
   findInList(lists.bankAccounts, stored?.bankAccount);
 
-export const draftOf = ({ stored, pricing, lists }: DraftSource): Partial<ExpenseDraft> => ({
+export const draftOf = ({ stored, pricing, lists }: DraftInput): Partial<ExpenseDraft> => ({
   bankAccount: bankAccountOf({ stored, lists }),
   retentions: (stored.retentions ?? []).map((retention) =>
     withEnteredAmount({ ...retention, amount: Number(retention.amount) }, pricing),

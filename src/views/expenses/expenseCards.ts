@@ -76,7 +76,10 @@ export function expenseCards(expense: Expense): DocumentCards {
   const lines = kindOf('expense', 'edit')
     .storedLines(expense)
     .map((line) => lineOf(line));
-  const withheld = retentions?.map((retention) => ({ ...retention, amount: Number(retention.amount) }));
+  const numericRetentions = retentions?.map((retention) => ({
+    ...retention,
+    amount: Number(retention.amount),
+  }));
   const bills = paidBills(expense);
   return {
     title: sentence(t('expenseVoucher'), number && String(number)),
@@ -95,7 +98,7 @@ export function expenseCards(expense: Expense): DocumentCards {
       },
       { heading: label('bills'), rows: bills.map((bill) => billRow(bill, currencySymbol)) },
     ].filter(({ rows }) => rows.length),
-    sums: bills.length ? [] : [totalRows({ lines, retentions: withheld, currencyTemp }, pricing)],
+    sums: bills.length ? [] : [totalRows({ lines, retentions: numericRetentions, currencyTemp }, pricing)],
   };
 }
 

@@ -12,7 +12,7 @@ test.each<[paid: string[], totals: string[], amount: number]>([
   [['$ 45.90'], ['$ 45.90', '$ 45.90'], 45.9],
   [['$ 120.00'], ['$ 150.00'], 120],
   [['$ 10.00', '$ 20.00'], ['20.00', '$ 20.00'], 20],
-  // Several texts: only one that looks like money is used.
+  // Of several texts, only one that looks like money is used.
   [['USD 20', '$ 30.50'], [], 30.5],
   [['USD 20', '20,5'], [], 0],
   [[], ['7 items', '$ 23.750'], 23750],
@@ -24,11 +24,13 @@ test.each<[paid: string[], totals: string[], amount: number]>([
   [[], ['B/. 12.50'], 12.5],
   [[], ['120.00 S/.'], 120],
   [[], ['Total: 120.00.'], 120],
-  [[], ['12.5'], 125],
-  [[], ['1.2.34'], 1.2],
   [[], ['45,90'], 45.9],
   [[], ['1.250.000,00'], 1250000],
   [[], ['1,250'], 1250],
+  // Only two digits after a separator are cents.
+  [[], ['12.5'], 125],
+  // Not an amount: the number at its beginning is used.
+  [[], ['1.2.34'], 1.2],
   [[], ['gratis'], 0],
   [[], [], 0],
 ])('a receipt with the amounts paid %j and the totals %j has the amount %d', (paid, totals, amount) => {
@@ -58,7 +60,7 @@ test.each<[text: string, date: string, country?: CountryVersion]>([
   expect(readScan(rows('INVOICE_RECEIPT_DATE', [text]), country).date).toBe(date);
 });
 
-test('the first name on a receipt is used, whether it is marked as NAME or VENDOR_NAME', () => {
+test('the vendor’s name is the first text that is marked as NAME or VENDOR_NAME', () => {
   const texts = [...rows('ADDRESS', ['Calle 9']), ...rows('VENDOR_NAME', ['La 14 ']), ...rows('NAME', ['X'])];
-  expect(readScan(texts, 'colombia').name).toBe('La 14');
+  expect(readScan(texts, 'colombia').vendorName).toBe('La 14');
 });

@@ -7,7 +7,7 @@ import type { OcrDetection } from './expensesService';
 
 /** The data on a receipt. Unreadable texts are empty, an unreadable total is 0. */
 export interface ScannedReceipt {
-  name: string;
+  vendorName: string;
   /** "YYYY-MM-DD" */
   date: string;
   total: number;
@@ -77,16 +77,20 @@ function parseDate(text: string, country: CountryVersion): string {
 export function readScan(texts: readonly OcrDetection[], country: CountryVersion): ScannedReceipt {
   const textsOfType = (...types: string[]): string[] =>
     texts.filter(({ typeText }) => types.includes(typeText)).map((text) => text.valueDetectionText);
-  const [name = ''] = textsOfType('NAME', 'VENDOR_NAME');
+  const [vendorName = ''] = textsOfType('NAME', 'VENDOR_NAME');
   const [date = ''] = textsOfType('INVOICE_RECEIPT_DATE');
   const amount = selectAmountText(textsOfType('AMOUNT_PAID'), textsOfType('TOTAL'));
-  return { name: name.trim(), date: parseDate(date, country), total: parseAmount(amount ?? '') || 0 };
+  return {
+    vendorName: vendorName.trim(),
+    date: parseDate(date, country),
+    total: parseAmount(amount ?? '') || 0,
+  };
 }
 
 /** The accounting category of every scanned receipt. */
 const generalExpenses = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
 
-/** For comparing lines. `price` also changes with the currency, and a typed price is in `enteredPrice`, too. */
+/** For comparing lines. Without `price`, which changes with the currency: a typed price is also in `enteredPrice`. */
 const enteredDataOf = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
 
 export interface FilledByScan extends Partial<Pick<ExpenseDraft, 'client'>> {
@@ -102,10 +106,10 @@ export function valuesFromScan(
   { date, total, client }: ScannedReceipt & Pick<FilledByScan, 'client'>,
   previous: FilledByScan = {},
 ): Partial<ExpenseDraft> & Pick<ExpenseDraft, 'lines'> {
-  const texts = { description: '', observations: '' };
+  const emptyTexts = { description: '', observations: '' };
   const line = lineOf({
     ...generalExpenses,
-    ...texts,
+    ...emptyTexts,
     price: pricing.round(total),
     quantity: 1,
     tax: [],
@@ -120,7 +124,7 @@ export function valuesFromScan(
     // If the company has no "Banco 1", the user has to choose a bank account.
     bankAccount: lists.bankAccounts?.find(({ name }) => name === 'Banco 1'),
     lines: total ? [withEnteredPrice(line, pricing)] : keptLines,
-    // Calculated from all lines, so they are removed with any of them.
+    // Retentions are calculated from all lines, so they are removed if any line is.
     retentions: keptLines.length < record.lines.length ? [] : record.retentions,
   };
 }

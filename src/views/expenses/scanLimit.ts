@@ -5,14 +5,14 @@ import { storage } from '@/core/storage';
 import { label } from '@/i18n';
 
 const key = 'count_expenses_ocr_documents';
-const limit = 20;
+const maxScansPerDay = 20;
 
 const today = (): string => dayjs().format('YYYY-MM-DD');
 
 /** Whether the user can scan another receipt today. If not, shows an alert. */
 export function canScanToday(): boolean {
   const saved = storage.read(key);
-  if (!saved || saved.count < limit) return true;
+  if (!saved || saved.count < maxScansPerDay) return true;
   if (saved.date !== today()) {
     storage.write(key, { ...saved, count: 0 });
     return true;

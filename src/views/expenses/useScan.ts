@@ -103,6 +103,7 @@ export function useScan({ waitForForm, track }: ScanOptions) {
     } catch (error) {
       const { message } = error as Error;
       track?.(message, '');
+      // "error" means that the service sent no message.
       await showAndWait(message === 'error' ? label('anErrorHasOccurredPleaseTryAgain') : ucfirst(message));
       return undefined;
     }
@@ -112,7 +113,7 @@ export function useScan({ waitForForm, track }: ScanOptions) {
     const { record } = context;
     const values = valuesFromScan(context, { ...receipt, client }, filled);
     Object.assign(record, values);
-    // Read from the record, because Vue returns a proxy of the client there, and `valuesFromScan` compares the two.
+    // `record.client` is Vue's proxy of `client`. `valuesFromScan` compares it with `===`.
     filled = { line: receipt.total ? values.lines[0] : undefined, client: client && record.client };
   }
 
@@ -137,15 +138,15 @@ export function useScan({ waitForForm, track }: ScanOptions) {
     const receipt = await readReceipt(file);
     if (!receipt || !visit.isActive) return;
     scanned.value = receipt;
-    const { name } = receipt;
-    const { contacts, failure }: ContactSearch = name ? await findContacts(name) : {};
+    const { vendorName } = receipt;
+    const { contacts, failure }: ContactSearch = vendorName ? await findContacts(vendorName) : {};
     const context = await waitForForm();
     if (!visit.isActive) return;
 
     // The first contact is used, even if its name differs.
     fillForm(context, receipt, contacts?.[0]);
     if (failure) await showAndWait(failure);
-    if (contacts?.length === 0) await offerNewContact(context, name, visit);
+    if (contacts?.length === 0) await offerNewContact(context, vendorName, visit);
     const problem = visit.isActive && firstProblem(context, generalData.checks);
     if (problem) await showAndWait(problem.message);
   });

@@ -18,8 +18,8 @@ export function applyClientData({ record }: InvoiceContext): void {
   const client = record.client!;
   const identification = client.identification?.toUpperCase();
   record.client = { ...client, name: client.name.toUpperCase(), identification };
-  const use = client.cfdiUse || record.cfdiUse;
-  record.cfdiUse = cfdiUsesFor(identification).find(({ code }) => code === use)?.code;
+  const cfdiUse = client.cfdiUse || record.cfdiUse;
+  record.cfdiUse = cfdiUsesFor(identification).find(({ code }) => code === cfdiUse)?.code;
   record.regimeClient = client.regime;
 }
 

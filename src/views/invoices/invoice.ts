@@ -98,7 +98,7 @@ export interface InvoiceCountryRules extends Omit<CountryParts, 'initialValues'>
   hidden?: Conditions;
   locked?: Conditions;
   showAsRequired?: Conditions;
-  /** Of the texts below the lines. */
+  /** For the notes below the lines. */
   maxLengths?: Partial<Record<Path<InvoiceDraft>, number>>;
   /** The terms to choose from, if they depend on another field. */
   availableTerms?: (context: InvoiceContext) => Term[] | undefined;
@@ -170,7 +170,7 @@ function dueDateOf(context: InvoiceContext): string | undefined {
 export const storedNumberTemplate = ({ stored, lists }: InvoiceContext) =>
   stored && completeNumberTemplate(stored.numberTemplate, lists.numberTemplates);
 
-/** The type of a stored invoice follows from its number template. The user chooses that of a new one. */
+/** The type of a stored invoice follows from its number template. For a new invoice, the user chooses it. */
 function invoiceTypeOf(context: InvoiceContext): InvoiceType {
   const { record, stored, countryRules } = context;
   return stored
@@ -253,7 +253,7 @@ export function bodyOf(context: InvoiceContext) {
   return {
     ...documentBody(context),
     dueDate: dueDateOf(context),
-    // The tax authority doesn't get drafts.
+    // An invoice that will be stamped can't be a draft.
     status: generateStamp ? 'open' : record.status,
     stamp: stored || !record.stamp ? record.stamp : { ...record.stamp, generateStamp },
     datetime: dayjs().format('YYYY-MM-DD HH:mm:ss'),

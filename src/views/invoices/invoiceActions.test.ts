@@ -50,20 +50,17 @@ it.each<[CountryVersion, Case, string]>([
   ],
   ['peru', { stamp: accepted, hasTransportationReceipt: true }, 'email pay files'],
   ['peru', { type: 'saleTicket', status: 'void' }, 'pay files'],
-])(
-  'in %s, an invoice with %o has the actions "%s"',
-  async (country, { status = 'open', stamp, type = 'invoice', ...more }, expected) => {
-    const { isElectronic = false, ...given } = more;
-    const numberTemplate = { id: 1, documentType: type, isElectronic };
-    const invoice = { status, stamp, numberTemplate } as Invoice;
-    const situation = {
-      hasElectronicInvoicing: true,
-      hasStampDeadline: false,
-      mayEdit: true,
-      hasTransportationReceipt: false,
-      ...given,
-    };
-    const { actions } = await loadInvoiceRules(country);
-    expect(actionsOf(invoice, actions, situation).join(' ')).toBe(expected);
-  },
-);
+])('in %s, an invoice with %o has the actions "%s"', async (country, testCase, expected) => {
+  const { status = 'open', stamp, type = 'invoice', isElectronic = false, ...conditions } = testCase;
+  const numberTemplate = { id: 1, documentType: type, isElectronic };
+  const invoice = { status, stamp, numberTemplate } as Invoice;
+  const situation = {
+    hasElectronicInvoicing: true,
+    hasStampDeadline: false,
+    mayEdit: true,
+    hasTransportationReceipt: false,
+    ...conditions,
+  };
+  const { actions } = await loadInvoiceRules(country);
+  expect(actionsOf(invoice, actions, situation).join(' ')).toBe(expected);
+});

@@ -95,7 +95,7 @@ it.each<[CountryVersion, Partial<Invoice>, string, string | undefined, string[]]
     ['Factura: F17', 'Tipo de factura: Exportación', 'Forma de pago: Contado'],
   ],
 ])(
-  'in %s, the detail page of an invoice with %o has the title "%s"',
+  'in %s, the detail page of an invoice with %o shows "%s", "%s" and %o',
   async (country, changes, title, stamp, lines) => {
     const cards = await cardsOf(country, changes);
     expect([cards.title, cards.stamp]).toEqual([title, stamp]);

@@ -24,7 +24,7 @@ const documentNames = {
 
 /** Where a country's detail page differs from the common one. */
 export interface CountryDetail {
-  /** Whether it is an invoice or a sale ticket, in countries with both. Other documents get no title. */
+  /** Whether the document is an invoice or a sale ticket, in countries with both. Other documents get no title. */
   invoiceOrTicket?: (type: InvoiceNumberTemplate['documentType']) => keyof typeof documentNames | undefined;
   /** The line with the number, below the client's name. */
   numberText?: (invoice: Invoice, documentName: string) => string | undefined;
@@ -82,17 +82,21 @@ function listsOf(invoice: Invoice): DocumentCards['lists'] {
   ].filter(({ rows }) => rows.length);
 }
 
-export function invoiceCards(invoice: Invoice, country: CountryDetail = {}): DocumentCards {
+export function invoiceCards(invoice: Invoice, countryDetail: CountryDetail = {}): DocumentCards {
   const { numberTemplate, date, client, total, balance, costCenter, status, stamp } = invoice;
-  const { invoiceOrTicket = () => 'invoice', legalStatusText = defaultLegalStatusText } = country;
+  const { invoiceOrTicket = () => 'invoice', legalStatusText = defaultLegalStatusText } = countryDetail;
   const type = invoiceOrTicket(numberTemplate.documentType);
   const documentName = type && documentNames[type]();
   const number = documentNumber(numberTemplate);
   const numberText =
-    documentName && (country.numberText?.(invoice, documentName) ?? `${ucfirst(documentName)}: ${number}`);
+    documentName &&
+    (countryDetail.numberText?.(invoice, documentName) ?? `${ucfirst(documentName)}: ${number}`);
   const formatAmount = (amount: Invoice['balance']) =>
     filters.currency(amount, documentCurrencySymbol(invoice));
-  const extraTexts = [...(country.extraTexts?.(invoice) ?? []), labeledValue('costcenter', costCenter?.name)];
+  const extraTexts = [
+    ...(countryDetail.extraTexts?.(invoice) ?? []),
+    labeledValue('costcenter', costCenter?.name),
+  ];
   return {
     title: documentName ? sentence(documentName, number) : '',
     date: filters.dateFormat(date),

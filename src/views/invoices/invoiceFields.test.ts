@@ -18,7 +18,7 @@ vi.mock('@/services/terms', () => ({ getTerms: vi.fn() }));
 const notANumber = 'RememberThatTheFieldNumberMustBeNumericValueGreaterThan0Here';
 const manual = { id: 1, name: 'Talonario', autoincrement: false, number: '8' };
 
-function contextWith(
+function contextWithManualNumber(
   typed: Partial<InvoiceDraft> = {},
   countryRules: InvoiceCountryRules = plain,
 ): InvoiceContext {
@@ -39,7 +39,7 @@ test.each<[Partial<InvoiceDraft>, string | undefined]>([
   [{ numberTemplate: { id: 2, autoincrement: true } }, undefined],
   [{ numberTemplate: { id: 2, autoincrement: true, number: '1.125' } }, undefined],
 ])('an invoice with %o has the error %s', (typed, error) => {
-  const context = contextWith(typed);
+  const context = contextWithManualNumber(typed);
   expect(firstProblem(context, checksOf(context))?.message).toBe(error && label(error as 'client'));
 });
 
@@ -163,7 +163,7 @@ test('a country can add fields, and move, hide, lock or mark common fields as re
     locked: { term: always },
     showAsRequired: { date: always },
   };
-  const context = contextWith({ client: null }, countryRules);
+  const context = contextWithManualNumber({ client: null }, countryRules);
   const fields = fieldsOf(countryRules);
   const paths = pathsOf(context, fields);
   expect(paths.slice(0, 6)).toEqual([

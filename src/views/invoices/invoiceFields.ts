@@ -164,7 +164,7 @@ export function selectNumberTemplate(context: InvoiceContext): void {
   context.record.numberTemplate = numberTemplateFor(context);
 }
 
-/** The active cost centers, and the stored invoice's own even if it is inactive. */
+/** The active cost centers, and that of the stored invoice, even if it is inactive. */
 const costCentersOf = ({ lists, stored }: InvoiceContext) =>
   lists.costCenters?.filter((center) => isActive(center) || isSameRecord(center, stored?.costCenter));
 

@@ -11,10 +11,10 @@ const recipients = recipientsOf({
 });
 
 it.each([
-  [['1', 'own'], '', ['ana@client.example', 'shop@client.example']],
-  [['3', 'own'], ' shop@client.example ', ['shop@client.example', 'shop@client.example']],
+  [['1', 'client'], '', ['ana@client.example', 'shop@client.example']],
+  [['3', 'client'], ' shop@client.example ', ['shop@client.example', 'shop@client.example']],
   [[], '  ', []],
 ])('with %o ticked and "%s" typed, the e-mail is sent to %o', (ticked, otherEmail, addresses) => {
-  expect(recipients.map(({ id }) => id)).toEqual(['own', '1', '3']);
+  expect(recipients.map(({ id }) => id)).toEqual(['client', '1', '3']);
   expect(addressesOf({ ticked, otherEmail, sendCopyToUser: true }, recipients)).toEqual(addresses);
 });

@@ -13,7 +13,7 @@ interface MailedKind {
   /** The success message begins with this name. */
   documentName: () => string;
   trackSent: (document: StoredDocument, error: unknown) => void;
-  detail: (id: Id) => ScreenPath;
+  detailPath: (id: Id) => ScreenPath;
 }
 
 /** The documents that are sent by e-mail. */
@@ -23,14 +23,14 @@ export const mailedKinds: Record<'invoice' | 'estimate', MailedKind> = {
     send: sendInvoiceByEmail,
     documentName: () => sentence(getDictionary().theInvoice, ucfirst(getDictionary().invoice)),
     trackSent: (document, error) => trackAppInvoiceShared(document, 'normal', error, [], 'email'),
-    detail: (id) => `/invoices-detail/${id}`,
+    detailPath: (id) => `/invoices-detail/${id}`,
   },
   estimate: {
     load: getEstimateById,
     send: sendEstimateByEmail,
     documentName: () => ucfirst(getDictionary().estimate),
     trackSent: (_, error) => trackAppEstimateShared('email', error),
-    detail: (id) => `/estimates-detail/${id}`,
+    detailPath: (id) => `/estimates-detail/${id}`,
   },
 };
 
@@ -40,9 +40,9 @@ export interface Recipient {
   email: string;
 }
 
-/** The client's own address, then those of its internal contacts. */
+/** The client's address, then those of its internal contacts. */
 export const recipientsOf = ({ email, internalContacts = [] }: Partial<Contact>): Recipient[] =>
-  [{ id: 'own', email }, ...internalContacts].flatMap((contact) =>
+  [{ id: 'client', email }, ...internalContacts].flatMap((contact) =>
     contact.email ? { id: String(contact.id), email: contact.email } : [],
   );
 

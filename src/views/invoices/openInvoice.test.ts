@@ -26,7 +26,7 @@ test('an invoice from an estimate has the dates, seller, price list and prices o
   expect((await createInvoice(bodyOf(context))).total).toBe(totalsOf(context).total);
 });
 
-test('an invoice from an estimate with an inactive warehouse gets the first active one', async () => {
+test('if the warehouse of an estimate is inactive, the invoice gets the first active warehouse', async () => {
   await signIn('colombia');
   const { record } = await openInvoice({ estimateId: 4 });
   expect(record.warehouse).toMatchObject({ id: '1', status: 'active' });

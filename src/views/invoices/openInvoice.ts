@@ -36,7 +36,7 @@ function loadStored(id: Id, visit: ScreenVisit) {
 }
 
 /** Loads everything that the form needs. */
-export async function openInvoice({ id, ...source }: OpenOptions = {}): Promise<InvoiceContext> {
+export async function openInvoice({ id, ...sourceIds }: OpenOptions = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
   const rulesPromise = loadInvoiceRules(getCompanyCountry());
   const stored = id === undefined ? undefined : loadStored(id, visit);
@@ -44,7 +44,7 @@ export async function openInvoice({ id, ...source }: OpenOptions = {}): Promise<
     rulesPromise,
     openDocument('invoice', {
       stored: stored?.invoice,
-      source: sourceOf(source),
+      source: sourceOf(sourceIds),
     }),
     loadLists<InvoiceLists>(
       { numberTemplates: getNumberTemplates, terms: getTerms, costCenters: getCostCenters },

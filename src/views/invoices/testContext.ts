@@ -11,7 +11,7 @@ import {
 import { checksOf, fieldsOf } from './invoiceFields';
 import type { Invoice } from './invoicesService';
 
-interface Case {
+export interface ContextOptions {
   /** What the user has entered, by field path. */
   typed?: Record<string, unknown>;
   /** The edited invoice. Without it, the form creates a new one. */
@@ -34,7 +34,7 @@ const numberTemplate = {
 export function contextOf(
   country: CountryVersion,
   countryRules: InvoiceCountryRules,
-  { typed = {}, stored, company, lists }: Case = {},
+  { typed = {}, stored, company, lists }: ContextOptions = {},
 ): InvoiceContext {
   const numberTemplates = [{ ...numberTemplate }] as InvoiceLists['numberTemplates'];
   const terms = [0, 30].map((days) => ({ id: days, name: `${days}`, days }));
@@ -61,7 +61,7 @@ export function contextOf(
 export const errorOf = (context: InvoiceContext): string | undefined =>
   firstProblem(context, checksOf(context))?.message;
 
-/** The request's fields that `expected` has or lists by name. Missing ones are undefined. */
+/** The request's fields with the names in `expected`: a list of names, or an object with these keys. */
 export function sentFields(context: InvoiceContext, expected: object | string[]): object {
   const body: Record<string, unknown> = bodyOf(context);
   const names = Array.isArray(expected) ? expected : Object.keys(expected);

@@ -91,7 +91,7 @@ it('offers categories for a bill, but no services', async () => {
   picker.find('ion-segment').element.dispatchEvent(event);
   await vi.waitUntil(() => texts('ion-item').includes('Freight'));
   expect(picker.find('ion-searchbar').exists()).toBe(false);
-  await tap('Freight'); // can't be chosen
+  await tap('Freight'); // blocked, so it can't be chosen
   await tap('Rent');
   expect(await picked).toMatchObject({ id: '5110', name: 'Rent', depth: 2, isACategory: true });
 });

@@ -16,7 +16,7 @@ const withoutMainFields = (fields: readonly CustomField[]): CustomField[] =>
 const belongsTo = ({ id, key }: ItemCustomField, field: CustomField): boolean =>
   id === undefined ? key === field.key : String(id) === String(field.id);
 
-/** The fields that the form shows: none for a stored item without values, so that a save adds none. */
+/** The fields that the form shows: none for a stored item without values, so that a save adds no values. */
 export const shownFields = (fields: readonly CustomField[], stored?: Item): CustomField[] =>
   stored && !stored.customFields?.length ? [] : fields.filter(({ status }) => status === 'active');
 
@@ -37,7 +37,7 @@ function initialValueOf(field: CustomField, item?: Item): CustomValue {
   const stored = item?.customFields?.find((entry) => belongsTo(entry, field));
   const usesDefault = isEmpty(stored?.value) && (!stored || isRequired(field));
   const value = usesDefault ? defaultValue : stored?.value;
-  // A stored item without a date stays without one.
+  // Without a date, a new item gets today's, and a stored item none.
   if (type === 'date') return dayOf(String(value ?? '')) ?? (item ? null : formatDay(dayjs()));
   // Any default ticks the checkbox, even "0".
   if (type === 'boolean') return Boolean(value);

@@ -113,7 +113,7 @@ it.each([
   [undefined, undefined],
   ['', undefined],
   ['0101', ''],
-])('the stored product key %j is sent as %j if the form has no product key', async (stored, productKey) => {
+])('if the product key in the form is empty, the stored key %j is sent as %j', async (stored, productKey) => {
   const context = await contextOf('mexico', { stored: { productKey: stored } });
   expect(bodyOf(context)).toMatchObject({ id: 1, productKey });
 });
@@ -137,7 +137,7 @@ it.each<[string, object, ItemInventory | undefined, Record<string, unknown>]>([
   ['an unchanged product', { unit: 'box', initialQuantity: 40, availableQuantity: '32' }, stock, {}],
   ['a product with another cost', { unitCost: 13 }, stock, { 'inventory.unitCost': 13 }],
   ['a product whose cost is changed to 0', { unitCost: 0 }, stock, { 'inventory.unitCost': 0 }],
-  ['a product whose cost was 0 before', { unitCost: 0 }, { ...stock, unitCost: 0 }, {}],
+  ['an unchanged product with a cost of 0', { unitCost: 0 }, { ...stock, unitCost: 0 }, {}],
   [
     'a product that is no longer inventoried',
     { unit: 'box', unitCost: null, initialQuantity: null },
@@ -145,13 +145,13 @@ it.each<[string, object, ItemInventory | undefined, Record<string, unknown>]>([
     { isInventariable: false },
   ],
   [
-    'a product that is distributed to warehouses',
+    'a product with a quantity for each warehouse',
     { availableQuantity: '32', warehouses: [row] },
     { ...stock, warehouses: [row] },
     {},
   ],
-])('%s is sent with the inventory %j', async (_, sent, inventory, typed) => {
-  const stored = inventory && { inventory };
+])('%s is sent with the inventory %j', async (_, sent, storedInventory, typed) => {
+  const stored = storedInventory && { inventory: storedInventory };
   const body = bodyOf(await contextOf('colombia', { stored, typed, lists: oneActiveWarehouse })).inventory!;
   expect(body).toMatchObject(sent);
   if (!('unitCost' in sent)) expect(body.unitCost).toBeUndefined();
@@ -175,7 +175,7 @@ it.each<[CountryVersion, string, unknown[]]>([
   },
 );
 
-it('offers active warehouses that the item doesn’t have yet, if there are several', async () => {
+it('offers active warehouses that the item doesn’t have yet, unless only one is active', async () => {
   const offered = async (rows: object[], lists: object) =>
     addableWarehouses(await contextOf('colombia', { typed: { 'inventory.warehouses': rows }, lists }));
   expect(await offered([], oneActiveWarehouse)).toEqual([]);

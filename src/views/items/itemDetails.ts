@@ -115,7 +115,6 @@ export function inventoryRows(item: Item): DetailRow[] {
   ];
 }
 
-/** The unit's name: from the item, or looked up by its key. */
 export async function findUnitName(
   { unit, inventory }: Item,
   detail: ItemDetailRules = {},

@@ -15,7 +15,7 @@ import {
   taxesOf,
 } from './item';
 import { recalculatePrices } from './priceLists';
-import { hasOneQuantity, isInventoried, needsWarehouseList, stockChecks } from './stock';
+import { usesTotalQuantity, isInventoried, needsWarehouseList, stockChecks } from './stock';
 
 export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
   ...(fields.aboveName ?? []),
@@ -32,7 +32,7 @@ export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
   },
   {
     kind: 'slot',
-    slot: 'taxes',
+    slot: 'taxAndTotal',
     path: 'taxIdTemp',
     label: 'tax',
     when: (context) => Boolean(context.record.basePrice) && taxesOf(context).length > 0,
@@ -66,7 +66,7 @@ export const otherFields = ({ fields }: ItemCountryRules): ItemField[] => [
     when: ({ record }) => record.itemType !== 'service',
     onChange(context) {
       const { inventory, isInventariable } = context.record;
-      // A stored item keeps its cost and quantity, in case the checkbox was unticked by mistake.
+      // An inventoried item keeps its cost and quantity, in case the user has unticked the box by mistake.
       if (!isInventoried(context.stored)) {
         inventory.unitCost = null;
         inventory.initialQuantity = null;
@@ -85,9 +85,9 @@ export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
     numberKind: 'itemFigure',
     path: 'inventory.initialQuantity',
     label: 'initialQuantity',
-    when: hasOneQuantity,
+    when: usesTotalQuantity,
   },
-  // Only offers to load the warehouses again.
+  // Replaces the quantity if the warehouses failed to load.
   {
     kind: 'select',
     path: 'inventory.initialQuantity',

@@ -37,6 +37,7 @@ export interface ItemWarehouse extends Warehouse {
 }
 
 export interface ItemInventory {
+  /** The key of the unit. */
   unit?: string;
   /** Only inventoried items have a cost. In a request, null removes it, and a missing field keeps it. */
   unitCost?: NumberLike | null;

@@ -2,7 +2,6 @@ import { getCompanyDetails, type Id } from '@/core/company';
 import { storage } from '@/core/storage';
 import type { Currency } from '@/services/currencies';
 
-/** The documents that contain items. */
 export type ItemDocumentKind = 'invoice' | 'estimate' | 'remission' | 'bill' | 'transportationReceipt';
 
 /** The fields of a document that decide on prices and stock in the item list. */

@@ -29,7 +29,7 @@ export function pickItem({
   );
 }
 
-/** Without this, the next form would use this document's prices and repeat its searches. */
+/** Otherwise the next form would use this document's prices and repeat its searches. */
 export function clearPickerContext(): void {
   storeContext({});
   storage.write('searchItemModalQuery', noValue);

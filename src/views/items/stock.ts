@@ -30,14 +30,14 @@ const activeWarehouses = ({ lists }: ItemContext): Warehouse[] =>
   lists.warehouses?.filter(({ status }) => status === 'active') ?? [];
 
 /**
- * Whether the warehouses have to be loaded again, because they decide how the initial quantity is entered. An item that
- * has been inventoried before doesn't need them.
+ * Whether the warehouses failed to load, but are needed: their number decides how the initial quantity is entered,
+ * except for an item that is already inventoried.
  */
 export const needsWarehouseList = ({ lists, record, stored }: ItemContext): boolean =>
   !lists.warehouses && !record.inventory.warehouses.length && !isInventoried(stored);
 
 /** Whether the user enters one total quantity, not one for each warehouse. */
-export const hasOneQuantity = (context: ItemContext): boolean =>
+export const usesTotalQuantity = (context: ItemContext): boolean =>
   activeWarehouses(context).length <= 1 &&
   !context.record.inventory.warehouses.length &&
   !needsWarehouseList(context);
@@ -58,20 +58,20 @@ export function inventoryBody(context: ItemContext): ItemInventory {
     return wasInventoried ? { unit, unitCost: null, initialQuantity: null } : { ...stored?.inventory, unit };
   // The service expects the cost only if it has changed or is 0.
   const isSameCost = wasInventoried && unitCost !== 0 && unitCost === Number(stored?.inventory?.unitCost);
-  const hasOne = hasOneQuantity(context);
+  const usesTotal = usesTotalQuantity(context);
   return {
     ...inventory,
     unitCost: isSameCost ? undefined : unitCost,
-    availableQuantity: hasOne && !wasInventoried ? initialQuantity : inventory.availableQuantity,
-    warehouses: hasOne ? undefined : (warehouses as ItemWarehouse[]),
+    availableQuantity: usesTotal && !wasInventoried ? initialQuantity : inventory.availableQuantity,
+    warehouses: usesTotal ? undefined : (warehouses as ItemWarehouse[]),
   };
 }
 
 const willBeInventoried = ({ record }: ItemContext): boolean => record.isInventariable;
-const needsOneQuantity = (context: ItemContext): boolean =>
-  willBeInventoried(context) && hasOneQuantity(context);
+const needsTotalQuantity = (context: ItemContext): boolean =>
+  willBeInventoried(context) && usesTotalQuantity(context);
 const needsWarehouseQuantities = (context: ItemContext): boolean =>
-  willBeInventoried(context) && !hasOneQuantity(context);
+  willBeInventoried(context) && !usesTotalQuantity(context);
 
 export const stockChecks: ItemCheck[] = [
   {
@@ -91,7 +91,7 @@ export const stockChecks: ItemCheck[] = [
   },
   {
     required: 'inventory.initialQuantity',
-    when: needsOneQuantity,
+    when: needsTotalQuantity,
     message: 'RememberThatTheInitialAmountOfTheItemMustBeGreaterThanOrEqualTo0',
   },
   {

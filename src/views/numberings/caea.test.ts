@@ -21,11 +21,11 @@ it.each<[string, Partial<NumberTemplate>, boolean]>([
   ],
   ['a template for credit notes', { documentType: 'creditNote' }, false],
   ['another CAEA point of sale', { documentType: 'contingency' }, false],
-])('%s can be the parent of a CAEA point of sale: $2', (_, changes, isParent) => {
-  expect(parentsOf([{ ...parent, ...changes }])).toHaveLength(isParent ? 1 : 0);
+])('%s can be the parent of a CAEA point of sale: $2', (_, changes, canBeParent) => {
+  expect(parentsOf([{ ...parent, ...changes }])).toHaveLength(canBeParent ? 1 : 0);
 });
 
-it('sends the parent, and keeps the other stored fields', () => {
+it('selects the stored parent unless it is inactive, and sends it with the other stored fields', () => {
   const stored: NumberTemplate = {
     id: 7,
     name: 'CAEA',

@@ -8,7 +8,7 @@ import { bodyOf, contextOf, type NumberTemplateContext } from './numbering';
 
 await startTranslations();
 
-interface Case {
+interface InitialState {
   /** The edited number template. Without it, the form creates a new one. */
   stored?: Partial<NumberTemplate>;
   settings?: CompanySettings;
@@ -23,7 +23,7 @@ const electronic: CompanySettings = { electronicInvoicing: true, canStampInvoice
 async function filledForm(
   country: CountryVersion,
   typed: Record<string, unknown>,
-  { stored, settings = electronic }: Case = {},
+  { stored, settings = electronic }: InitialState = {},
 ): Promise<NumberTemplateContext> {
   const countryRules = await loadNumberTemplateRules(country);
   const company = { id: 1, applicationVersion: country, settings };
@@ -59,7 +59,7 @@ const storedNcf = {
 };
 const debitNotes = { document: 'debitNote', subtype: 'DEBIT_NOTE_A', name: 'A', prefix: '00001' };
 
-it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
+it.each<[CountryVersion, Record<string, unknown>, string | undefined, InitialState?]>([
   ['mexico', {}, 'numbering name is required'],
   ['mexico', { name: 'A' }, 'Enter an initial number'],
   ['mexico', { name: 'A', nextInvoiceNumber: '12a' }, 'mayor a 0'],
@@ -132,16 +132,19 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, Case?]>([
     'seleccionar el tipo',
     { stored: { subDocumentType: 'INVOICE_A' } },
   ],
-])('in %s, after the user has entered %o, the error is: %s', async (country, typed, expected, given) => {
-  const context = await filledForm(country, typed, given);
-  const error = firstProblem(context, context.countryRules.checks)?.message;
-  if (expected) expect(error).toContain(expected);
-  else expect(error).toBeUndefined();
-});
+])(
+  'in %s, after the user has entered %o, the error is: %s',
+  async (country, typed, expected, initialState) => {
+    const context = await filledForm(country, typed, initialState);
+    const error = firstProblem(context, context.countryRules.checks)?.message;
+    if (expected) expect(error).toContain(expected);
+    else expect(error).toBeUndefined();
+  },
+);
 
 const noDocumentType = { value: null, name: '' };
 
-it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
+it.each<[CountryVersion, Record<string, unknown>, object, InitialState?]>([
   ['mexico', { nextInvoiceNumber: '1' }, { documentType: undefined, documentTypeTemp: noDocumentType }],
   [
     'mexico',
@@ -234,8 +237,8 @@ it.each<[CountryVersion, Record<string, unknown>, object, Case?]>([
   ],
 ])(
   'in %s, after the user has entered %o, the template is sent with %o',
-  async (country, typed, sent, given) => {
-    expect(bodyOf(await filledForm(country, typed, given))).toMatchObject(sent);
+  async (country, typed, sent, initialState) => {
+    expect(bodyOf(await filledForm(country, typed, initialState))).toMatchObject(sent);
   },
 );
 
@@ -243,12 +246,12 @@ it.each([
   ['transactionIn', false],
   ['creditNote', true],
 ] as const)(
-  'the document type of a Dominican template for %s is locked: %s',
+  'the document type of a stored Dominican template for %s is locked: %s',
   async (documentType, locked) => {
     const change = { document: 'debitNote' };
     const context = await filledForm('republicaDominicana', change, { stored: { documentType } });
-    const [document] = context.countryRules.fields;
-    expect(document && 'locked' in document && document.locked?.(context)).toBe(locked);
+    const [documentField] = context.countryRules.fields;
+    expect(documentField && 'locked' in documentField && documentField.locked?.(context)).toBe(locked);
   },
 );
 
@@ -261,15 +264,19 @@ const usedTemplate = {
   invoiceText: resolutionText(1, 500),
 };
 
-it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
-  ['is missing until all its fields are filled', { ...range, startDate: '2027-01-10' }, undefined],
+it.each<[string, Record<string, unknown>, string | undefined, InitialState?]>([
+  [
+    'is empty until all fields of the resolution are filled',
+    { ...range, startDate: '2027-01-10' },
+    undefined,
+  ],
   [
     'stays as it is if there is no final number',
     { resolutionNumber: '78' },
     'Propia',
     { stored: { ...usedTemplate, maxInvoiceNumber: 0, invoiceText: 'Propia' } },
   ],
-  ['is written from its fields', { ...range, ...resolution }, resolutionText(1, 500)],
+  ['is written from the fields of the resolution', { ...range, ...resolution }, resolutionText(1, 500)],
   ['replaces a typed text', { invoiceText: 'Mía', ...range, ...resolution }, resolutionText(1, 500)],
   [
     'keeps the first number of the range',
@@ -289,6 +296,6 @@ it.each<[string, Record<string, unknown>, string | undefined, Case?]>([
     resolutionText(501, 900),
     { stored: usedTemplate },
   ],
-])('the text of a Colombian resolution %s', async (_, typed, text, given) => {
-  expect((await filledForm('colombia', typed, given)).record.invoiceText).toBe(text);
+])('the text of a Colombian resolution %s', async (_, typed, text, initialState) => {
+  expect((await filledForm('colombia', typed, initialState)).record.invoiceText).toBe(text);
 });

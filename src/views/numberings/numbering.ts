@@ -119,7 +119,7 @@ export function bodyOf(context: NumberTemplateContext): NumberTemplateBody {
   };
 }
 
-const documentName = (
+const documentChoiceText = (
   { documents }: NumberTemplateCountryRules,
   document: DocumentTypeOption | undefined,
 ): string => {
@@ -130,10 +130,13 @@ const documentName = (
 export const documentChoices = ({ countryRules }: NumberTemplateContext): Choice[] =>
   Object.keys(countryRules.documents?.offered ?? {}).map((value) => ({
     value,
-    text: documentName(countryRules, value as DocumentTypeOption),
+    text: documentChoiceText(countryRules, value as DocumentTypeOption),
   }));
 
 /** Some countries also send the selected option of the document type, with its value and name. */
 export const documentTypeBody = ({ record, countryRules }: NumberTemplateContext): NumberTemplateBody => ({
-  documentTypeTemp: { value: record.document ?? null, name: documentName(countryRules, record.document) },
+  documentTypeTemp: {
+    value: record.document ?? null,
+    name: documentChoiceText(countryRules, record.document),
+  },
 });

@@ -9,7 +9,7 @@ await startTranslations();
 
 const template: NumberTemplate = { id: 1, name: 'A', documentType: 'invoice', autoincrement: true };
 
-it.each<[CountryVersion, Partial<NumberTemplate>, string[], { caea?: boolean }?]>([
+it.each<[CountryVersion, Partial<NumberTemplate>, string[], { hidesDocumentType?: boolean }?]>([
   [
     'mexico',
     { prefix: 'A', nextInvoiceNumber: '7', maxInvoiceNumber: 0 },
@@ -47,7 +47,7 @@ it.each<[CountryVersion, Partial<NumberTemplate>, string[], { caea?: boolean }?]
     ['Document: Factura de venta', 'Document type: Factura tipo X', 'Favorite', 'Automatic numbering'],
   ],
   ['argentina', { documentType: 'contingency' }, ['Document: Punto de venta CAEA', 'Automatic numbering']],
-  ['argentina', { documentType: 'contingency' }, ['Automatic numbering'], { caea: true }],
+  ['argentina', { documentType: 'contingency' }, ['Automatic numbering'], { hidesDocumentType: true }],
 ])('in %s, the detail page of a template with %o shows %o', async (country, changes, shown, options) => {
   const rows = numberTemplateRows(
     { ...template, ...changes },

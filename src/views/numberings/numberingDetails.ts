@@ -23,17 +23,18 @@ function textLabel(record: NumberTemplateDraft, countryRules: NumberTemplateCoun
   return textOf(textField?.label ?? 'resolutionText', context);
 }
 
-/** The rows of the detail page. An Argentine CAEA point of sale doesn't show its document type. */
 export function numberTemplateRows(
   template: NumberTemplate,
   countryRules: NumberTemplateCountryRules,
-  { caea }: { caea?: boolean } = {},
+  { hidesDocumentType }: { hidesDocumentType?: boolean } = {},
 ): DetailRow[] {
   const { autoincrement, prefix, maxInvoiceNumber: last, startDate, endDate } = template;
   const { documents, subtypes, detail } = countryRules;
   const draft = draftOf(template);
   return [
-    ...(documents && !caea ? optionalRow(textOf(documents.label), documents.name(draft.document)) : []),
+    ...(documents && !hidesDocumentType
+      ? optionalRow(textOf(documents.label), documents.name(draft.document))
+      : []),
     ...(subtypes ? optionalRow(textOf(subtypes.label), subtypes.name(draft.subtype)) : []),
     ...(template.isDefault ? [{ lines: [{ text: label('favorite'), tone: 'accent' as const }] }] : []),
     ...optionalRow(label('prefix'), autoincrement && prefix),

@@ -20,13 +20,12 @@ export function automateIfElectronic({ record }: NumberTemplateContext): void {
   if (record.isElectronic) record.autoincrement = true;
 }
 
-/** In two countries, the user can clear the document type. */
-export const documentsOrNone = (context: NumberTemplateContext): Choice[] => [
+export const documentChoicesWithEmptyOption = (context: NumberTemplateContext): Choice[] => [
   ...documentChoices(context),
   { value: '', text: label('selectSimple') },
 ];
 
-/** Common fields. Each country builds its form from them. */
+/** Each country builds its form from these fields. */
 export const fields = {
   document: {
     kind: 'select',

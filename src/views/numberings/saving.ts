@@ -23,8 +23,8 @@ const failureRules = (forbidden: MessageKey, failed: MessageKey): FailureRules =
 type WithNextNumber = Pick<Partial<NumberTemplate>, 'nextInvoiceNumber'>;
 
 /**
- * Documents may get numbers while the form is open. So if the user hasn't changed the next number, it is loaded again
- * before a save. Otherwise it would be set back, and the next document would get an old number.
+ * New documents may use the next number while the form is open. If the user hasn't changed it, it is loaded again
+ * before a save. Otherwise the save would reset it, and the next document would get a used number.
  */
 const refreshNextNumber =
   (id: Id) =>

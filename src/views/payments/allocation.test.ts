@@ -39,8 +39,8 @@ type Step = number | 'remove' | { typed: number | null };
 function applyStep(allocation: Allocation, step: Step): Allocation {
   const { retentions = [] } = allocation;
   if (typeof step === 'object') return { ...allocation, amount: step.typed };
-  const next = step === 'remove' ? retentions.slice(1) : [...retentions, retention(step)];
-  return withRetentions(allocation, next);
+  const newRetentions = step === 'remove' ? retentions.slice(1) : [...retentions, retention(step)];
+  return withRetentions(allocation, newRetentions);
 }
 
 function amountsAfterSteps(start: Partial<Allocation>, steps: Step[]): (number | null)[] {

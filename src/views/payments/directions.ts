@@ -59,7 +59,7 @@ export const directions: Record<'received' | 'made', Direction> = {
       account: 'account',
       paid: 'paid',
       remaining: 'toPay',
-      // A fixed text, although it is about loading.
+      // A known mistake: the text is about loading.
       deletionFailed: 'ItWasAnErrorToTheLoadDataPleaseTryAgain',
     },
   },

@@ -145,13 +145,13 @@ it.each<[string, Case, object?]>([
 ])('sends the same body if lists had to be loaded again: %s', async (_, given) => {
   vi.mocked(getBankAccounts).mockResolvedValue([bank]);
   vi.mocked(getCurrencies).mockResolvedValue(given.currencies ?? []);
-  const [atOnce, late] = [contextOf(given), contextOf(given, {})];
-  for (const field of fieldsOf(late)) {
-    const options = field.kind === 'select' && field.options(late);
+  const [withLists, withReloadedLists] = [contextOf(given), contextOf(given, {})];
+  for (const field of fieldsOf(withReloadedLists)) {
+    const options = field.kind === 'select' && field.options(withReloadedLists);
     if (typeof options === 'function') await options();
   }
-  expect(late.record).toEqual(atOnce.record);
-  expect(bodyOf(late)).toEqual(bodyOf(atOnce));
+  expect(withReloadedLists.record).toEqual(withLists.record);
+  expect(bodyOf(withReloadedLists)).toEqual(bodyOf(withLists));
 });
 
 it.each<[string, RegExp | undefined, Case]>([

@@ -234,7 +234,6 @@ function exceedsBalance(allocation: Allocation, { allocations }: PaymentDraft): 
 
 export const amountPath = (index: number) => `allocations.${index}.amount` as 'allocations';
 
-/** Only the first check that fails shows its message. */
 export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] => {
   const { allocations } = record;
   const firstUnpaidIndex = allocations.findIndex((allocation) => maxAmount(allocation) !== 0);

@@ -63,7 +63,6 @@ function sumsOf(document: PaidDocument, payment: Payment, { detailTexts }: Direc
   ];
 }
 
-/** The detail page of a payment. */
 export function paymentCards(payment: Payment, direction: Direction): DocumentCards {
   const { date, number, client, bankAccount, paymentMethod, amount, anotation, observations } = payment;
   const { detailTexts } = direction;

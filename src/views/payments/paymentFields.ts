@@ -41,7 +41,7 @@ async function editRate(context: PaymentContext): Promise<void> {
   if (edited) context.record.rate = edited.exchangeRate;
 }
 
-/** The company's own currency has no exchange rate, so it doesn't need the list. */
+/** The company's currency has no exchange rate, so the list of currencies isn't needed. */
 function currencyOptions(context: PaymentContext): Choice[] | ReloadList {
   const currency = currencyOf(context);
   return currency.code === context.companyCurrency || context.lists.currencies

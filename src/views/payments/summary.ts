@@ -12,7 +12,7 @@ import {
   totalAmountOf,
 } from './payment';
 
-/** The amounts of a document without the payment on the form. */
+/** The stored amounts of a document, without the user's changes. */
 function documentRows(document: PayableDocument, context: PaymentContext): AmountRow[] {
   const { total, retentionsTotal, totalPaid, balance } = document;
   const formatAmount = (amount?: NumberLike) =>
@@ -56,17 +56,17 @@ function paymentRows(context: PaymentContext): AmountRow[] {
 
 interface Summary {
   heading?: string;
-  sums: AmountRow[][];
+  amountGroups: AmountRow[][];
 }
 
 /** A card for each document. If there are several, the payment has its own card below them. */
 export function summariesOf(context: PaymentContext): Summary[] {
   const documents = documentsOf(context.record).map((document) => ({
     heading: `${context.direction.documentLabel(document)} #${document.numberTemplate?.number ?? ''}`,
-    sums: [documentRows(document, context)],
+    amountGroups: [documentRows(document, context)],
   }));
   const payment = paymentRows(context);
   const [only, ...others] = documents;
-  if (only && !others.length) return [{ ...only, sums: [...only.sums, payment] }];
-  return [...documents, { sums: [payment] }];
+  if (only && !others.length) return [{ ...only, amountGroups: [...only.amountGroups, payment] }];
+  return [...documents, { amountGroups: [payment] }];
 }

@@ -21,7 +21,7 @@ export function taxTypesOf(invoice: Pick<StoredDocument, 'items'>): Pick<Tax, 't
 }
 
 interface Rules {
-  /** If an active tax has the retention's type, the retention is a part of that tax. Default: the invoice's taxes. */
+  /** The company's taxes. A retention with the type of an active tax is a part of that tax. Default: the invoice's taxes. */
   taxes?: readonly Tax[];
   country: CountryVersion;
 }

@@ -39,11 +39,10 @@ interface Report {
   title: MessageKey;
   fetchPage: (start: number, limit: number) => Promise<PagedList<OpenDocument>>;
   search: (filter: InvoiceSearchFilter) => Promise<PagedList<OpenDocument>>;
-  /** The label of the filter for the client or supplier. */
-  party: MessageKey;
-  numberLine: (document: OpenDocument, options: { isSearchResult: boolean }) => string | undefined;
-  detail: (id: Id) => ScreenPath;
-  track: () => void;
+  partyFilterLabel: MessageKey;
+  numberText: (document: OpenDocument, options: { isSearchResult: boolean }) => string | undefined;
+  detailPath: (id: Id) => ScreenPath;
+  onView: () => void;
 }
 
 export const reports = {
@@ -51,31 +50,31 @@ export const reports = {
     title: 'accountsReceivable',
     fetchPage: getOpenInvoices,
     search: searchOpenInvoices,
-    party: 'client',
-    numberLine: ({ numberTemplate }, options) =>
+    partyFilterLabel: 'client',
+    numberText: ({ numberTemplate }, options) =>
       numberLine({ numberTemplate: numberTemplate ?? {} }, options),
-    detail: (id) => `/invoices-detail/${id}`,
-    track: trackAppAccountsReceivableVisited,
+    detailPath: (id) => `/invoices-detail/${id}`,
+    onView: trackAppAccountsReceivableVisited,
   },
   payable: {
     title: 'accountsPayable',
     fetchPage: getOpenBills,
     search: searchOpenBills,
-    party: 'supplier',
-    numberLine: ({ numberTemplate }) =>
+    partyFilterLabel: 'supplier',
+    numberText: ({ numberTemplate }) =>
       numberTemplate?.number
         ? `${label('bill')}: ${documentNumber(numberTemplate, { padded: false })}`
         : undefined,
-    detail: (id) => `/bills-detail/${id}`,
-    track: trackAppAccountsPayableVisited,
+    detailPath: (id) => `/bills-detail/${id}`,
+    onView: trackAppAccountsPayableVisited,
   },
 } satisfies Record<string, Report>;
 
 export type ReportName = keyof typeof reports;
 
-export const filtersOf = ({ party }: Report): Filters => [
+export const filtersOf = ({ partyFilterLabel }: Report): Filters => [
   { kind: 'text', path: 'number', label: 'number' },
-  ...searchFieldsFor(party),
+  ...searchFieldsFor(partyFilterLabel),
 ];
 
 export const isAlreadyOwed = ({ date }: OpenDocument): boolean => date <= dayjs().format('YYYY-MM-DD');
@@ -91,7 +90,7 @@ export function amountOwed(document: OpenDocument): number {
   return rate > 0 ? balance * rate : NaN;
 }
 
-/** Converted balances are rounded to cents before they are added, as they would be paid. */
+/** Converted balances are rounded to cents before they are added, because each is paid by itself. */
 export const totalOf = (documents: OpenDocument[]): number =>
   sum(
     documents
@@ -107,7 +106,7 @@ export const openBalanceRow = (
   isSearchResult: boolean,
 ): DocumentRow => ({
   title: (document.client ?? document.provider)?.name ?? '',
-  lines: [report.numberLine(document, { isSearchResult }), filters.dateFormat(document.date)].filter(
+  lines: [report.numberText(document, { isSearchResult }), filters.dateFormat(document.date)].filter(
     (line) => line !== undefined,
   ),
   amount: filters.currency(amountOwed(document)),

@@ -22,7 +22,7 @@ vi.mock('@/services/twoStep', (): Partial<typeof service> => ({
     code === 'offline' ? Promise.reject(new Error(code)) : Promise.resolve({ verified: isValid(code) }),
 }));
 
-const openTwoStep = (account: { isOn: boolean; isVerified: boolean }, onClose?: () => void) =>
+const openTwoStep = (account: { isOn: boolean; needsPassword: boolean }, onClose?: () => void) =>
   useTwoStep(
     { email: 'ana@shop.example', ...account },
     {
@@ -32,56 +32,56 @@ const openTwoStep = (account: { isOn: boolean; isVerified: boolean }, onClose?: 
     },
   );
 
-type Steps = ReturnType<typeof useTwoStep>;
-type Step = (steps: Steps) => Promise<unknown>;
+type TwoStep = ReturnType<typeof useTwoStep>;
+type UserAction = (twoStep: TwoStep) => Promise<unknown>;
 
-function password(typed: string): Step {
-  return (steps) => {
-    steps.password.value = typed;
-    return steps.checkPassword();
+function password(typed: string): UserAction {
+  return (twoStep) => {
+    twoStep.password.value = typed;
+    return twoStep.checkPassword();
   };
 }
 
-function code(typed: string): Step {
-  return (steps) => {
-    steps.code.value = [typed];
-    return steps.sendCode();
+function code(typed: string): UserAction {
+  return (twoStep) => {
+    twoStep.code.value = [typed];
+    return twoStep.sendCode();
   };
 }
 
-const start: Step = (steps) => steps.fetchKey();
-const activate: Step = (steps) => steps.askCode('activation');
-const deactivate: Step = (steps) => steps.askCode('deactivation');
-const showBackupCodes: Step = (steps) => steps.askCode('verification');
-const leave: Step = (steps) => steps.leaveBackupCodes();
+const start: UserAction = (twoStep) => twoStep.fetchKey();
+const activate: UserAction = (twoStep) => twoStep.askCode('activation');
+const deactivate: UserAction = (twoStep) => twoStep.askCode('deactivation');
+const showBackupCodes: UserAction = (twoStep) => twoStep.askCode('verification');
+const leave: UserAction = (twoStep) => twoStep.leaveBackupCodes();
 
-test.each<[string, { isOn: boolean; isVerified: boolean }, Step[], string]>([
+test.each<[string, { isOn: boolean; needsPassword: boolean }, UserAction[], string]>([
   [
     'is switched on',
-    { isOn: false, isVerified: false },
+    { isOn: false, needsPassword: true },
     [password('wrong'), password('right'), start, activate, code('111111'), code('246810'), leave],
     'password password introduction key code wrongCode backupCodes closed',
   ],
   [
     'shows its backup codes',
-    { isOn: true, isVerified: true },
+    { isOn: true, needsPassword: false },
     [showBackupCodes, code('offline'), code('111111'), code('246810'), leave],
     'management code code wrongCode backupCodes management',
   ],
   [
     'is switched off',
-    { isOn: true, isVerified: false },
+    { isOn: true, needsPassword: true },
     [password('right'), deactivate, code('111111'), code('246810')],
     'password management code wrongCode closed',
   ],
-])('the second factor %s, and no secret is kept', async (_, account, steps, panels) => {
+])('the second factor %s, and the password and the key are deleted', async (_, account, actions, panels) => {
   let isClosed = false;
   const twoStep = openTwoStep(account, () => (isClosed = true));
   const { panel, isCodeWrong } = twoStep;
   const currentPanel = () => (isClosed ? 'closed' : isCodeWrong.value ? 'wrongCode' : panel.value);
   const seen: string[] = [currentPanel()];
-  for (const step of steps) {
-    await step(twoStep);
+  for (const action of actions) {
+    await action(twoStep);
     seen.push(currentPanel());
   }
   expect(seen.join(' ')).toBe(panels);
@@ -90,7 +90,7 @@ test.each<[string, { isOn: boolean; isVerified: boolean }, Step[], string]>([
 
 test('a double tap sends only one email', async () => {
   vi.useFakeTimers();
-  const { sendResetMail } = openTwoStep({ isOn: true, isVerified: false });
+  const { sendResetMail } = openTwoStep({ isOn: true, needsPassword: true });
   for (const [wait, mails] of [
     [0, 1],
     [900, 1],

@@ -16,8 +16,8 @@ export interface TwoStepAccount {
   email: string;
   /** The second factor is on. */
   isOn: boolean;
-  /** The service has accepted the user's Google token, so no password is needed. */
-  isVerified: boolean;
+  /** False if the service has accepted the user's Google token. */
+  needsPassword: boolean;
 }
 
 interface TwoStepHost {
@@ -56,11 +56,11 @@ const noCode = Array<string>(6).fill('');
 
 /** The order of the panels that switch the second factor on and off. Secrets are only kept while the modal is open. */
 export function useTwoStep(
-  { email, isOn, isVerified }: TwoStepAccount,
+  { email, isOn, needsPassword }: TwoStepAccount,
   { onPanelChange, onWrongCode, close }: TwoStepHost,
 ) {
   const firstPanel: Panel = isOn ? 'management' : 'introduction';
-  const panel = ref<Panel>(isVerified ? firstPanel : 'password');
+  const panel = ref<Panel>(needsPassword ? 'password' : firstPanel);
   const password = ref('');
   const key = ref('');
   const backupCodes = ref<string[]>([]);

@@ -13,7 +13,7 @@ it.each([
   expect(bodyOf({ record, country: 'colombia' })).toMatchObject({ id: 1, name: 'Ana', status: sent });
 });
 
-it('shows only filled fields, in Mexico partly in Spanish', () => {
+it('the detail page shows only filled fields, in Mexico with some Spanish labels', () => {
   const seller = { id: 1, name: 'Ana', identification: '007', observations: '', status: 'inactive' } as const;
   expect(sellerRows(seller, 'mexico')).toEqual([
     { heading: 'Identificación', lines: ['007'] },

@@ -29,7 +29,7 @@ interface OpenOptions {
   invoiceId?: Id;
 }
 
-/** The page shows what couldn't be loaded. Only a 429 (too many requests) also has a message. */
+/** The page shows what couldn't be loaded. Only a 429 (too many requests) also shows a message. */
 export const failuresShownByPage: FailureRules = { on401: 'keepSession', otherwise: 'silent' };
 
 function listsFor(
@@ -65,7 +65,7 @@ export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise
     tryLoad(getCompanyDetailsWithSector(), failuresShownByPage),
   ]);
   const { warehouses, cities, numberTemplates } = lists;
-  // The form needs all of these lists. Their errors are already reported. This one isn't, because it has no status.
+  // The form needs all of these lists. This error has no status, so it isn't reported: theirs already are.
   if (mode !== 'detail' && !(warehouses && cities && (numberTemplates ?? !isNew))) throw new ServiceError('');
 
   const record = stored

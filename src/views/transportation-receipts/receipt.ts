@@ -28,7 +28,7 @@ type StoredFields = Omit<
   'client' | 'origin' | 'destination' | 'transporter' | 'route' | 'items' | 'invoice' | 'numberTemplate'
 >;
 
-/** The form's data. Contacts and warehouses are complete records. */
+/** The form's data. `…Temp` fields hold records, for which `bodyOf` adds the ids. */
 export interface ReceiptDraft extends Partial<StoredFields> {
   date: string;
   clientTemp?: Party;
@@ -56,18 +56,18 @@ export interface ReceiptContext {
   stored?: TransportationReceipt;
   lists: ReceiptLists;
   company: CompanyDetails | null;
-  /** Loaded only for the detail page. */
+  /** Loaded only for the detail page, which also sends it when the user stamps the receipt. */
   sourceInvoice?: Invoice | 'loading';
 }
 
 /** "stamp" also sends the receipt to the tax authority. */
 export type SaveMode = 'draft' | 'save' | 'stamp';
 
-let newestKey = 0;
+let lastKey = 0;
 
 /** The quantity may be a text. If it isn't a number, the user must type it. */
 export const toReceiptItem = (item: TransportedItem, quantity = item.quantity): ReceiptItem => ({
-  key: ++newestKey,
+  key: ++lastKey,
   item,
   quantity: Number(quantity) || null,
 });
@@ -98,7 +98,7 @@ export const fromInvoice = ({ id, client, warehouse, items = [] }: Invoice): Par
   items: items.map((line) => toReceiptItem(line)),
 });
 
-interface StoredLists {
+interface LoadedRecords {
   warehouses: readonly Warehouse[];
   cities: readonly City[];
 }
@@ -107,7 +107,7 @@ interface StoredLists {
 const findOrKeep = <Row extends { id: unknown }>(rows: readonly Row[], copy?: Row): Row | undefined =>
   rows.find((row) => isSameRecord(row, copy)) ?? copy;
 
-export function draftOf(stored: TransportationReceipt, { warehouses, cities }: StoredLists): ReceiptDraft {
+export function draftOf(stored: TransportationReceipt, { warehouses, cities }: LoadedRecords): ReceiptDraft {
   const { client, origin, destination, route = {}, transporter, items = [], invoice, ...fields } = stored;
   const { contact, ...vehicle } = transporter ?? {};
   return {

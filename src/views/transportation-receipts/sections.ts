@@ -130,7 +130,7 @@ const shipping: Section = {
   ],
 };
 
-const isPrivate = ({ record }: ReceiptContext): boolean => record.transferModality === 'PRIVATE';
+const isPrivateTransport = ({ record }: ReceiptContext): boolean => record.transferModality === 'PRIVATE';
 
 const transport: Section = {
   heading: 'transportData',
@@ -152,17 +152,26 @@ const transport: Section = {
       path: 'transporter.licenseNumber',
       label: 'driversLicense',
       maxLength: 10,
-      when: isPrivate,
+      when: isPrivateTransport,
     },
-    { kind: 'text', path: 'transporter.vehiclePlate', label: 'vehiclePlate', maxLength: 8, when: isPrivate },
+    {
+      kind: 'text',
+      path: 'transporter.vehiclePlate',
+      label: 'vehiclePlate',
+      maxLength: 8,
+      when: isPrivateTransport,
+    },
   ],
   checks: [
     requiredCheck('transporter.transporterTemp', 'el conductor es obligatorio'),
     {
       ...requiredCheck('transporter.licenseNumber', 'la licencia de conducir es obligatoria'),
-      when: isPrivate,
+      when: isPrivateTransport,
     },
-    { ...requiredCheck('transporter.vehiclePlate', 'la placa del vehículo es obligatoria'), when: isPrivate },
+    {
+      ...requiredCheck('transporter.vehiclePlate', 'la placa del vehículo es obligatoria'),
+      when: isPrivateTransport,
+    },
   ],
   summary: ({ transporter }: ReceiptDraft) => [
     transporter.transporterTemp?.name,
@@ -176,7 +185,6 @@ export const sections: Section[] = [addressee, generalData, shipping, transport]
 
 export const notes: ReceiptField[] = [{ kind: 'multiline', path: 'anotation', label: 'observations' }];
 
-/** Only the first check that fails shows its message. */
 export const receiptChecks: ReceiptCheck[] = [
   { required: 'numberTemplate', message: 'TheTypeOfDocumentYouSelectedHasNoActiveNumbers' },
   ...sections.flatMap(({ checks }) => checks),

@@ -57,7 +57,7 @@ const address: CompanyField[] = [
   addressField('address.postalCode', 'zipCode'),
 ];
 
-/** "ogligatoria" is a known misspelling. */
+/** The misspelling "ogligatoria" is known, and stays. */
 const checks: CompanyCheck[] = [
   { required: 'name', message: () => 'Recuerda que la razón social es ogligatoria' },
   requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),

@@ -58,7 +58,7 @@ function isMatchedWithRegister({ releaseSettings, stored }: CompanyContext): boo
 const isNumberLocked = (context: CompanyContext): boolean =>
   isMatchedWithRegister(context) && Boolean(context.stored.identificationObject?.number);
 
-/** Not locked if the user has to type the name again: in parts instead of one text, or the reverse. */
+/** Not locked if the stored name is incomplete, is only the email address, or has to be split or joined. */
 function isNameLocked(context: CompanyContext): boolean {
   const { name, email, nameObject, identificationObject, kindOfPerson } = context.stored;
   const hadParts = usesNameParts('colombia', identificationObject?.type, kindOfPerson);
@@ -103,7 +103,7 @@ async function lookUp(context: CompanyContext): Promise<void> {
 const hasNationalityField = (context: CompanyContext): boolean =>
   isNewerForm(context) && isNit(context) && hasNameParts(context);
 
-const kinds = () => codeChoices(codeSets.kindsOfPersonCOL);
+const kindOfPersonOptions = () => codeChoices(codeSets.kindsOfPersonCOL);
 
 const identity: CompanyField[] = [
   {
@@ -111,7 +111,7 @@ const identity: CompanyField[] = [
     path: 'kindOfPerson',
     label: 'kindOfPerson',
     when: isNewerForm,
-    options: kinds,
+    options: kindOfPersonOptions,
     onChange: onKindChange,
   },
   identificationTypeField({
@@ -155,7 +155,7 @@ const identity: CompanyField[] = [
     label: 'kindOfPerson',
     when: (context) => !isNewerForm(context) && isNit(context),
     showAsRequired: hasElectronicInvoicing,
-    options: kinds,
+    options: kindOfPersonOptions,
   },
   regimeField({
     label: 'regime',

@@ -24,8 +24,8 @@ const addressRequired = (
   message: () => 'Los campos de domicilio fiscal en tu compañia son obligatorios para editarla.',
 }));
 
-/** Companies can choose these regimes, too, whatever their `kindOfPerson` is. */
-const regimesForAll = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
+/** Companies can choose these, too, although their `kindOfPerson` isn't "LEGAL_ENTITY". */
+const otherCompanyRegimes = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
 
 /** The company's regimes: first the one in the form, then the other stored ones. */
 function regimesToSend({ record: { regime = '', regimes } }: CompanyContext): CompanyDetails['regimes'] {
@@ -39,7 +39,7 @@ export default {
   lists: {
     regimes: async () =>
       (await getTaxRegimes('mexico')).filter(
-        ({ key, kindOfPerson }) => kindOfPerson === 'LEGAL_ENTITY' || regimesForAll.includes(key),
+        ({ key, kindOfPerson }) => kindOfPerson === 'LEGAL_ENTITY' || otherCompanyRegimes.includes(key),
       ),
   },
   adaptStoredRecord({ record }) {

@@ -6,21 +6,21 @@ import argentina from './argentina';
 await startTranslations();
 
 const electronic = { electronicInvoicing: true };
-const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
-const cuit = { [type]: 'CUIT', [number]: '30-70987654-1' };
+const [typePath, numberPath] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const cuit = { [typePath]: 'CUIT', [numberPath]: '30-70987654-1' };
 const withCondition = { ...cuit, ivaCondition: 'FINAL_CONSUMER' };
 const withCity = { ...withCondition, 'address.province': 'Salta', 'address.city': 'Orán' };
 
 it.each([
   [{}, {}, 'la condición de IVA es obligatoria'],
   [{}, { ivaCondition: 'FINAL_CONSUMER' }, undefined],
-  [{}, { [type]: 'CUIT' }, 'el número de identificación es obligatorio'],
+  [{}, { [typePath]: 'CUIT' }, 'el número de identificación es obligatorio'],
   // The typo "princio" is known.
-  [{}, { ...withCondition, [number]: '30-' }, 'al princio ni al final'],
-  [{}, { ...withCondition, [type]: 'DNI', [number]: '30-' }, undefined],
+  [{}, { ...withCondition, [numberPath]: '30-' }, 'al princio ni al final'],
+  [{}, { ...withCondition, [typePath]: 'DNI', [numberPath]: '30-' }, undefined],
   [electronic, {}, 'el tipo de identificación es obligatorio'],
-  [electronic, { [type]: 'DNI' }, 'el número de identificación es obligatorio'],
-  [electronic, { ...withCondition, [number]: '30-' }, 'al principio ni al final'],
+  [electronic, { [typePath]: 'DNI' }, 'el número de identificación es obligatorio'],
+  [electronic, { ...withCondition, [numberPath]: '30-' }, 'al principio ni al final'],
   [electronic, cuit, 'la condición de IVA es obligatoria'],
   [electronic, withCondition, 'la provincia es obligatoria'],
   [electronic, { ...withCondition, 'address.province': 'Salta' }, 'la localidad es obligatoria'],

@@ -1,35 +1,35 @@
 import { expect, it } from 'vitest';
 import { firstProblem } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
-import { choose, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import colombia from './colombia';
 
 await startTranslations();
 
 const electronic = { electronicInvoicing: true };
-const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const [typePath, numberPath] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const names = { 'nameObject.firstName': 'Ana', 'nameObject.lastName': 'Ruiz' };
-const person = { [type]: 'CC', [number]: '0123', ...names };
-const company = { name: 'Sol', [type]: 'NIT', [number]: '900123456' };
+const person = { [typePath]: 'CC', [numberPath]: '0123', ...names };
+const company = { name: 'Sol', [typePath]: 'NIT', [numberPath]: '900123456' };
 const legalEntity = { kindOfPerson: 'LEGAL_ENTITY', regime: 'COMMON_REGIME' };
 
-// Some Spanish messages contain English field names.
+// Some Spanish messages contain translated field names.
 it.each([
   [{}, {}, 'The name is required'],
   [{}, { name: 'Sol' }, undefined],
   [electronic, { name: 'Sol' }, 'Recuerda que el identification type es obligatorio'],
-  [{}, { [type]: 'PP' }, 'Recuerda que el first name es obligatorio'],
-  [{}, { [type]: 'PP', ...names }, undefined],
-  [electronic, { [type]: 'PP', ...names }, 'Recuerda que the tax ID es obligatoria'],
-  [{}, { [type]: 'CC', ...names }, 'Recuerda que the tax ID es obligatoria'],
-  [{}, { ...person, [number]: '12-3' }, 'debe ser un valor numérico'],
-  [{}, { ...company, [number]: '1234567890123456' }, 'no more than 15 characters'],
+  [{}, { [typePath]: 'PP' }, 'Recuerda que el first name es obligatorio'],
+  [{}, { [typePath]: 'PP', ...names }, undefined],
+  [electronic, { [typePath]: 'PP', ...names }, 'Recuerda que the tax ID es obligatoria'],
+  [{}, { [typePath]: 'CC', ...names }, 'Recuerda que the tax ID es obligatoria'],
+  [{}, { ...person, [numberPath]: '12-3' }, 'debe ser un valor numérico'],
+  [{}, { ...company, [numberPath]: '1234567890123456' }, 'no more than 15 characters'],
   [{}, company, 'debes seleccionar un type of person'],
   [{}, { ...company, kindOfPerson: 'LEGAL_ENTITY' }, 'debes seleccionar un tax liability'],
   [electronic, { ...company, ...legalEntity, 'address.department': 'Arauca' }, 'Debes incluir la dirección'],
   [electronic, { ...company, ...legalEntity, 'address.address': 'Calle 1' }, 'Debes incluir la dirección'],
   [{}, { ...company, ...legalEntity, 'address.address': 'Calle 1', 'address.zipCode': '05001' }, '6 dígitos'],
-  [electronic, { ...person, [number]: '0123 ', 'address.zipCode': '050012' }, undefined],
+  [electronic, { ...person, [numberPath]: '0123 ', 'address.zipCode': '050012' }, undefined],
 ])('with the settings %o, the error for %o is: %s', (settings, typed, text) => {
   const message = errorOf(contextOf('colombia', colombia, { typed, settings }));
   if (text) expect(message).toContain(text);
@@ -45,7 +45,7 @@ it.each([
   expect(firstProblem(context, colombia.checks!)?.path).toBe(missing);
 });
 
-const nit = {
+const storedCompany = {
   name: 'Sol',
   identification: '900123456',
   identificationObject: { type: 'NIT', number: '900123456', dv: '9' },
@@ -71,7 +71,7 @@ it.each([
   ],
   [
     'a new company',
-    { typed: { ...company, [number]: ' 900123456 ', ...legalEntity, fiscalResponsabilities: ['7'] } },
+    { typed: { ...company, [numberPath]: ' 900123456 ', ...legalEntity, fiscalResponsabilities: ['7'] } },
     {
       name: 'Sol',
       nameObject: undefined,
@@ -84,7 +84,7 @@ it.each([
   ],
   [
     'an unchanged company',
-    { stored: nit },
+    { stored: storedCompany },
     {
       identification: undefined,
       identificationObject: { type: 'NIT', number: '900123456', dv: '9' },
@@ -96,17 +96,20 @@ it.each([
   ],
   [
     'a company with a changed NIT',
-    { stored: nit, typed: { [number]: '123' } },
+    { stored: storedCompany, typed: { [numberPath]: '123' } },
     { identificationObject: { type: 'NIT', number: '123', dv: '8' } },
   ],
   [
     'a company with a changed type',
-    { stored: nit, typed: { [type]: 'CC' } },
+    { stored: storedCompany, typed: { [typePath]: 'CC' } },
     { identificationObject: { type: 'CC', number: '900123456' } },
   ],
   [
     'a company without a type',
-    { stored: { ...nit, kindOfPerson: '', regime: '' }, typed: { [type]: '', kindOfPerson: '' } },
+    {
+      stored: { ...storedCompany, kindOfPerson: '', regime: '' },
+      typed: { [typePath]: '', kindOfPerson: '' },
+    },
     {
       name: 'Sol',
       identificationObject: { number: '900123456' },
@@ -120,9 +123,11 @@ it.each([
 
 it('choosing the type NIT sets the kind and the regime of a company, but a stored regime stays', () => {
   const context = contextOf('colombia', colombia);
-  choose(context, type, 'NIT');
+  changeField(context, typePath, 'NIT');
   expect(context.record).toMatchObject(legalEntity);
-  const storedContext = contextOf('colombia', colombia, { stored: { ...nit, regime: 'SIMPLIFIED_REGIME' } });
-  choose(storedContext, 'kindOfPerson', 'PERSON_ENTITY');
+  const storedContext = contextOf('colombia', colombia, {
+    stored: { ...storedCompany, regime: 'SIMPLIFIED_REGIME' },
+  });
+  changeField(storedContext, 'kindOfPerson', 'PERSON_ENTITY');
   expect(storedContext.record.regime).toBe('SIMPLIFIED_REGIME');
 });

@@ -5,20 +5,20 @@ import costaRica from './costaRica';
 
 await startTranslations();
 
-const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const [typePath, numberPath] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const [province, canton, district, street] = ['department', 'city', 'district', 'address'].map(
   (name) => `address.${name}`,
 ) as [string, string, string, string];
 const neighborhood = { id: 1, value: 'Centro' };
 
-// Some Spanish messages contain English field names.
+// Some Spanish messages contain translated field names.
 it.each([
   [{ name: '' }, 'The name is required'],
   [{}, undefined],
-  [{ [type]: 'CF' }, 'Recuerda que the tax ID es obligatoria'],
-  [{ [type]: 'CF', [number]: '012345678' }, 'sin ceros al inicio'],
-  [{ [type]: 'CF', [number]: '109870654' }, undefined],
-  [{ [number]: '109870654' }, 'Recuerda que el identification type es obligatorio'],
+  [{ [typePath]: 'CF' }, 'Recuerda que the tax ID es obligatoria'],
+  [{ [typePath]: 'CF', [numberPath]: '012345678' }, 'sin ceros al inicio'],
+  [{ [typePath]: 'CF', [numberPath]: '109870654' }, undefined],
+  [{ [numberPath]: '109870654' }, 'Recuerda que el identification type es obligatorio'],
   [{ [province]: 'Centro' }, 'seleccionar un city'],
   [{ [province]: 'Centro', [canton]: 'Centro' }, 'seleccionar un district'],
   [{ [province]: 'Centro', [canton]: 'Centro', [district]: 'Centro' }, 'el campo address es obligatorio'],
@@ -38,8 +38,8 @@ it.each([
     'a new contact',
     {
       typed: {
-        [type]: 'PE',
-        [number]: '00A123456',
+        [typePath]: 'PE',
+        [numberPath]: '00A123456',
         'address.neighborhood': 'Centro',
         'address.neighborhoodTemp': neighborhood,
       },

@@ -2,18 +2,18 @@ import { expect, it } from 'vitest';
 import type { Choice } from '@/forms/fields';
 import { startTranslations } from '@/i18n';
 import type { TaxRegime } from '@/services/lookups';
-import { choose, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import mexico from './mexico';
 
 await startTranslations();
 
-const number = 'identificationObjectTemp.number';
+const numberPath = 'identificationObjectTemp.number';
 const requiredFields = { name: 'Sol', regime: 'NO_REGIME' };
 
 it.each([
   [{}, {}, 'The name is required'],
-  [{}, { ...requiredFields, [number]: 'ABC010203D4' }, 'el campo tax ID no puede contener menos de 12'],
-  [{}, { ...requiredFields, [number]: 'ABCD010203EF45' }, 'tampoco mayor que 13 dígitos'],
+  [{}, { ...requiredFields, [numberPath]: 'ABC010203D4' }, 'el campo tax ID no puede contener menos de 12'],
+  [{}, { ...requiredFields, [numberPath]: 'ABCD010203EF45' }, 'tampoco mayor que 13 dígitos'],
   [{}, { name: 'Sol' }, 'régimen fiscal es obligatorio'],
   [{}, requiredFields, undefined],
   [{ canStampInvoices: true }, requiredFields, 'código postal es obligatorio'],
@@ -40,7 +40,7 @@ const cfdiVersion33 = { stampVersion: '3.3' };
 it.each([
   [
     'a new contact',
-    { typed: { ...requiredFields, [number]: 'hpa990101ab2' } },
+    { typed: { ...requiredFields, [numberPath]: 'hpa990101ab2' } },
     {
       name: 'SOL',
       identification: 'HPA990101AB2',
@@ -80,11 +80,11 @@ it.each([
   ['a stored contact', foreignContact, { zipCode: '83280' }],
 ])('%s gets the generic tax number while its type is foreign', (_, stored, expectedZipCode) => {
   const context = contextOf('mexico', mexico, { stored });
-  choose(context, 'thirdType', 'FOREIGN');
-  choose(context, 'address.country', 'USA');
+  changeField(context, 'thirdType', 'FOREIGN');
+  changeField(context, 'address.country', 'USA');
   expect(context.record.identificationObjectTemp.number).toBe('XEXX010101000');
   expect(context.record.address).toMatchObject({ country: 'USA', ...expectedZipCode });
-  choose(context, 'thirdType', 'NATIONAL');
+  changeField(context, 'thirdType', 'NATIONAL');
   expect(context.record.identificationObjectTemp.number).toBe('');
   expect(context.record.address).toEqual({ country: 'MEX', zipCode: undefined });
 });
@@ -92,7 +92,7 @@ it.each([
 it('keeps a Mexican tax number when the type changes to national', () => {
   const stored = { identification: 'HPA990101AB2', address: { country: 'MEX', zipCode: '03100' } };
   const context = contextOf('mexico', mexico, { stored });
-  choose(context, 'thirdType', 'NATIONAL');
+  changeField(context, 'thirdType', 'NATIONAL');
   expect(sentFields(context, stored)).toEqual(stored);
 });
 
@@ -112,7 +112,7 @@ it('offers the regimes and CFDI uses that the tax number allows, in the order of
   const regimes = keys.map((key): TaxRegime => ({ key, value: key }));
   const withNumber = (text: string) =>
     contextOf('mexico', mexico, {
-      typed: { [number]: text, regime: 'LEASEHOLD_REGIME' },
+      typed: { [numberPath]: text, regime: 'LEASEHOLD_REGIME' },
       lists: { regimes },
     });
   const [company, person, incomplete] = ['HPA990101AB2', 'DUMA850312AB1', 'HPA'].map(withNumber);

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { setAt } from '@/forms/checks';
 import { startTranslations } from '@/i18n';
-import { choose, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import panama from './panama';
 
 vi.mock('@/shell/router', () => ({ router: { currentRoute: { value: { path: '/contacts-create' } } } }));
@@ -12,26 +12,26 @@ await startTranslations();
 
 const electronic = { electronicInvoicing: true };
 const identity = 'identificationObjectTemp';
-const [number, kind, township] = [`${identity}.number`, `${identity}.kindOfPerson`, 'address.township'];
-const person = { name: '', [kind]: 'PERSON_ENTITY', 'nameObject.firstName': 'Ana' };
-const taxpayer = { thirdsType: 'TAXPAYER', [kind]: 'LEGAL_ENTITY', [number]: '8-1-2' };
-const foreigner = { thirdsType: 'FOREIGN', [number]: 'PA1' };
+const [numberPath, kindPath] = [`${identity}.number`, `${identity}.kindOfPerson`];
+const person = { name: '', [kindPath]: 'PERSON_ENTITY', 'nameObject.firstName': 'Ana' };
+const taxpayer = { thirdsType: 'TAXPAYER', [kindPath]: 'LEGAL_ENTITY', [numberPath]: '8-1-2' };
+const foreigner = { thirdsType: 'FOREIGN', [numberPath]: 'PA1' };
 
-// Some Spanish messages contain English field names.
+// Some Spanish messages contain translated field names.
 it.each([
   [{}, {}, undefined],
   [{}, { name: '' }, 'The name is required'],
-  [{}, { name: '', [kind]: 'PERSON_ENTITY' }, 'Recuerda que el first name es obligatorio'],
+  [{}, { name: '', [kindPath]: 'PERSON_ENTITY' }, 'Recuerda que el first name es obligatorio'],
   [{}, person, 'Recuerda que los last name son obligatorios'],
   [{}, { ...person, 'nameObject.lastName': 'Ruiz' }, undefined],
   [electronic, {}, 'Recuerda que el tipo de receptor es obligatorio'],
-  [electronic, { thirdsType: 'FINAL_CONSUMER', [kind]: 'PERSON_ENTITY' }, 'The name is required'],
+  [electronic, { thirdsType: 'FINAL_CONSUMER', [kindPath]: 'PERSON_ENTITY' }, 'The name is required'],
   [electronic, { ...person, thirdsType: 'FINAL_CONSUMER' }, undefined],
   [electronic, { thirdsType: 'TAXPAYER' }, 'Recuerda que el tipo contribuyente es obligatorio'],
-  [electronic, { ...taxpayer, [number]: '' }, 'Recuerda que el RUC es obligatorio'],
+  [electronic, { ...taxpayer, [numberPath]: '' }, 'Recuerda que el RUC es obligatorio'],
   [electronic, taxpayer, 'Recuerda que la dirección es obligatoria'],
   [electronic, { ...taxpayer, 'address.address': 'Calle 50' }, 'Recuerda que el campo corregimiento'],
-  [electronic, { ...taxpayer, 'address.address': 'Calle 50', [township]: 'Betania' }, undefined],
+  [electronic, { ...taxpayer, 'address.address': 'Calle 50', 'address.township': 'Betania' }, undefined],
   [electronic, { thirdsType: 'FOREIGN' }, 'Recuerda que el Pasaporte es obligatorio'],
   [electronic, foreigner, 'Recuerda que el país es obligatoria'],
   [electronic, { ...foreigner, 'address.country': 'BRA' }, undefined],
@@ -53,7 +53,7 @@ const foreignContact = {
 it.each([
   [
     'a new person',
-    { typed: { ...person, [number]: '08-1', [`${identity}.dv`]: '05' } },
+    { typed: { ...person, [numberPath]: '08-1', [`${identity}.dv`]: '05' } },
     {
       name: { firstName: 'Ana' },
       identificationObject: { number: '08-1', dv: '05', kindOfPerson: 'PERSON_ENTITY' },
@@ -62,13 +62,13 @@ it.each([
   ],
   [
     'a company',
-    { typed: { name: 'Sol', [kind]: 'LEGAL_ENTITY' } },
+    { typed: { name: 'Sol', [kindPath]: 'LEGAL_ENTITY' } },
     { name: 'Sol', nameString: 'Sol', nameObject: undefined },
   ],
   ['a contact without identification', { typed: { name: 'Sol' } }, { identificationObject: undefined }],
   [
     'a contact whose number was cleared',
-    { stored: { identificationObject: { number: '8-1' } }, typed: { [number]: '' } },
+    { stored: { identificationObject: { number: '8-1' } }, typed: { [numberPath]: '' } },
     { identificationObject: { number: '' } },
   ],
   [
@@ -87,19 +87,19 @@ it.each([
 
 it('choosing another type of customer sets the kind of person and clears the country', () => {
   const context = contextOf('panama', panama, { stored: foreignContact });
-  choose(context, 'thirdsType', 'GOVERNMENT');
+  changeField(context, 'thirdsType', 'GOVERNMENT');
   expect(context.record).toMatchObject({
     identificationObjectTemp: { kindOfPerson: 'LEGAL_ENTITY' },
     address: { country: undefined },
   });
-  choose(context, 'thirdsType', 'TAXPAYER');
+  changeField(context, 'thirdsType', 'TAXPAYER');
   expect(context.record.identificationObjectTemp.kindOfPerson).toBeUndefined();
   setAt(context.record, `${identity}.dv`, '05');
-  choose(context, 'thirdsType', 'FOREIGN_COMPANY');
+  changeField(context, 'thirdsType', 'FOREIGN_COMPANY');
   expect(context.record.identificationObjectTemp.dv).toBe('');
 });
 
-it('ignores the check digit of a number that has changed meanwhile', async () => {
+it('shows the check digit of the current number, never of an earlier one, and none after an error', async () => {
   const responses: ((digit: string) => void)[] = [];
   const fetchMock = vi.fn(
     () =>
@@ -112,9 +112,9 @@ it('ignores the check digit of a number that has changed meanwhile', async () =>
   const context = contextOf('panama', panama, { stored });
   const digit = () => context.record.identificationObjectTemp.dv;
 
-  choose(context, number, '8-12');
+  changeField(context, numberPath, '8-12');
   expect(digit()).toBe('');
-  choose(context, number, '8-123');
+  changeField(context, numberPath, '8-123');
   expect(fetchMock).toHaveBeenLastCalledWith(expect.stringMatching(/ruc=8-123&type=1$/), expect.anything());
   responses[1]!('33');
   await vi.waitFor(() => expect(digit()).toBe('33'));
@@ -122,9 +122,9 @@ it('ignores the check digit of a number that has changed meanwhile', async () =>
   await new Promise((resolve) => setTimeout(resolve));
   expect(digit()).toBe('33');
 
-  setAt(context.record, kind, undefined);
+  setAt(context.record, kindPath, undefined);
   fetchMock.mockResolvedValueOnce(new Response('{}', { status: 429 }));
-  choose(context, number, '9');
+  changeField(context, numberPath, '9');
   expect(fetchMock).toHaveBeenLastCalledWith(expect.stringMatching(/type=0$/), expect.anything());
   await new Promise((resolve) => setTimeout(resolve));
   expect(digit()).toBe('');

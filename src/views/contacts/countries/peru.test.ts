@@ -17,22 +17,25 @@ vi.mock('@/services/contactLookup', () => ({ lookupContactByIdentification: vi.f
 await startTranslations();
 beforeEach(() => vi.clearAllMocks());
 
-const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
-const company = { name: 'Sol', [type]: 'RUC', [number]: '20456789123' };
+const [typePath, numberPath] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const company = { name: 'Sol', [typePath]: 'RUC', [numberPath]: '20456789123' };
 
-// Some Spanish messages contain English field names.
+// Some Spanish messages contain translated field names.
 it.each([
-  [{ name: 'Sol', [number]: '1' }, 'Recuerda que el identification type es obligatorio'],
-  [{ name: 'Sol', [type]: 'DNI' }, 'Recuerda que the tax ID es obligatoria'],
-  [{ ...company, [number]: '2045678912' }, 'documento es RUC el número de identificación debe tener 11'],
-  [{ ...company, [number]: '30456789123' }, 'debe comenzar con 10 o 15 o 17 o 20'],
-  [{ ...company, [type]: 'DNI', [number]: '045678912' }, 'es DNI el número de identificación debe tener 8'],
-  [{ ...company, [type]: 'DNI', [number]: '0456789' }, undefined],
+  [{ name: 'Sol', [numberPath]: '1' }, 'Recuerda que el identification type es obligatorio'],
+  [{ name: 'Sol', [typePath]: 'DNI' }, 'Recuerda que the tax ID es obligatoria'],
+  [{ ...company, [numberPath]: '2045678912' }, 'documento es RUC el número de identificación debe tener 11'],
+  [{ ...company, [numberPath]: '30456789123' }, 'debe comenzar con 10 o 15 o 17 o 20'],
   [
-    { ...company, [type]: 'CE', [number]: '0123456789012' },
+    { ...company, [typePath]: 'DNI', [numberPath]: '045678912' },
+    'es DNI el número de identificación debe tener 8',
+  ],
+  [{ ...company, [typePath]: 'DNI', [numberPath]: '0456789' }, undefined],
+  [
+    { ...company, [typePath]: 'CE', [numberPath]: '0123456789012' },
     'es CE el número de identificación debe tener 12',
   ],
-  [{ ...company, [type]: 'TIN', [number]: '0123456789012345' }, 'menor o igual a 15'],
+  [{ ...company, [typePath]: 'TIN', [numberPath]: '0123456789012345' }, 'menor o igual a 15'],
   [{ ...company, 'address.ubigeoCode': '1501' }, 'debe contener 6 caracteres'],
   [{ ...company, 'address.ubigeoCode': '15012a' }, 'debe ser numérico'],
   [{ ...company, 'address.ubigeoCode': '050122' }, undefined],
@@ -47,7 +50,7 @@ const dni = { type: 'DNI', number: '04567891' };
 it.each([
   [
     'a new contact',
-    { typed: { name: 'Ana', [type]: 'DNI', [number]: '04567891' } },
+    { typed: { name: 'Ana', [typePath]: 'DNI', [numberPath]: '04567891' } },
     {
       identification: { ...dni, numberTemp: '04567891' },
       identificationObject: dni,
@@ -59,7 +62,7 @@ it.each([
     'a stored contact',
     {
       stored: { identification: '04567891', identificationObject: { ...dni, dv: '3' }, address: {} },
-      typed: { [number]: '00000001' },
+      typed: { [numberPath]: '00000001' },
     },
     {
       identification: { type: 'DNI', number: '00000001', numberTemp: '00000001', dv: '3' },
@@ -74,7 +77,7 @@ it.each([
 
 const [button] = peru.fields.identification.filter((field) => field.kind === 'button');
 const contextWith = (text: string) =>
-  contextOf('peru', peru, { typed: { [number]: text, name: 'Ana', 'address.address': 'Calle 1' } });
+  contextOf('peru', peru, { typed: { [numberPath]: text, name: 'Ana', 'address.address': 'Calle 1' } });
 
 it.each([
   ['20456789123', 'Search RUC', false],

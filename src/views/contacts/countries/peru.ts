@@ -44,7 +44,7 @@ async function lookUp(context: ContactContext): Promise<void> {
   record.identificationObjectTemp.number = String(found.identification || number);
   record.name = found.name || record.name;
   // Replaces the whole address, because parts of two addresses don't fit together.
-  // In contacts, `city` is the province.
+  // A contact's `city` holds the province.
   record.address = { address, state: department, city: province, district: city, ubigeoCode: ubigeo };
 }
 

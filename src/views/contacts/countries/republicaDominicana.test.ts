@@ -6,28 +6,28 @@ import republicaDominicana from './republicaDominicana';
 await startTranslations();
 
 const electronic = { electronicInvoicing: true };
-const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
-const rnc = { [type]: 'RNC', [number]: '001234567' };
+const [typePath, numberPath] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const rnc = { [typePath]: 'RNC', [numberPath]: '001234567' };
 const withEmail = { ...rnc, email: 'sol@cliente.example' };
 const withStreet = { ...withEmail, 'address.description': 'Av. Duarte 87' };
 const withProvince = { ...withStreet, 'address.province': 'Duarte' };
 
 it.each([
   [{}, {}, undefined],
-  [{}, { [type]: 'RNC' }, 'tipo de documento RNC el campo número RNC es obligatorio'],
-  [{}, { [type]: 'CED' }, 'tipo de documento Cédula el campo número Cédula es obligatorio'],
-  [{}, { [type]: 'IE' }, undefined],
-  [{}, { [type]: 'IE', [number]: '00X9876543210' }, 'tamaño máximo de 12 caracteres'],
-  [{}, { ...rnc, [number]: '12345678A' }, 'el Número RNC debe ser un valor numérico de 9 dígitos'],
+  [{}, { [typePath]: 'RNC' }, 'tipo de documento RNC el campo número RNC es obligatorio'],
+  [{}, { [typePath]: 'CED' }, 'tipo de documento Cédula el campo número Cédula es obligatorio'],
+  [{}, { [typePath]: 'IE' }, undefined],
+  [{}, { [typePath]: 'IE', [numberPath]: '00X9876543210' }, 'tamaño máximo de 12 caracteres'],
+  [{}, { ...rnc, [numberPath]: '12345678A' }, 'el Número RNC debe ser un valor numérico de 9 dígitos'],
   [
     {},
-    { [type]: 'CED', [number]: '0011234567' },
+    { [typePath]: 'CED', [numberPath]: '0011234567' },
     'el Número Cédula debe ser un valor numérico de 11 dígitos',
   ],
   [{}, rnc, undefined],
   [electronic, {}, 'el tipo de identificacion es obligatorio'],
-  [electronic, { [type]: 'RNC' }, 'el campo Número RNC es obligatorio'],
-  [electronic, { [type]: 'IE' }, 'el campo Número es obligatorio'],
+  [electronic, { [typePath]: 'RNC' }, 'el campo Número RNC es obligatorio'],
+  [electronic, { [typePath]: 'IE' }, 'el campo Número es obligatorio'],
   [electronic, rnc, 'correo electrónico es obligatorio'],
   [electronic, withEmail, 'la dirección es obligatoria'],
   [electronic, withStreet, 'la provincia es obligatorio'],
@@ -41,21 +41,21 @@ it.each([
   else expect(message).toBeUndefined();
 });
 
-const sent = { type: 'RNC', number: '001234567' };
-const stored = { identification: '001234567', identificationObject: { ...sent, dv: '1' } };
+const identity = { type: 'RNC', number: '001234567' };
+const stored = { identification: '001234567', identificationObject: { ...identity, dv: '1' } };
 
 it.each([
   [
     'a new contact',
     { typed: rnc },
-    { identificationObject: sent, identificationObjectTemp: { ...sent, numberTemp: '001234567' } },
+    { identificationObject: identity, identificationObjectTemp: { ...identity, numberTemp: '001234567' } },
   ],
   [
     'a stored contact',
     { stored },
     {
       identification: undefined,
-      identificationObject: { ...sent, dv: '1', numberTemp: '001234567' },
+      identificationObject: { ...identity, dv: '1', numberTemp: '001234567' },
       identificationObjectTemp: undefined,
     },
   ],

@@ -1,32 +1,32 @@
 import { expect, it } from 'vitest';
 import { startTranslations } from '@/i18n';
-import { choose, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, errorOf, sentFields } from '../testContext';
 import spain from './spain';
 
 await startTranslations();
 
-const [type, number] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
+const [typePath, numberPath] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const getafe = { id: '1', value: 'Getafe', provinceValue: 'Madrid' };
-const nif = { [type]: 'NIF', [number]: 'B01234567' };
-const foreigner = { [type]: 'EXT', [number]: '00-7' };
+const nif = { [typePath]: 'NIF', [numberPath]: 'B01234567' };
+const foreigner = { [typePath]: 'EXT', [numberPath]: '00-7' };
 
-// Some Spanish messages contain English field names.
+// Some Spanish messages contain translated field names.
 it.each([
   [{ name: '' }, 'The name is required'],
   [{}, 'Recuerda que el identification type es obligatorio'],
-  [{ [type]: 'DNI', [number]: '0123456789' }, 'no puede exceder los 9 dígitos'],
-  [{ [type]: 'DNI' }, 'El DNI no es válido'],
-  [{ [type]: 'DNI', [number]: '0123456L' }, 'El DNI no es válido'],
-  [{ [type]: 'DNI', [number]: '01234567l' }, undefined],
-  [{ [type]: 'NIE', [number]: '01234567L' }, 'El NIE no es válido'],
-  [{ [type]: 'NIE', [number]: 'X0123456L' }, undefined],
-  [{ [type]: 'NIF', [number]: 'B0123456' }, 'El NIF no es válido'],
+  [{ [typePath]: 'DNI', [numberPath]: '0123456789' }, 'no puede exceder los 9 dígitos'],
+  [{ [typePath]: 'DNI' }, 'El DNI no es válido'],
+  [{ [typePath]: 'DNI', [numberPath]: '0123456L' }, 'El DNI no es válido'],
+  [{ [typePath]: 'DNI', [numberPath]: '01234567l' }, undefined],
+  [{ [typePath]: 'NIE', [numberPath]: '01234567L' }, 'El NIE no es válido'],
+  [{ [typePath]: 'NIE', [numberPath]: 'X0123456L' }, undefined],
+  [{ [typePath]: 'NIF', [numberPath]: 'B0123456' }, 'El NIF no es válido'],
   [nif, 'El campo Municipio / Provincia es obligatorio'],
   [{ ...nif, 'address.city': 'Getafe' }, 'El campo Municipio / Provincia es obligatorio'],
   [{ ...nif, 'address.cityTemp': getafe }, 'El campo Dirección es obligatorio'],
   [{ ...nif, 'address.cityTemp': getafe, 'address.address': 'Calle 1' }, undefined],
-  [{ [type]: 'EXT', [number]: '1'.repeat(51) }, 'tipo de documento es extranjero'],
-  [{ [type]: 'EXT' }, 'El documento extranjero no es válido'],
+  [{ [typePath]: 'EXT', [numberPath]: '1'.repeat(51) }, 'tipo de documento es extranjero'],
+  [{ [typePath]: 'EXT' }, 'El documento extranjero no es válido'],
   [foreigner, 'El campo Ciudad es obligatorio'],
   [{ ...foreigner, 'address.city': 'Lyon' }, 'El campo País es obligatorio'],
   [{ ...foreigner, 'address.city': 'Lyon', 'address.country': 'Francia' }, undefined],
@@ -71,6 +71,6 @@ it.each([
 it('choosing another type of identification clears the address', () => {
   const address = { address: 'Calle 1', city: 'Getafe', province: 'Madrid' };
   const context = contextOf('spain', spain, { stored: { identificationObject: identity, address } });
-  choose(context, type, 'EXT');
+  changeField(context, typePath, 'EXT');
   expect(context.record.address).toEqual({});
 });

@@ -1,11 +1,9 @@
 import { expect, it, test } from 'vitest';
 import { line } from '@/documents/testContext';
-import { changeField, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, type ContextOptions, errorOf, sentFields } from '../testContext';
 import argentina from './argentina';
 
-type Case = NonNullable<Parameters<typeof contextOf>[2]>;
-
-const open = (given?: Case) => contextOf('argentina', argentina, given);
+const newContext = (options?: ContextOptions) => contextOf('argentina', argentina, options);
 
 const product = line({}, { inventory: { unit: 'unit' } });
 const service = line({}, { inventory: { unit: 'service' } });
@@ -20,10 +18,10 @@ const serviceSale = {
 };
 const notElectronic = { settings: {} };
 
-it.each<[string, Case, RegExp | undefined]>([
+it.each<[string, ContextOptions, RegExp | undefined]>([
   ['no sale condition', {}, /una condición/],
   ['no sale concept', { typed: { saleCondition: 'CASH' } }, /el concepto/],
-  ['no sale condition without electronic invoicing', { company: notElectronic }, undefined],
+  ['no sale condition, if the company has no electronic invoicing', { company: notElectronic }, undefined],
   ['products', { typed: productSale }, undefined],
   ['services', { typed: serviceSale }, undefined],
   [
@@ -58,12 +56,12 @@ it.each<[string, Case, RegExp | undefined]>([
     { stored: serviceSale, typed: { lines: [product] } },
     /"Servicios"/,
   ],
-])('%s: the error is $2', (_, given, error) => {
-  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
+])('%s: the error is $2', (_, options, error) => {
+  expect(errorOf(newContext(options)) ?? '').toMatch(error ?? /^$/);
 });
 
 test('a cash sale is due on its date, until the user chooses another due date', () => {
-  const context = open({ typed: { date: '2027-01-05', dueDate: '2027-02-04', term: 30 } });
+  const context = newContext({ typed: { date: '2027-01-05', dueDate: '2027-02-04', term: 30 } });
   changeField(context, 'saleCondition', 'CREDIT_CARD');
   expect(context.record).toMatchObject({ term: 30, dueDate: '2027-02-04' });
   changeField(context, 'saleCondition', 'CASH');
@@ -73,7 +71,7 @@ test('a cash sale is due on its date, until the user chooses another due date', 
 });
 
 test('the service period is only sent for services, but the form keeps it', () => {
-  const context = open({ typed: serviceSale });
+  const context = newContext({ typed: serviceSale });
   expect(sentFields(context, january)).toEqual(january);
   changeField(context, 'saleConcept', 'PRODUCTS');
   const none = { startDateService: '', endDateService: '' };
@@ -83,7 +81,7 @@ test('the service period is only sent for services, but the form keeps it', () =
 });
 
 test('if the service starts after its end date, the end date is cleared', () => {
-  const context = open({ typed: serviceSale });
+  const context = newContext({ typed: serviceSale });
   changeField(context, 'startDateService', january.endDateService);
   expect(errorOf(context)).toBeUndefined();
   changeField(context, 'startDateService', '2027-02-01');
@@ -91,7 +89,7 @@ test('if the service starts after its end date, the end date is cleared', () => 
 });
 
 test('invoices of type X are never stamped, others only if the checkbox is ticked', () => {
-  const context = open({ typed: { ...productSale, status: 'draft' } });
+  const context = newContext({ typed: { ...productSale, status: 'draft' } });
   const stamped = (generateStamp: boolean) => ({
     stamp: { generateStamp },
     status: generateStamp ? 'open' : 'draft',

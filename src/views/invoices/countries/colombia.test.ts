@@ -2,16 +2,14 @@ import dayjs from 'dayjs';
 import { beforeEach, expect, it, test, vi } from 'vitest';
 import { presentInfoToast } from '@/core/dialogs';
 import { dollar, line } from '@/documents/testContext';
-import { changeField, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, type ContextOptions, errorOf, sentFields } from '../testContext';
 import colombia from './colombia';
 
 vi.mock('@/core/dialogs', () => ({ presentInfoToast: vi.fn() }));
 beforeEach(() => void vi.mocked(presentInfoToast).mockClear());
 
-type Case = NonNullable<Parameters<typeof contextOf>[2]>;
-
 const settings = { electronicInvoicing: true, canStampInvoices: true, electronicInvoicingVersion: 2.1 };
-const open = ({ company, ...more }: Case = {}) =>
+const newContext = ({ company, ...more }: ContextOptions = {}) =>
   contextOf('colombia', colombia, { company: { settings, ...company }, ...more });
 
 const today = dayjs().format('YYYY-MM-DD');
@@ -27,11 +25,11 @@ const vatFreeLine = (quantity: number, noIvaDaysCategory = 'TOYS_AND_GAMES') => 
   noIvaDaysCategory,
 });
 
-it.each<[string, Case, RegExp | undefined]>([
+it.each<[string, ContextOptions, RegExp | undefined]>([
   ['long terms and conditions', { typed: { termsConditions: 'x'.repeat(501) } }, /500 caracteres/],
   ['no invoice type', { typed: { type: '' } }, /tipo de factura/],
   ['no payment form', {}, /forma de pago/],
-  ['cash without a method', { typed: { paymentForm: 'CASH' } }, /Método de pago/],
+  ['cash without a payment method', { typed: { paymentForm: 'CASH' } }, /Método de pago/],
   ['credit', { typed: credit }, undefined],
   [
     'another version of electronic invoicing',
@@ -40,12 +38,12 @@ it.each<[string, Case, RegExp | undefined]>([
   ],
   ['no electronic invoicing', { company: { settings: {} } }, undefined],
   ['a stored invoice without a payment form', { stored: { type: 'NATIONAL' } }, /forma de pago/],
-])('%s: the error is $2', (_, given, error) => {
-  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
+])('%s: the error is $2', (_, options, error) => {
+  expect(errorOf(newContext(options)) ?? '').toMatch(error ?? /^$/);
 });
 
 test('an invoice in a foreign currency can only be saved without a stamp', () => {
-  const context = open({ typed: credit });
+  const context = newContext({ typed: credit });
   context.pricing = { ...context.pricing, documentCurrency: dollar.code };
   expect(errorOf(context)).toMatch(/COP/);
   context.record.stamp!.generateStamp = false;
@@ -74,12 +72,12 @@ it.each<[string, object, object[], RegExp | undefined]>([
     /no es valido/,
   ],
 ])('on a day without VAT, %s: the error is $3', (_, client, lines, error) => {
-  const context = open({ company: companyOnNoVatDay, typed: { ...credit, client, lines } });
+  const context = newContext({ company: companyOnNoVatDay, typed: { ...credit, client, lines } });
   expect(errorOf(context) ?? '').toMatch(error ?? /^$/);
 });
 
 test('a cash sale is due on its date; if the user chooses credit again, the agreed due date applies again', () => {
-  const context = open({ lists: { terms: [{ id: 1, name: '30', days: '30' }] } });
+  const context = newContext({ lists: { terms: [{ id: 1, name: '30', days: '30' }] } });
   const client = { ...person, term: { id: 1, name: '30', days: '30' } };
   changeField(context, 'client', client);
   expect(context.record.dueDate).toBe(inAMonth);
@@ -105,14 +103,14 @@ test.each([
 ])(
   'a stored invoice with the payment form %s is due on its date after a change of the field %s',
   (paymentForm, path, value, dueDate) => {
-    const context = open({ stored: { date: '2026-12-01', dueDate: '2026-12-31', paymentForm } });
+    const context = newContext({ stored: { date: '2026-12-01', dueDate: '2026-12-31', paymentForm } });
     changeField(context, path, value);
     expect(sentFields(context, { dueDate })).toEqual({ dueDate });
   },
 );
 
 test('only exports have a delivery term', () => {
-  const context = open();
+  const context = newContext();
   changeField(context, 'type', 'EXPORT');
   changeField(context, 'deliveryTerm', 'FOB');
   expect(sentFields(context, ['deliveryTerm'])).toEqual({ deliveryTerm: 'FOB' });
@@ -123,9 +121,9 @@ test('only exports have a delivery term', () => {
 test('a stored draft gets today’s date, other invoices keep theirs', () => {
   const dates = { date: '2026-12-01', dueDate: '2026-12-31' };
   const stored = { ...dates, paymentForm: 'CASH' };
-  const draft = open({ stored: { ...stored, status: 'draft' } });
+  const draft = newContext({ stored: { ...stored, status: 'draft' } });
   expect(draft.record).toMatchObject({ date: today, dueDate: today, term: 0 });
   expect(presentInfoToast).toHaveBeenCalledOnce();
   const unchanged = { ...dates, status: 'open', stamp: { generateStamp: true }, total: 10_000 } as const;
-  expect(sentFields(open({ stored: { ...stored, ...unchanged } }), unchanged)).toEqual(unchanged);
+  expect(sentFields(newContext({ stored: { ...stored, ...unchanged } }), unchanged)).toEqual(unchanged);
 });

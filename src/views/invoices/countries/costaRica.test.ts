@@ -2,10 +2,8 @@ import { expect, it, test } from 'vitest';
 import type { NumberTemplate } from '@/services/numberTemplates';
 import { bodyOf } from '../invoice';
 import type { InvoiceNumberTemplate } from '../invoicesService';
-import { changeField, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, type ContextOptions, errorOf, sentFields } from '../testContext';
 import costaRica from './costaRica';
-
-type Case = NonNullable<Parameters<typeof contextOf>[2]>;
 
 const template = { status: 'active', autoincrement: true, nextInvoiceNumber: '8' };
 const numberTemplates = [
@@ -15,14 +13,14 @@ const numberTemplates = [
   { ...template, id: 4, documentType: 'provisionalDocument' },
 ] as NumberTemplate[];
 
-const open = (given: Case = {}) =>
-  contextOf('costaRica', costaRica, { ...given, lists: { numberTemplates, ...given.lists } });
+const newContext = (options: ContextOptions = {}) =>
+  contextOf('costaRica', costaRica, { ...options, lists: { numberTemplates, ...options.lists } });
 
 const filled = { saleCondition: '01', paymentMethod: 'cash', economicActivity: '11401' };
 const contingency = { documentInvoice: 'provisionalDocument', ...filled };
 const notElectronic = { company: { settings: {} } };
 
-it.each<[string, Case, RegExp | undefined]>([
+it.each<[string, ContextOptions, RegExp | undefined]>([
   ['no sale condition', {}, /condición/],
   ['no payment method', { typed: { ...filled, paymentMethod: '' } }, /Método de pago/],
   ['no economic activity', { typed: { ...filled, economicActivity: null } }, /Actividad económica/],
@@ -41,14 +39,14 @@ it.each<[string, Case, RegExp | undefined]>([
   ],
   ['a contingency', { typed: { ...contingency, 'contingency.note': 'x' } }, undefined],
   ['a stored invoice without a payment method', { stored: { saleCondition: 'CASH' } }, /Método de pago/],
-])('%s: the error is $2', (_, given, error) => {
-  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
+])('%s: the error is $2', (_, options, error) => {
+  expect(errorOf(newContext(options)) ?? '').toMatch(error ?? /^$/);
 });
 
 it.each([true, undefined])(
   'an invoice can become a contingency and an invoice again (company can stamp: %s)',
   (canStampInvoices) => {
-    const context = open({ company: { settings: { canStampInvoices } } });
+    const context = newContext({ company: { settings: { canStampInvoices } } });
     const stamp = canStampInvoices && { generateStamp: true };
     const invoice = { stamp, contingency: undefined, type: undefined, numberTemplate: { id: 1 } };
     expect(sentFields(context, invoice)).toMatchObject(invoice);
@@ -73,7 +71,7 @@ it.each([true, undefined])(
 );
 
 test('a cash sale is due on its date, and a sale on credit never has a term of 0 days', () => {
-  const context = open();
+  const context = newContext();
   const { record } = context;
   const client = { id: 3, name: 'Ana', term: { id: 30, name: '30', days: 30 } };
   changeField(context, 'saleCondition', '01');
@@ -95,7 +93,7 @@ it.each<[string, string, string, string, object]>([
   ['PAYMENT_IN_FAVOR_OF_A_THIRD', 'PAYMENT_IN_FAVOR_OF_A_THIRD', 'TRANSFER', 'transfer', { term: 0 }],
 ])('the stored sale condition %s is sent as %s', (saleCondition, condition, paymentMethod, method, term) => {
   const dates = { date: '2026-12-01', dueDate: '2026-12-01' };
-  const context = open({ stored: { ...dates, saleCondition, paymentMethod } });
+  const context = newContext({ stored: { ...dates, saleCondition, paymentMethod } });
   expect(context.record).toMatchObject({ ...dates, ...term });
   expect(bodyOf(context)).toMatchObject({ saleCondition: condition, paymentMethod: method });
 });
@@ -107,7 +105,7 @@ it.each<[InvoiceNumberTemplate['id'], object]>([
   'a stored invoice has the type of its number template %s, and a change of the type selects another template',
   (id, type) => {
     const numberTemplate = { ...numberTemplates.find((candidate) => candidate.id === id), id, number: '7' };
-    const context = open({ stored: { numberTemplate } });
+    const context = newContext({ stored: { numberTemplate } });
     expect(context.record).toMatchObject(type);
     changeField(context, 'invoiceTypeCRI', 'NATIONAL');
     expect(context.record.numberTemplate).toMatchObject({ id: 1, number: 8 });

@@ -32,9 +32,9 @@ function replaceZeroTerm(context: InvoiceContext): void {
 const activities = choices(economicActivityNamesCRI, ({ code, label }) => `${code} - ${label}`, 'code');
 
 /** The service returns conditions and methods by name or by code. */
-const conditionOf = (condition?: string | null): string =>
+const conditionText = (condition?: string | null): string =>
   filters.saleConditionsCRI(saleConditionListCRI.find(({ code }) => code === condition)?.name ?? condition);
-const methodOf = (method?: string | null): string =>
+const methodText = (method?: string | null): string =>
   filters.paymentMethodsCRI(method?.toUpperCase().replaceAll('-', '_'));
 
 const fields: InvoiceCountryRules['fields'] = {
@@ -211,8 +211,8 @@ export default {
       contingency ? `Factura de contingencia ${[prefix, number].filter(Boolean).join('-')}` : undefined,
     legalStatusText: filters.legalStatusCRI,
     extraTexts: ({ saleCondition, paymentMethod, economicActivity }) => [
-      labeledValue('conditionOfSale', conditionOf(saleCondition)),
-      labeledValue('paymentMethod', methodOf(paymentMethod)),
+      labeledValue('conditionOfSale', conditionText(saleCondition)),
+      labeledValue('paymentMethod', methodText(paymentMethod)),
       labeledValue('economicActivity', economicActivitiesCRI(economicActivity)),
     ],
   },

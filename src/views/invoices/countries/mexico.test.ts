@@ -8,7 +8,7 @@ import { completeContact } from '@/views/contacts/pickers';
 import type { InvoiceContext } from '../invoice';
 import { fieldsOf } from '../invoiceFields';
 import type { Invoice } from '../invoicesService';
-import { changeField, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, type ContextOptions, errorOf, sentFields } from '../testContext';
 import mexico from './mexico';
 
 vi.mock('@/core/dialogs', () => ({ confirm: vi.fn() }));
@@ -19,8 +19,6 @@ vi.mock('@/views/contacts/pickers', async (original) => ({
 }));
 beforeEach(() => void vi.clearAllMocks());
 
-type Case = NonNullable<Parameters<typeof contextOf>[2]>;
-
 const settings = { electronicInvoicing: true, canStampInvoices: true, stampVersion: '3.3' };
 const withCfdi4 = (activatedFE4_0: boolean) => ({ settings: { country: { mexico: { activatedFE4_0 } } } });
 const regimes = [
@@ -28,7 +26,7 @@ const regimes = [
   { key: 'LAW', value: 'Companies', kindOfPerson: 'LEGAL_ENTITY' as const },
   { key: 'SALARIED', value: 'Persons', kindOfPerson: 'PERSON_ENTITY' as const },
 ];
-const open = ({ company, lists, ...more }: Case = {}) =>
+const newContext = ({ company, lists, ...more }: ContextOptions = {}) =>
   contextOf('mexico', mexico, {
     company: { settings, ...company },
     lists: { releaseSettings: withCfdi4(true), regimes, ...lists },
@@ -39,35 +37,39 @@ const filled = { regimeClient: 'LAW', paymentType: 'PUE', paymentMethod: 'transf
 const ticket = { documentInvoice: 'saleTicket' };
 const stored = { paymentType: 'PUE', paymentMethod: 'cash' };
 
-it.each<[string, Case, RegExp | undefined]>([
+it.each<[string, ContextOptions, RegExp | undefined]>([
   ['no client', { typed: { client: null } }, /client/i],
   ['no regime', { typed: { ...filled, regimeClient: '' } }, /Régimen fiscal/],
   [
-    'no regime, without a stamp',
+    'no regime in an invoice that is not stamped',
     { typed: { ...filled, regimeClient: '', 'stamp.generateStamp': false } },
     undefined,
   ],
-  ['no regime, with CFDI 3.3', { typed: { ...filled, regimeClient: '', 'stamp.version': '3.3' } }, undefined],
+  [
+    'no regime in an invoice with CFDI 3.3',
+    { typed: { ...filled, regimeClient: '', 'stamp.version': '3.3' } },
+    undefined,
+  ],
   ['no payment type', { typed: { regimeClient: 'LAW' } }, /método de pago/],
   ['no payment method', { typed: { regimeClient: 'LAW', paymentType: 'PUE' } }, /forma de pago/],
   ['an account number of 3 digits', { typed: { ...filled, accountNumber: '123', cfdiUse: '' } }, /4 dígitos/],
   ['an account number of 4 digits', { typed: { ...filled, accountNumber: '0123' } }, undefined],
-  ['no CFDI use', { typed: { ...filled, cfdiUse: '' } }, /el uso$/],
+  ['no CFDI use, if the company uses CFDI 3.3', { typed: { ...filled, cfdiUse: '' } }, /el uso$/],
   [
-    'no CFDI use, without CFDI 3.3',
+    'no CFDI use, if the company does not use CFDI 3.3',
     { typed: { ...filled, cfdiUse: '' }, company: { settings: {} } },
     undefined,
   ],
-  ['a ticket without a method', { typed: { ...ticket, client: null } }, /forma de pago/],
+  ['a ticket without a payment method', { typed: { ...ticket, client: null } }, /forma de pago/],
   ['a ticket', { typed: { ...ticket, client: null, paymentMethod: 'cash' } }, undefined],
   ['a stored invoice without a CFDI use', { stored }, /uso del CFDI/],
   ['a stored invoice', { stored: { ...stored, cfdiUse: 'G03' } }, undefined],
-])('%s: the error is $2', (_, given, error) => {
-  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
+])('%s: the error is $2', (_, options, error) => {
+  expect(errorOf(newContext(options)) ?? '').toMatch(error ?? /^$/);
 });
 
-test('a sale ticket is sent without the client’s data, but the form keeps them, in case the user chooses an invoice again', () => {
-  const context = open({ typed: { ...filled, ...ticket } });
+test('a sale ticket is sent with the generic client and without CFDI data, but the form keeps the entered values for an invoice', () => {
+  const context = newContext({ typed: { ...filled, ...ticket } });
   const none = { stamp: undefined, cfdiUse: undefined, regimeClient: undefined };
   const sent = { client: { id: '1' }, paymentMethod: 'transfer', ...none };
   expect(sentFields(context, sent)).toEqual(sent);
@@ -86,11 +88,11 @@ it.each([
   ['of the company if the feature flags are missing', undefined, '3.2'],
 ])('a new invoice has the CFDI version %s', (_, releaseSettings, version) => {
   const company = { settings: { ...settings, stampVersion: '3.2' } };
-  expect(open({ company, lists: { releaseSettings } }).record.stamp).toEqual({
+  expect(newContext({ company, lists: { releaseSettings } }).record.stamp).toEqual({
     generateStamp: true,
     version,
   });
-  expect(open({ company: { settings: {} } }).record.stamp).toBeUndefined();
+  expect(newContext({ company: { settings: {} } }).record.stamp).toBeUndefined();
 });
 
 it.each([
@@ -100,9 +102,9 @@ it.each([
 ] as const)(
   'an edited invoice with the status "%s" and the settings %o is sent with the stamp %o',
   (status, company, stamp) => {
-    expect(sentFields(open({ stored: { status }, company: { settings: company } }), { stamp })).toEqual({
-      stamp,
-    });
+    expect(sentFields(newContext({ stored: { status }, company: { settings: company } }), { stamp })).toEqual(
+      { stamp },
+    );
   },
 );
 
@@ -118,7 +120,7 @@ function optionsOf(context: InvoiceContext, path: string): unknown[] {
 }
 
 test('choosing another client sets the regime, and clears a CFDI use that the client can’t have', () => {
-  const context = open();
+  const context = newContext();
   changeField(context, 'client', person);
   expect(context.record).toMatchObject({ cfdiUse: 'D01', regimeClient: 'SALARIED' });
   expect(optionsOf(context, 'regimeClient')).toEqual(['NO_REGIME', 'SALARIED']);
@@ -134,7 +136,7 @@ test('choosing another client sets the regime, and clears a CFDI use that the cl
 });
 
 test('the CFDI uses depend on the client’s current contact record, once it is loaded', () => {
-  const context = open({ stored: { client: { id: 5, name: 'Palmas' } }, company: { settings } });
+  const context = newContext({ stored: { client: { id: 5, name: 'Palmas' } }, company: { settings } });
   expect(optionsOf(context, 'cfdiUse')).toContain('D01');
   context.contact = firm;
   expect(optionsOf(context, 'cfdiUse')).not.toContain('D01');
@@ -143,7 +145,7 @@ test('the CFDI uses depend on the client’s current contact record, once it is 
 });
 
 test('deferred payments only have the method "other", which clears the account number', () => {
-  const context = open({ typed: { ...filled, accountNumber: '12' } });
+  const context = newContext({ typed: { ...filled, accountNumber: '12' } });
   expect(optionsOf(context, 'paymentMethod')).toHaveLength(19);
   changeField(context, 'paymentType', 'PPD');
   expect(optionsOf(context, 'paymentMethod')).toEqual(['other']);
@@ -153,7 +155,7 @@ test('deferred payments only have the method "other", which clears the account n
 });
 
 test('completing the client’s data keeps the invoice’s seller and term', async () => {
-  const context = open({ typed: { client: firm, seller: { id: 2, name: 'Eva' }, term: 30 } });
+  const context = newContext({ typed: { client: firm, seller: { id: 2, name: 'Eva' }, term: 30 } });
   const notice = fieldsOf(mexico).find((field) => field.kind === 'info' && field.isWarning);
   if (notice?.kind !== 'info') throw new Error('There is no notice about missing data');
   expect(notice.when!(context)).toBe(true);
@@ -184,6 +186,6 @@ it.each([
   ['invoice', undefined, /^$/],
 ])('a saved %s with the stamp %o shows the message %s', (documentType, stamp, text) => {
   const saved = { numberTemplate: { documentType }, stamp } as Invoice;
-  const message = mexico.successMessage!(saved, open()) ?? '';
+  const message = mexico.successMessage!(saved, newContext()) ?? '';
   expect(typeof message === 'string' ? message : message.alert).toMatch(text);
 });

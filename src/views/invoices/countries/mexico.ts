@@ -133,8 +133,13 @@ const checks: InvoiceCheck[] = [
 
 /** A sale ticket is for the generic client (id 1) and isn't sent to the tax authority. */
 function ticketBody({ stored }: InvoiceContext): object {
-  const none = { stamp: undefined, cfdiUse: undefined, regimeClient: undefined, paymentType: undefined };
-  return stored ? none : { ...none, client: { id: '1' } };
+  const noCfdiData = {
+    stamp: undefined,
+    cfdiUse: undefined,
+    regimeClient: undefined,
+    paymentType: undefined,
+  };
+  return stored ? noCfdiData : { ...noCfdiData, client: { id: '1' } };
 }
 
 /** An edited invoice is sent to the tax authority, unless it stays a draft. */

@@ -20,11 +20,11 @@ it.each<[string, Record<string, string | undefined>, RegExp | undefined]>([
   ['the payment method "other" without a description', { saleCondition: 'OTHER' }, /descripción/],
   ['a sale', {}, undefined],
 ])('%s: the error is $2', (_, typed, error) => {
-  const given = { typed: { ...sale, ...typed } };
+  const options = { typed: { ...sale, ...typed } };
   for (const stored of [undefined, {}]) {
-    expect(errorOf(contextOf('panama', panama, { ...given, stored })) ?? '').toMatch(error ?? /^$/);
+    expect(errorOf(contextOf('panama', panama, { ...options, stored })) ?? '').toMatch(error ?? /^$/);
   }
-  expect(errorOf(contextOf('panama', panama, { ...given, company: { settings: {} } }))).toBeUndefined();
+  expect(errorOf(contextOf('panama', panama, { ...options, company: { settings: {} } }))).toBeUndefined();
 });
 
 test('fields that belong to an earlier choice are not sent', () => {

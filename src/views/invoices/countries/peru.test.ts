@@ -6,7 +6,7 @@ import { firstProblem, setAt } from '@/forms/checks';
 import { editInstalment } from '../instalments';
 import { checksOf, fieldsOf } from '../invoiceFields';
 import { explainStampDeadline } from '../stampDeadline';
-import { changeField, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, type ContextOptions, errorOf, sentFields } from '../testContext';
 import peru from './peru';
 
 vi.mock('../stampDeadline', async (original) => ({
@@ -15,8 +15,7 @@ vi.mock('../stampDeadline', async (original) => ({
 }));
 beforeEach(() => void vi.mocked(explainStampDeadline).mockClear());
 
-type Case = NonNullable<Parameters<typeof contextOf>[2]>;
-const open = (given?: Case) => contextOf('peru', peru, given);
+const newContext = (options?: ContextOptions) => contextOf('peru', peru, options);
 
 const daysAgo = (days: number) => dayjs().subtract(days, 'day').format('YYYY-MM-DD');
 const instalment = (number: number, amount: number) => ({ number, dueDate: '2027-02-28', amount });
@@ -24,7 +23,7 @@ const credit = { paymentMethod: 'CREDIT', numberQuotas: 2, periodicity: 'MANUAL'
 const cash = { paymentMethod: 'CASH' };
 
 // One line costs 10,000.
-it.each<[string, Case, RegExp | undefined]>([
+it.each<[string, ContextOptions, RegExp | undefined]>([
   ['no operation type', { typed: { operationType: '' } }, /tipo de operación/],
   ['no payment method', {}, /forma de pago es obligatoria/],
   ['cash', { typed: cash }, undefined],
@@ -42,16 +41,16 @@ it.each<[string, Case, RegExp | undefined]>([
   ],
   ['a ticket', { typed: { documentInvoice: 'saleTicket', paymentMethod: 'CREDIT' } }, undefined],
   ['a stored invoice', { stored: { operationType: 'INTERNAL_SALE' } }, /forma de pago es obligatoria/],
-])('%s: the error is $2', (_, given, error) => {
-  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
+])('%s: the error is $2', (_, options, error) => {
+  expect(errorOf(newContext(options)) ?? '').toMatch(error ?? /^$/);
 });
 
-it.each<[string, Case, boolean]>([
+it.each<[string, ContextOptions, boolean]>([
   ['a new invoice', {}, true],
   ['a stored invoice', { stored: { operationType: 'INTERNAL_SALE' } }, true],
   ['a stored invoice that has none', { stored: {} }, false],
-])('with UBL version 2.0, the operation type of %s is locked: $2', (_, given, isLocked) => {
-  const context = open({ company: { settings: { ublVersion: '2.0' } }, ...given });
+])('with UBL version 2.0, the operation type of %s is locked: $2', (_, options, isLocked) => {
+  const context = newContext({ company: { settings: { ublVersion: '2.0' } }, ...options });
   const type = fieldsOf(peru).find((field) => 'path' in field && field.path === 'operationType');
   expect(type && 'path' in type && type.locked?.(context)).toBe(isLocked);
 });
@@ -59,9 +58,9 @@ it.each<[string, Case, boolean]>([
 const withStampDeadline = (activateConditionNotificationFE: boolean): ReleaseSettings => ({
   settings: { country: { peru: { activateConditionNotificationFE } } },
 });
-const electronic = () => ({ numberTemplate: { id: 1, isElectronic: true }, ...cash });
+const electronicSale = () => ({ numberTemplate: { id: 1, isElectronic: true }, ...cash });
 
-it.each<[string, number, Case, { warns: boolean; blocksSave: boolean }]>([
+it.each<[string, number, ContextOptions, { warns: boolean; blocksSave: boolean }]>([
   ['a sale two days ago', 2, {}, { warns: true, blocksSave: true }],
   ['a sale yesterday', 1, {}, { warns: false, blocksSave: false }],
   ['a sale tomorrow', -1, {}, { warns: true, blocksSave: true }],
@@ -85,18 +84,18 @@ it.each<[string, number, Case, { warns: boolean; blocksSave: boolean }]>([
     { warns: false, blocksSave: false },
   ],
   [
-    'a sale without feature flags',
+    'a sale if the feature flags could not be loaded',
     2,
     { lists: { releaseSettings: undefined } },
     { warns: false, blocksSave: false },
   ],
   ['a stored sale', 2, { stored: { operationType: 'INTERNAL_SALE' } }, { warns: true, blocksSave: false }],
-])('the stamp deadline has this effect on %s: $3', (_, days, given, { warns, blocksSave }) => {
-  const { typed, lists, stored } = given;
-  const context = open({
+])('the stamp deadline has this effect on %s: $3', (_, days, options, { warns, blocksSave }) => {
+  const { typed, lists, stored } = options;
+  const context = newContext({
     stored,
     lists: { releaseSettings: withStampDeadline(true), ...lists },
-    typed: electronic(),
+    typed: electronicSale(),
   });
   for (const [path, value] of Object.entries(typed ?? {})) setAt(context.record, path, value);
   changeField(context, 'date', daysAgo(days));
@@ -108,7 +107,7 @@ it.each<[string, number, Case, { warns: boolean; blocksSave: boolean }]>([
 });
 
 test('a new total is split into equal instalments again, even if the user has changed an amount', () => {
-  const context = open({ typed: { ...credit, periodicity: 'MONTHLY' } });
+  const context = newContext({ typed: { ...credit, periodicity: 'MONTHLY' } });
   const { record } = context;
   peru.onTotalChange!(context);
   expect(record.quotas).toBeUndefined();
@@ -129,8 +128,8 @@ test('a new cash sale is sent without instalments, a stored one with its stored 
   };
   const sentQuotas = [{ ...instalment(1, 9000), id: 1, dateToshow: '2027-02-28' }, expect.anything()];
   const none = { numberQuotas: undefined, periodicity: undefined, quotas: undefined };
-  const created = open({ typed: { ...credit, ...instalments } });
-  const stored = open({ stored: { ...credit, ...instalments } });
+  const created = newContext({ typed: { ...credit, ...instalments } });
+  const stored = newContext({ stored: { ...credit, ...instalments } });
   for (const context of [created, stored]) {
     expect(sentFields(context, ['quotas'])).toEqual({ quotas: sentQuotas });
     context.record.numberQuotas = 3;
@@ -154,7 +153,7 @@ it.each([
   'a stored number of an %s number template (automatic: %s) can be corrected: %s',
   (status, autoincrement, isVisible) => {
     const template = { id: 1, name: 'Talonario', documentType: 'invoice', status, autoincrement } as const;
-    const context = open({
+    const context = newContext({
       stored: { numberTemplate: { id: 1, number: '7' } },
       lists: { numberTemplates: [template] },
     });

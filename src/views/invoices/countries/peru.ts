@@ -34,7 +34,7 @@ const fields: InvoiceCountryRules['fields'] = {
       kind: 'select',
       path: 'operationType',
       label: 'operationType',
-      // If a stored invoice has no type, the user must choose one.
+      // If a stored invoice has no operation type, the user must choose one.
       locked: ({ company, stored }) =>
         company?.settings?.ublVersion === '2.0' && (!stored || Boolean(stored.operationType)),
       options: () => codeChoices(codeSets.operationTypePER),
@@ -133,7 +133,7 @@ export default {
     canStampOpenInvoice: ({ numberTemplate, stamp }, { hasStampDeadline }) =>
       !stamp?.legalStatus?.includes('ACCEPTED') &&
       (!hasStampDeadline || Boolean(numberTemplate.isElectronic)),
-    // Only invoices have to be open and stamped.
+    // Sale tickets can always be paid.
     isPayable: ({ numberTemplate, status, stamp }) =>
       numberTemplate.documentType !== 'invoice' || (status === 'open' && Boolean(stamp)),
     offersTransportationReceipts: true,

@@ -4,10 +4,8 @@ import type { NumberTemplate } from '@/services/numberTemplates';
 import type { InvoiceContext, InvoiceField } from '../invoice';
 import { numberTemplateFields } from '../invoiceFields';
 import type { Invoice } from '../invoicesService';
-import { changeField, contextOf, errorOf, sentFields } from '../testContext';
+import { changeField, contextOf, type ContextOptions, errorOf, sentFields } from '../testContext';
 import republicaDominicana from './republicaDominicana';
-
-type Case = NonNullable<Parameters<typeof contextOf>[2]>;
 
 const template = (id: string, code: string): NumberTemplate => ({
   id,
@@ -20,37 +18,37 @@ const template = (id: string, code: string): NumberTemplate => ({
   nextInvoiceNumber: '50',
 });
 const numberTemplates = [template('1', 'E31'), template('2', 'E32'), template('3', '')];
-const [fiscal, , internal] = numberTemplates;
+const [fiscalTemplate, , templateWithoutNcf] = numberTemplates;
 vi.mock('@/services/numberTemplates', () => ({ getNumberTemplates: () => Promise.resolve(numberTemplates) }));
 
-const open = ({ lists, ...more }: Case = {}) =>
+const newContext = ({ lists, ...more }: ContextOptions = {}) =>
   contextOf('republicaDominicana', republicaDominicana, { lists: { numberTemplates, ...lists }, ...more });
 
 const cash = { paymentType: 'CASH', paymentMethod: 'transfer' };
 const none = { paymentType: undefined, paymentMethod: undefined };
 const notElectronic = { settings: {} };
 
-it.each<[string, Case, RegExp | undefined]>([
+it.each<[string, ContextOptions, RegExp | undefined]>([
   ['no payment type', { typed: { anotation: 'x'.repeat(251) } }, /tipo de pago/],
-  ['cash without a method', { typed: { paymentType: 'CASH' } }, /método de pago/],
+  ['cash without a payment method', { typed: { paymentType: 'CASH' } }, /método de pago/],
   ['cash', { typed: cash }, undefined],
   ['credit', { typed: { paymentType: 'CREDIT' } }, undefined],
-  ['a number template without NCF', { typed: { numberTemplate: internal } }, undefined],
+  ['a number template without NCF', { typed: { numberTemplate: templateWithoutNcf } }, undefined],
   ['no electronic invoicing', { company: notElectronic }, undefined],
   ['long notes', { typed: { anotation: 'x'.repeat(251) }, company: notElectronic }, /250 caracteres/],
   ['a stored invoice without a payment type', { stored: {} }, /tipo de pago/],
-])('%s: the error is $2', (_, given, error) => {
-  expect(errorOf(open(given)) ?? '').toMatch(error ?? /^$/);
+])('%s: the error is $2', (_, options, error) => {
+  expect(errorOf(newContext(options)) ?? '').toMatch(error ?? /^$/);
 });
 
 test('the form keeps the payment fields, but sends them only with a fiscal receipt', () => {
-  const context = open({ typed: cash });
+  const context = newContext({ typed: cash });
   changeField(context, 'paymentType', 'CREDIT');
   const credit = { paymentType: 'CREDIT', paymentMethod: 'transfer' };
   expect(sentFields(context, credit)).toEqual(credit);
-  changeField(context, 'numberTemplate', internal);
+  changeField(context, 'numberTemplate', templateWithoutNcf);
   expect(sentFields(context, none)).toEqual(none);
-  changeField(context, 'numberTemplate', fiscal);
+  changeField(context, 'numberTemplate', fiscalTemplate);
   expect(sentFields(context, credit)).toEqual(credit);
 });
 
@@ -67,16 +65,16 @@ const templatesAfter = (context: InvoiceContext, ...chosen: (number | string | N
   });
 
 test('a client’s default number template is selected; for a client without one, the previous template comes back', () => {
-  expect(templatesAfter(open(), 2, 3, 99)).toEqual(['2', '3', '1']);
-  expect(templatesAfter(open(), internal!, 2, '')).toEqual(['3', '2', '3']);
+  expect(templatesAfter(newContext(), 2, 3, 99)).toEqual(['2', '3', '1']);
+  expect(templatesAfter(newContext(), templateWithoutNcf!, 2, '')).toEqual(['3', '2', '3']);
   // A template that the user has chosen stays.
-  expect(templatesAfter(open(), 2, internal!, '')).toEqual(['2', '3', '3']);
-  expect(templatesAfter(open(), internal!, 3, '')).toEqual(['3', '3', '3']);
+  expect(templatesAfter(newContext(), 2, templateWithoutNcf!, '')).toEqual(['2', '3', '3']);
+  expect(templatesAfter(newContext(), templateWithoutNcf!, 3, '')).toEqual(['3', '3', '3']);
 });
 
 test('a stored invoice gets the next number of a client’s template, and its stored number back with its stored template', () => {
   const stored = { ...cash, numberTemplate: { id: '1', number: '7' } };
-  expect(templatesAfter(open({ stored }), '1', 2, '', 2, '1')).toEqual([
+  expect(templatesAfter(newContext({ stored }), '1', 2, '', 2, '1')).toEqual([
     '1 #7',
     '2 #50',
     '1 #7',
@@ -86,7 +84,7 @@ test('a stored invoice gets the next number of a client’s template, and its st
 });
 
 test('a client’s number template is also selected if the templates are loaded later', async () => {
-  const context = open({ lists: { numberTemplates: undefined } });
+  const context = newContext({ lists: { numberTemplates: undefined } });
   expect(templatesAfter(context, 2)).toEqual(['']);
   const [field] = numberTemplateFields as Extract<InvoiceField, { kind: 'select' }>[];
   await (field!.options(context) as ReloadList)();
@@ -96,7 +94,8 @@ test('a client’s number template is also selected if the templates are loaded 
 
 test('only a new invoice that was sent to the tax authority shows that it is being certified', () => {
   const saved = { stamp: { legalStatus: 'PENDING' } } as Invoice;
-  const messageFor = (given?: Case) => republicaDominicana.successMessage?.(saved, open(given));
+  const messageFor = (options?: ContextOptions) =>
+    republicaDominicana.successMessage?.(saved, newContext(options));
   expect(messageFor()).toMatchObject({
     alert: expect.stringMatching(/en proceso de certificación.* DGII$/) as string,
   });

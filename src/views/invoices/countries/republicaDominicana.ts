@@ -20,7 +20,7 @@ const hasPaymentFields = (context: InvoiceContext): boolean =>
 const paysAtOnce = (context: InvoiceContext): boolean =>
   hasPaymentFields(context) && context.record.paymentType === 'CASH';
 
-/** Selects the client's default number template. If the next client has none, the previous one comes back. */
+/** Selects the client's default number template. If the next client has none, the previous template returns. */
 function selectClientNumberTemplate(context: InvoiceContext): void {
   const { record, stored, numberTemplateFromClient } = context;
   const current = availableNumberTemplates(context).find((template) =>
@@ -81,7 +81,7 @@ export default {
     if (!isSameRecord(context.record.client, context.stored?.client)) selectClientNumberTemplate(context);
   },
   checks,
-  /** Payment fields that were chosen for a fiscal receipt aren't sent with another document. */
+  /** Only fiscal receipts have payment fields. An unchanged number template keeps the stored ones. */
   body(context) {
     const { record, stored } = context;
     const hasStoredTemplate = isSameRecord(record.numberTemplate, stored?.numberTemplate);

@@ -37,6 +37,7 @@ const referenceType: ItemField = {
   options: () => codeChoices(codeSets.referenceTypeCRI),
 };
 
+/** Inventoried items skip these checks. */
 const checks: ItemCheck[] = [
   {
     required: 'reference.type',

@@ -50,7 +50,7 @@ const unit = unitField({
 });
 
 export default {
-  // A document may need a product or a service, so the user has to choose.
+  // In a modal, the user has to choose, because the document may need a product or a service.
   initialValues: (asModal) => (asModal ? {} : { itemType: 'product' }),
   adaptStoredRecord({ record }) {
     record.itemType ??= 'product';

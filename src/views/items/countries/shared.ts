@@ -85,5 +85,6 @@ export const showProductKey = (context: ItemContext): void =>
 export const productKeyBody = ({ record, stored }: ItemContext): Partial<SentItem> => ({
   productKeyTemp: undefined,
   productkeyString: record.productKeyTemp?.name,
+  // An empty key removes the stored one.
   productKey: record.productKeyTemp?.key ?? (stored?.productKey ? '' : undefined),
 });

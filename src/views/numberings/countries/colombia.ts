@@ -15,7 +15,7 @@ import { fields, isAutomatic, nameRequired, numberChecks } from '../numberingFie
 const isResolutionRequired = (context: NumberTemplateContext): boolean =>
   hasElectronicInvoicing(context) && (context.record.document ?? 'invoice') === 'invoice';
 
-/** The first authorised number. After the first invoices, only the text of the stored resolution still has it. */
+/** The first authorised number. It is read from the stored text, because `nextInvoiceNumber` grows with each invoice. */
 function firstNumber({ record, stored }: NumberTemplateContext): string | number | null | undefined {
   const isSameRange = (['nextInvoiceNumber', 'resolutionNumber'] as const).every(
     (name) => String(record[name]) === String(stored?.[name]),
@@ -53,7 +53,7 @@ function onEndDateChange(context: NumberTemplateContext, previousDate: unknown):
   );
 }
 
-const resolution: NumberTemplateField[] = [
+const resolutionFields: NumberTemplateField[] = [
   { kind: 'day', path: 'startDate', label: 'validFrom', onChange: writeResolution },
   { kind: 'day', path: 'endDate', label: 'validUntil', onChange: onEndDateChange },
   {
@@ -85,7 +85,7 @@ export default {
     fields.prefix,
     { ...fields.initial, onChange: writeResolution },
     { ...fields.final, onChange: writeResolution },
-    ...resolution,
+    ...resolutionFields,
     fields.text,
     fields.favorite,
   ],
@@ -106,8 +106,8 @@ export default {
     // If no final number is required, 0 means that there is none.
     ...numberChecks('maxInvoiceNumber', 'número final', isAutomatic, isFinalNumberRequired),
     ...resolutionChecks,
-    // Checked again because the user may have changed only the start date. Unchanged stored dates aren't checked, so
-    // that a number template with wrong dates can still be renamed.
+    // `onEndDateChange` doesn't run if only the start date changes. Unchanged stored dates aren't checked, so that a
+    // number template with wrong dates can still be renamed.
     {
       path: 'endDate',
       when: hasChangedDates,

@@ -7,7 +7,13 @@ import {
   type NumberTemplateContext,
   type NumberTemplateCountryRules,
 } from '../numbering';
-import { commonChecks, documentRequired, documentsOrNone, fields, isAutomatic } from '../numberingFields';
+import {
+  commonChecks,
+  documentRequired,
+  documentChoicesWithEmptyOption,
+  fields,
+  isAutomatic,
+} from '../numberingFields';
 
 const isProvisional = ({ record }: NumberTemplateContext): boolean =>
   record.document === 'provisionalDocument';
@@ -32,7 +38,7 @@ export default {
     name: filters.documentTypesNumberTemplatesCRI,
   },
   fields: [
-    { ...fields.document, options: documentsOrNone },
+    { ...fields.document, options: documentChoicesWithEmptyOption },
     fields.name,
     { ...fields.automatic, locked: (context) => isProvisional(context) && !isDocumentTypeUnchanged(context) },
     { ...fields.prefix, when: (context) => isAutomatic(context) && !isProvisional(context) },

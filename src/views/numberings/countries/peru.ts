@@ -12,7 +12,7 @@ import {
 import {
   automateIfElectronic,
   documentRequired,
-  documentsOrNone,
+  documentChoicesWithEmptyOption,
   fields,
   isAutomatic,
   nameRequired,
@@ -36,9 +36,8 @@ const isCreditNote = ({ record }: NumberTemplateContext): boolean =>
 const isOffered = ({ record, countryRules }: NumberTemplateContext): boolean =>
   (record.document ?? '') in countryRules.documents!.offered;
 
-/** Whether the document type is never electronic. */
-const isInternal = (context: NumberTemplateContext): boolean =>
-  isOffered(context) && !isSale(context) && !isCreditNote(context);
+const canBeElectronic = (context: NumberTemplateContext): boolean =>
+  !isOffered(context) || isSale(context) || isCreditNote(context);
 
 /** Electronic sales have the tax authority's footer. */
 function onElectronicChange(context: NumberTemplateContext): void {
@@ -50,11 +49,12 @@ function onElectronicChange(context: NumberTemplateContext): void {
 
 function onDocumentChange(context: NumberTemplateContext, previousType: unknown): void {
   const { record, stored } = context;
-  const wasInternal = isInternal({ ...context, record: { document: previousType as DocumentTypeOption } });
+  const previousRecord = { document: previousType as DocumentTypeOption };
+  const previousCouldBeElectronic = canBeElectronic({ ...context, record: previousRecord });
   resetSubtype(context);
-  // Undefined for a new number template, false for a stored one.
-  if (isInternal(context)) record.isElectronic = stored && false;
-  else if (stored && wasInternal) record.isElectronic = stored.isElectronic;
+  // Only a stored value has to be overwritten with `false`.
+  if (!canBeElectronic(context)) record.isElectronic = stored ? false : undefined;
+  else if (stored && !previousCouldBeElectronic) record.isElectronic = stored.isElectronic;
   else if (!stored && isOffered(context)) record.isElectronic = true;
   onElectronicChange(context);
   // If the user chooses the stored document type again, the stored footer comes back.
@@ -72,7 +72,8 @@ const prefixCheck = (
   message: (context) => `Recuerda que si la ${t('numeration')} es electrónica${message(context)}`,
 });
 
-const prefix = (): string => `${t('thePrefix')} ${t('prefix')}`;
+/** "la serie" */
+const prefixWithArticle = (): string => `${t('thePrefix')} ${t('prefix')}`;
 
 export default {
   initialValues: () => ({ isElectronic: true }),
@@ -93,11 +94,11 @@ export default {
       document === 'transportationReceipt' ? label(document) : filters.documentTypesPER(document),
   },
   fields: [
-    { ...fields.document, options: documentsOrNone, onChange: onDocumentChange },
+    { ...fields.document, options: documentChoicesWithEmptyOption, onChange: onDocumentChange },
     {
       ...fields.electronic,
       when: (context) =>
-        isOffered(context) ? !isInternal(context) : context.company?.settings?.canStampInvoices === true,
+        isOffered(context) ? canBeElectronic(context) : context.company?.settings?.canStampInvoices === true,
       onChange: onElectronicChange,
     },
     fields.name,
@@ -120,17 +121,17 @@ export default {
     nameRequired,
     prefixCheck(
       (text) => !text,
-      () => `, ${prefix()} es un campo obligatorio`,
+      () => `, ${prefixWithArticle()} es un campo obligatorio`,
     ),
     prefixCheck(
       (text) => text.length !== 4,
-      () => `, ${prefix()} debe ser de 4 carácteres`,
+      () => `, ${prefixWithArticle()} debe ser de 4 carácteres`,
     ),
     prefixCheck(
       (text, context) => !text.startsWith(saleOf(context)!.letter),
       (context) => {
         const { letter, name } = saleOf(context)!;
-        return ` y el tipo de documento es "${name}", ${prefix()} debe ser de 4 carácteres e iniciar con la letra ${letter}`;
+        return ` y el tipo de documento es "${name}", ${prefixWithArticle()} debe ser de 4 carácteres e iniciar con la letra ${letter}`;
       },
     ),
     {

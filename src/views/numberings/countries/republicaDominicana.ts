@@ -34,7 +34,7 @@ const ncfTypeOf = ({ record }: NumberTemplateContext): NcfType | undefined =>
 
 const typeWithoutNcf = ncfTypesDOM.find(({ key }) => key === 'INVOICE_NO_NCF')!;
 
-/** The type of fiscal receipt (NCF) decides on the fields. Documents without such types use "INVOICE_NO_NCF". */
+/** The type of fiscal receipt (NCF) decides which fields are visible. Documents without NCF use "INVOICE_NO_NCF". */
 function flagsOf(context: NumberTemplateContext, field: NcfField): NcfType['fields'][NcfField] | undefined {
   const isTypeMissing = hasNcfTypes(context) && !isSubtypeUnchanged(context);
   return (ncfTypeOf(context) ?? (isTypeMissing ? undefined : typeWithoutNcf))?.fields[field];
@@ -78,6 +78,7 @@ export default {
       purchaseOrder: 'purchaseOrder',
       remission: 'remission',
     },
+    // Despite its name, this list is Dominican.
     name: filters.documentTypesCRI,
   },
   subtypes: {
