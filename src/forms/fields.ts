@@ -109,7 +109,7 @@ export interface AmountField<C extends FormContext> extends FieldBase<C> {
   kind: 'amount';
   numberKind: NumberKind;
   /** Allows a minus. */
-  negative?: boolean;
+  allowsNegative?: boolean;
   /** Shows buttons that subtract and add 1. */
   steps?: boolean;
   /** Shown in the empty field, such as the largest possible amount. */

@@ -179,16 +179,16 @@ export const formatNumber = (value: number | null | undefined): string =>
   value == null ? '' : allDecimals.format(value);
 
 /**
- * Adds or subtracts 1. Returns the old value if the result would be negative, or 0 although it must be `positive`.
+ * Adds or subtracts 1. Returns the old value if the result would be negative, or 0 with `mustBePositive`.
  * Binary rounding errors are removed: 2.3 - 1 is 1.3.
  */
 export function addStep(
   value: number | null | undefined,
   step: 1 | -1,
-  { positive = false } = {},
+  { mustBePositive = false } = {},
 ): number | null {
   const result = Number(((value ?? 0) + step).toPrecision(15));
-  return result < 0 || (positive && result === 0) ? (value ?? null) : result;
+  return result < 0 || (mustBePositive && result === 0) ? (value ?? null) : result;
 }
 
 export const parseNumber = (text: string): number | null => {

@@ -27,7 +27,7 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   /** Runs when the user opens the list, unless they come back to a search. */
   onListOpen?: () => void;
   onView?: () => unknown;
-  search?: ListSearch<Row, Filter>;
+  finder?: ListSearch<Row, Filter>;
 }
 
 /** Stored if the user has cleared the search. */
@@ -55,7 +55,7 @@ export function useListScreen<Row extends { id?: Id }, Filter extends { number?:
     transformRows: (rows) => transformRows(asModal && isSelectable ? rows.filter(isSelectable) : rows),
   });
 
-  const finder: Finder<Row> | undefined = options.search && useFinder(options.search, list, options);
+  const finder: Finder<Row> | undefined = options.finder && useFinder(options.finder, list, options);
 
   const { finish } = useScreen({
     asModal,

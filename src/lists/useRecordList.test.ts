@@ -152,15 +152,15 @@ describe('search', () => {
   it('ignores the response to an outdated search', async () => {
     let respondLate: (rows: Row[]) => void = () => undefined;
     const late = new Promise<Row[]>((resolve) => (respondLate = resolve));
-    const find = vi.fn((text: string) => (text === 'a' ? late : Promise.resolve(rowsOf(2))));
-    const list = useRecordList({ fetchPage: serve(rowsOf(40)), find });
+    const searchByText = vi.fn((text: string) => (text === 'a' ? late : Promise.resolve(rowsOf(2))));
+    const list = useRecordList({ fetchPage: serve(rowsOf(40)), searchByText });
     const outdated = list.search('a');
     await list.search('ab');
     respondLate(rowsOf(9));
     await outdated;
     expect([list.rows.value.length, list.hasMore.value]).toEqual([2, false]);
     await list.refresh();
-    expect(find).toHaveBeenLastCalledWith('ab');
+    expect(searchByText).toHaveBeenLastCalledWith('ab');
     await list.search('');
     expect([list.rows.value.length, list.hasMore.value]).toEqual([30, true]);
   });

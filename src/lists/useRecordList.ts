@@ -21,7 +21,7 @@ const screenful = (): number => Math.max(innerHeight, innerWidth) / 48;
 
 export interface ListOptions<Row> {
   fetchPage: (start: number, limit: number) => Promise<Row[]>;
-  find?: (text: string) => Promise<Row[]>;
+  searchByText?: (text: string) => Promise<Row[]>;
   /** Removes or completes rows of each response. */
   transformRows?: (rows: Row[]) => Row[];
   /** "anySize" if the service decides how many rows a page has; `false` if one response has all rows. */
@@ -34,7 +34,7 @@ export interface ListOptions<Row> {
 
 /** The rows of a list screen or picker, loaded page by page. */
 export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>) {
-  const { fetchPage, find, transformRows = (rows) => rows, paged, on401 = 'endSession' } = options;
+  const { fetchPage, searchByText, transformRows = (rows) => rows, paged, on401 = 'endSession' } = options;
   const failureStates: NonNullable<ListOptions<Row>['failureStates']> = {
     403: 'refused',
     ...options.failureStates,
@@ -102,7 +102,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
 
   /** Loads the first page, and as many more as were shown, so that the user finds the same place after a refresh. */
   async function fetchFirstPages(count: number, isLatest: () => boolean): Promise<Row[][]> {
-    if (query.value && find) return [await find(query.value)];
+    if (query.value && searchByText) return [await searchByText(query.value)];
     const pages: Row[][] = [];
     let start = 0;
     do {

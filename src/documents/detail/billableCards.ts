@@ -58,6 +58,6 @@ export function billableCards(
     },
     notes: notesOf(document),
     lists: lists.filter(({ rows }) => rows.length),
-    sums: [sumsOf(name, document)],
+    amountGroups: [sumsOf(name, document)],
   };
 }

@@ -50,7 +50,7 @@ export interface DocumentCards {
   notes: DetailRow[];
   /** The document's lines, its payments, and the documents that belong to it. */
   lists: { heading: string; rows: DocumentRow[] }[];
-  sums: AmountRow[][];
+  amountGroups: AmountRow[][];
 }
 
 export const documentCurrencySymbol = ({ currency }: Pick<StoredDocument, 'currency'>): string =>

@@ -105,7 +105,7 @@ export const documentFields = {
   },
 } satisfies Record<string, DocumentField>;
 
-export const paymentDay = { kind: 'day', path: 'date', label: 'date', notClearable: true } as const;
+export const paymentDateField = { kind: 'day', path: 'date', label: 'date', notClearable: true } as const;
 
 const notes: Record<DocumentKind['notes'][number], DocumentField> = {
   anotation: { kind: 'multiline', path: 'anotation', label: 'notes' },

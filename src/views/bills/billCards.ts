@@ -77,7 +77,7 @@ export function billCards(bill: Bill): DocumentCards {
     },
     notes: notesOf(bill),
     lists: listsOf(bill),
-    sums: [
+    amountGroups: [
       sumsOf('bill', bill),
       balanceRows(bill, retentions && sum(retentions.map(({ amount }) => Number(amount)))),
     ],

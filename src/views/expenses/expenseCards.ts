@@ -98,7 +98,9 @@ export function expenseCards(expense: Expense): DocumentCards {
       },
       { heading: label('bills'), rows: bills.map((bill) => billRow(bill, currencySymbol)) },
     ].filter(({ rows }) => rows.length),
-    sums: bills.length ? [] : [totalRows({ lines, retentions: numericRetentions, currencyTemp }, pricing)],
+    amountGroups: bills.length
+      ? []
+      : [totalRows({ lines, retentions: numericRetentions, currencyTemp }, pricing)],
   };
 }
 

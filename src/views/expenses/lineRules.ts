@@ -19,7 +19,7 @@ const checkWithAlert = (message: MessageKey, check: Partial<Check<LineContext>>)
 export const lineRules: LineRules = {
   fields: [
     product,
-    { kind: 'amount', numberKind: 'price', path: 'price', label: 'value', negative: true },
+    { kind: 'amount', numberKind: 'price', path: 'price', label: 'value', allowsNegative: true },
     tax,
     quantity,
     { kind: 'text', path: 'observations', label: 'observations' },

@@ -1,6 +1,6 @@
 import { labeledValue } from '@/components/details';
 import { filters } from '@/core/filters';
-import { documentFields, paymentDay } from '@/documents/form/documentFields';
+import { documentFields, paymentDateField } from '@/documents/form/documentFields';
 import { paymentMethodLabel } from '@/documents/paymentMethodLabel';
 import type { Check } from '@/forms/checks';
 import type { DataSection } from '@/forms/dataSection';
@@ -30,7 +30,7 @@ export const generalData: Section = {
   heading: 'generalData',
   button: () => sentence(t('add'), t('generalData')),
   fields: [
-    paymentDay,
+    paymentDateField,
     {
       kind: 'select',
       path: 'bankAccount',

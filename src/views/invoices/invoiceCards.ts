@@ -114,6 +114,6 @@ export function invoiceCards(invoice: Invoice, countryDetail: CountryDetail = {}
     stamp: legalStatusText(stamp?.legalStatus),
     notes: notesOf(invoice),
     lists: listsOf(invoice),
-    sums: [sumsOf('invoice', invoice), balanceRows(invoice)],
+    amountGroups: [sumsOf('invoice', invoice), balanceRows(invoice)],
   };
 }

@@ -3,7 +3,7 @@ import { type CountryVersion, getCompanyCountry, getCompanyDetails } from '@/cor
 import { filters } from '@/core/filters';
 import { documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
 import { invoiceState } from '@/documents/detail/invoiceState';
-import { numberLine } from '@/documents/numberLine';
+import { typeAndNumber } from '@/documents/typeAndNumber';
 import { ucfirst } from '@/i18n';
 import type { Invoice } from './invoicesService';
 
@@ -39,7 +39,7 @@ function stampLine(invoice: Invoice): string | undefined {
 export const invoiceRow = (invoice: Invoice, { isSearchResult = false } = {}): DocumentRow => ({
   title: invoice.client?.name ?? '',
   lines: [
-    numberLine(invoice, { isSearchResult }),
+    typeAndNumber(invoice, { isSearchResult }),
     stampLine(invoice),
     filters.dateFormat(invoice.date),
   ].filter(isNonEmptyText),

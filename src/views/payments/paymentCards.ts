@@ -91,6 +91,6 @@ export function paymentCards(payment: Payment, direction: Direction): DocumentCa
         })),
       }))
       .filter(({ rows }) => rows.length),
-    sums: [],
+    amountGroups: [],
   };
 }

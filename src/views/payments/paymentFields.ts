@@ -2,7 +2,7 @@ import { presentAlert } from '@/core/dialogs';
 import { filters } from '@/core/filters';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { askRate } from '@/documents/currency';
-import { paymentDay, rateText } from '@/documents/form/documentFields';
+import { paymentDateField, rateText } from '@/documents/form/documentFields';
 import { paymentMethodLabel, paymentMethods } from '@/documents/paymentMethodLabel';
 import { currencySymbolOf } from '@/documents/rows';
 import { type Choice, choices, type Field, type ReloadList } from '@/forms/fields';
@@ -50,7 +50,7 @@ function currencyOptions(context: PaymentContext): Choice[] | ReloadList {
 }
 
 const fields: PaymentField[] = [
-  paymentDay,
+  paymentDateField,
   {
     kind: 'select',
     path: 'bankAccount',

@@ -7,7 +7,7 @@ import type { DocumentRow } from '@/documents/detail/cards';
 import { companyCurrencyOf } from '@/documents/document';
 import { documentNumber } from '@/documents/documentNumber';
 import { roundWithMathRound } from '@/documents/money';
-import { numberLine } from '@/documents/numberLine';
+import { typeAndNumber } from '@/documents/typeAndNumber';
 import { searchFieldsFor } from '@/documents/searchFields';
 import type { NumberLike } from '@/documents/stored';
 import { sum } from '@/documents/totals';
@@ -52,7 +52,7 @@ export const reports = {
     search: searchOpenInvoices,
     partyFilterLabel: 'client',
     numberText: ({ numberTemplate }, options) =>
-      numberLine({ numberTemplate: numberTemplate ?? {} }, options),
+      typeAndNumber({ numberTemplate: numberTemplate ?? {} }, options),
     detailPath: (id) => `/invoices-detail/${id}`,
     onView: trackAppAccountsReceivableVisited,
   },

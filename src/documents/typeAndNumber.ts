@@ -15,7 +15,7 @@ const countriesWithTypes: Partial<Record<CountryVersion, 'always' | 'exceptInSea
 };
 
 /** The type and number of an invoice in a list. `undefined` if the type has no label. */
-export function numberLine(
+export function typeAndNumber(
   { numberTemplate }: { numberTemplate: Partial<InvoiceNumberTemplate> },
   { isSearchResult = false } = {},
 ): string | undefined {
