@@ -22,7 +22,7 @@ export function accountFailures(email: string): FailureRules {
       22017: 'invalidUserNameOrPasswordPleaseTryAgain',
     },
     otherwise: {
-      run({ body: { code, message } }) {
+      run({ details: { code, message } }) {
         if (code) return presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
         if (message === 'user not found') return presentAlert(resetMessage());
         return presentAlert(label('checkYourInternetConnection'), label('couldNotLog'));

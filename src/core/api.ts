@@ -46,7 +46,7 @@ export class ServiceError extends Error {
     readonly endpoint: string,
     readonly status?: number,
     readonly statusText?: string,
-    readonly data?: unknown,
+    readonly responseBody?: unknown,
     /** Whether the user was signed in when the request was sent. */
     readonly hadSession = false,
   ) {
@@ -55,8 +55,8 @@ export class ServiceError extends Error {
   }
 
   /** The data if it is an object: the service may also send a text. */
-  get body(): ServiceErrorData {
-    return typeof this.data === 'object' && this.data !== null ? this.data : {};
+  get details(): ServiceErrorData {
+    return typeof this.responseBody === 'object' && this.responseBody !== null ? this.responseBody : {};
   }
 }
 

@@ -15,7 +15,7 @@ interface DeleteOptions {
   successMessage: Message;
   /** Where to go if there is no page to go back to. */
   parentPath: ScreenPath;
-  backAlwaysOpensParent?: boolean;
+  returnsToParent?: boolean;
 }
 
 /** Returns the handler of a detail page's delete button: asks the user, deletes the record and leaves the page. */
@@ -26,7 +26,7 @@ export const createDeleteHandler = ({
   failures,
   successMessage,
   parentPath,
-  backAlwaysOpensParent,
+  returnsToParent,
 }: DeleteOptions) =>
   ignoreWhileBusy(async () => {
     const isConfirmed = await confirm({
@@ -45,6 +45,6 @@ export const createDeleteHandler = ({
       if (!isGone) return handleSaveError(error, failures);
       reportFailure(error);
     }
-    await (backAlwaysOpensParent ? returnTo : goBack)(parentPath);
+    await (returnsToParent ? returnTo : goBack)(parentPath);
     await presentToast(textOf(successMessage));
   });

@@ -31,5 +31,5 @@ test('a task that shows two alerts ends, although the loading overlay keeps the 
     await presentAlert('One');
     await presentAlert('Another');
   });
-  expect(loadingOverlay.isUp).toBe(false);
+  expect(loadingOverlay.isBlocking).toBe(false);
 });

@@ -24,7 +24,7 @@ async function createAlert(options: AlertOptions): Promise<HTMLIonAlertElement> 
  * earlier alert, so a task that waits for its second alert would never end.
  */
 async function waitUnlessLoading(opening: Promise<unknown>): Promise<void> {
-  if (!loadingOverlay.isUp) await opening;
+  if (!loadingOverlay.isBlocking) await opening;
 }
 
 /** Without a heading, the message is the alert's name. If it were also the description, it would be read twice. */
@@ -206,7 +206,7 @@ document.addEventListener('ionActionSheetWillPresent', () => {
  * If a link or push message opened a page earlier, the form would ask about unsaved changes or replace that page.
  */
 export async function waitUntilIdle(): Promise<void> {
-  const isBusy = () => loadingOverlay.isUp || document.querySelector('ion-alert');
+  const isBusy = () => loadingOverlay.isBlocking || document.querySelector('ion-alert');
   while (isBusy()) {
     while (isBusy()) await delay(100);
     await delay(1000);

@@ -23,8 +23,8 @@ export interface FailureRules {
   /** For the screen's own analytics event. Runs before the report, and only if the response has a body. */
   onFailure?(body: unknown): void;
   intercept?(error: ServiceError): boolean;
-  /** `endSessionAndShow` also shows the message of these rules. */
-  on401?: 'endSession' | 'endSessionAndShow' | 'keepSession';
+  /** `endSessionAndShowMessage` also shows the message of these rules. */
+  on401?: 'endSession' | 'endSessionAndShowMessage' | 'keepSession';
   /** By HTTP status. 0 stands for a missing response. */
   status?: Record<number, Reaction>;
   /** For errors after the record was saved. The response has the record under `responseField`, and `open` shows it. */
@@ -40,11 +40,15 @@ export interface FailureRules {
 /** Reports a failure, but shows nothing. Only a 401 still ends the session, with an alert. */
 export const reportOnly: FailureRules = { otherwise: 'silent', code: { 429: { run: () => undefined } } };
 
-export const isRateLimited = ({ status, body }: ServiceError): boolean =>
-  status === 429 || Number(body.code) === 429;
+export const isRateLimited = ({ status, details }: ServiceError): boolean =>
+  status === 429 || Number(details.code) === 429;
 
-const savedRecord = ({ data }: ServiceError, savedDespiteError: FailureRules['savedDespiteError']): unknown =>
-  savedDespiteError && (data as Record<string, unknown> | undefined)?.[savedDespiteError.responseField];
+const savedRecord = (
+  { responseBody }: ServiceError,
+  savedDespiteError: FailureRules['savedDespiteError'],
+): unknown =>
+  savedDespiteError &&
+  (responseBody as Record<string, unknown> | undefined)?.[savedDespiteError.responseField];
 
 /**
  * Whether nobody knows if the request was processed: there was no response, or only a gateway's 502 or 504. A gateway
@@ -55,8 +59,8 @@ export function isOutcomeUnknown(
   savedDespiteError?: FailureRules['savedDespiteError'],
 ): boolean {
   if (!(error instanceof ServiceError) || error.status === undefined) return true;
-  if (error.status === 504) return !error.body.code && !savedRecord(error, savedDespiteError);
-  return error.status === 502 && error.data === undefined;
+  if (error.status === 504) return !error.details.code && !savedRecord(error, savedDespiteError);
+  return error.status === 502 && error.responseBody === undefined;
 }
 
 /** Reports a failure to the developers, except for a missing response: usually only the user's network has failed. */
@@ -65,7 +69,7 @@ export function reportFailure(error: unknown): void {
   if (error.status === undefined) return;
   trackAppErrorTriggered(
     error.endpoint,
-    error.data ?? { error: 'No error data' },
+    error.responseBody ?? { error: 'No error data' },
     router.currentRoute.value.path,
   );
 }
@@ -74,18 +78,18 @@ export function reportFailure(error: unknown): void {
 function savedRecordReaction(error: ServiceError, { savedDespiteError }: FailureRules): Reaction | undefined {
   const saved = savedRecord(error, savedDespiteError);
   if (!savedDespiteError || !saved) return undefined;
-  const { body } = error;
+  const { details } = error;
   return {
     async run() {
       await savedDespiteError.open(saved as never);
-      if (body.error?.message)
-        await (savedDespiteError.asToast ? presentToast : presentAlert)(body.error.message);
+      if (details.error?.message)
+        await (savedDespiteError.asToast ? presentToast : presentAlert)(details.error.message);
     },
   };
 }
 
 function reactionTo(error: ServiceError, rules: FailureRules): Reaction | 'silent' | undefined {
-  const { code, message } = error.body;
+  const { code, message } = error.details;
   const isLimited = isRateLimited(error);
   return (
     rules.status?.[error.status ?? 0] ??
@@ -105,14 +109,14 @@ function endSessionAfter401(error: ServiceError, { on401, visit }: FailureRules)
   // has left its screen.
   const isOutdated = error.hadSession ? hasSessionEnded : visit?.isActive === false;
   if (!isOutdated) void expireSession();
-  return on401 === 'endSessionAndShow';
+  return on401 === 'endSessionAndShowMessage';
 }
 
 async function handleFailure(cause: unknown, rules: FailureRules): Promise<void> {
   // An error in the app's own code is handled like a missing response, so that the user sees a message.
   const error = cause instanceof ServiceError ? cause : new ServiceError('');
   if (error !== cause) console.error(cause);
-  if (error.data !== undefined) rules.onFailure?.(error.data);
+  if (error.responseBody !== undefined) rules.onFailure?.(error.responseBody);
   reportFailure(error);
   if (rules.intercept?.(error)) return;
   const needsMessage = endSessionAfter401(error, rules);
@@ -127,7 +131,7 @@ async function handleFailure(cause: unknown, rules: FailureRules): Promise<void>
 
 export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<void> =>
   handleFailure(error, {
-    on401: 'endSessionAndShow',
+    on401: 'endSessionAndShowMessage',
     otherwise: 'ItWasAnErrorToTheLoadDataPleaseTryAgain',
     ...rules,
   });

@@ -41,8 +41,8 @@ test.each([
 test('taps work as soon as the task has ended, even if the text is still visible', async () => {
   const task = withLoading('saving', taskOf(460));
   await vi.advanceTimersByTimeAsync(459);
-  expect(loadingOverlay).toMatchObject({ isUp: true, text: 'Saving' });
+  expect(loadingOverlay).toMatchObject({ isBlocking: true, text: 'Saving' });
   await vi.advanceTimersByTimeAsync(1);
   await task;
-  expect(loadingOverlay).toMatchObject({ isUp: false, text: 'Saving' });
+  expect(loadingOverlay).toMatchObject({ isBlocking: false, text: 'Saving' });
 });

@@ -4,7 +4,7 @@ import { label } from '@/i18n';
 type LoadingKey = 'loading' | 'saving' | 'updating' | 'removing' | 'sending' | 'downloading';
 
 /** State of the layer that blocks all taps while a task runs. It shows a text only during longer tasks. */
-export const loadingOverlay = shallowReactive({ isUp: false, text: '' });
+export const loadingOverlay = shallowReactive({ isBlocking: false, text: '' });
 
 let runningTasks = 0;
 let hideTimer: ReturnType<typeof setTimeout>;
@@ -19,7 +19,7 @@ function showLoadingText(key: LoadingKey): void {
 function endTask(): void {
   runningTasks--;
   if (runningTasks) return;
-  loadingOverlay.isUp = false;
+  loadingOverlay.isBlocking = false;
   // If another task starts within 60 ms, the text stays, so that it doesn't flicker.
   hideTimer = setTimeout(() => (loadingOverlay.text = ''), Math.max(60, visibleUntil - performance.now()));
 }
@@ -30,7 +30,7 @@ function endTask(): void {
  */
 export async function withLoading<T>(key: LoadingKey, task: () => Promise<T>): Promise<T> {
   runningTasks++;
-  loadingOverlay.isUp = true;
+  loadingOverlay.isBlocking = true;
   clearTimeout(hideTimer);
   // A busy main thread delays both this timer and the end of the task. The second timer lets the task end first:
   // otherwise the text would flash.

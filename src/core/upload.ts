@@ -8,7 +8,7 @@ interface UploadOptions {
   auth?: boolean;
 }
 
-const messageOf = ({ status, body: { code, message } }: ServiceError): string => {
+const messageOf = ({ status, details: { code, message } }: ServiceError): string => {
   if (Number(code) === 1712) return 'Error 1712';
   // This text is Spanish in every language.
   if (status === 429 || Number(code) === 429)

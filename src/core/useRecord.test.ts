@@ -14,10 +14,10 @@ it.each([
   [404, false, 'failed', 1],
 ])(
   'after a %i, with handlesAccessErrors %s, the state is %s',
-  async (status, handlesAccessErrors, state, alerts) => {
+  async (status, showsAccessErrorsInPage, state, alerts) => {
     vi.mocked(presentAlertOnce).mockClear();
     const fetchRecord = () => Promise.reject(new ServiceError('items/1', status));
-    const detail = useRecord(fetchRecord, { handlesAccessErrors });
+    const detail = useRecord(fetchRecord, { showsAccessErrorsInPage });
     await detail.load();
     expect(detail.state.value).toBe(state);
     expect(presentAlertOnce).toHaveBeenCalledTimes(alerts);

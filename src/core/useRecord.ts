@@ -8,7 +8,7 @@ export type RecordState = 'loading' | 'ready' | 'refused' | 'missing' | 'failed'
 interface RecordOptions<T> {
   rules?: FailureRules;
   /** The screen itself shows that the user may not see the record, or that it doesn't exist. */
-  handlesAccessErrors?: boolean;
+  showsAccessErrorsInPage?: boolean;
   /** Runs with each loaded record. If it returns false, `state` stays as it is. */
   onLoaded?: (record: T) => unknown;
 }
@@ -18,7 +18,7 @@ const accessErrorStates: Record<number, RecordState | undefined> = { 403: 'refus
 /** The record of a detail or form screen, loaded again at each visit: `useScreen({ onEnter: load })`. */
 export function useRecord<T extends object>(
   fetchRecord: () => Promise<T>,
-  { rules, handlesAccessErrors, onLoaded }: RecordOptions<T> = {},
+  { rules, showsAccessErrorsInPage, onLoaded }: RecordOptions<T> = {},
 ) {
   const record = shallowRef<T>();
   const state = ref<RecordState>('loading');
@@ -37,7 +37,7 @@ export function useRecord<T extends object>(
     const loaded = await tryLoad(fetchRecord(), {
       ...rules,
       intercept(error) {
-        accessError = handlesAccessErrors ? accessErrorStates[error.status ?? 0] : undefined;
+        accessError = showsAccessErrorsInPage ? accessErrorStates[error.status ?? 0] : undefined;
         return Boolean(accessError) || Boolean(rules?.intercept?.(error));
       },
     });

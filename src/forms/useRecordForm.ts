@@ -83,7 +83,7 @@ export function useRecordForm<C extends FormContext, Body, Saved extends { id?: 
 
   const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
     rules: loadFailures,
-    handlesAccessErrors: true,
+    showsAccessErrorsInPage: true,
     onLoaded(context) {
       if (!asModal && isNoLongerEditable?.(context)) {
         void finish();

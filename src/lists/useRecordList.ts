@@ -139,7 +139,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
         on401,
         otherwise: 'silent',
         intercept(error) {
-          const failedState = failureStates[error.status ?? 0] ?? failureStates[Number(error.body.code)];
+          const failedState = failureStates[error.status ?? 0] ?? failureStates[Number(error.details.code)];
           if (failedState || !isRateLimited(error) || !keepsRows) clear(failedState ?? 'failed');
           // After too many requests, the old rows stay.
           else hasMore.value = hadMore;

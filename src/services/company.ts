@@ -13,12 +13,12 @@ export type CompanyUpdate = Partial<Omit<CompanyDetails, 'name'>> & {
   name?: string | CompanyDetails['nameObject'];
 };
 
-export const getCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
+export const fetchCompanyDetailsWithSector = (): Promise<CompanyDetails> =>
   fetchCompany('interfaceSettings,employeesNumber,sector');
 
 /** Updates the stored company in the background. If that fails, the old one stays. */
 export const refreshCompany = (): void =>
-  void tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, on401: 'endSession' });
+  void tryLoad(fetchCompanyDetailsWithSector(), { ...reportOnly, on401: 'endSession' });
 
 /** Converts or leaves out values that the service returns, but doesn't accept. */
 export function companyBody(company: CompanyUpdate): CompanyUpdate {
@@ -51,7 +51,7 @@ async function reportAndCheckSession(error: unknown): Promise<boolean> {
 function refusalReason(error: unknown): string | undefined {
   if (!(error instanceof ServiceError)) return undefined;
   if (isRateLimited(error)) return label('tooManyRequest');
-  return [402, 403].includes(error.status!) ? error.body.message : undefined;
+  return [402, 403].includes(error.status!) ? error.details.message : undefined;
 }
 
 /**
@@ -88,7 +88,7 @@ export async function updateCompany(
 ): Promise<CompanyDetails | undefined> {
   const saved = await request<CompanyDetails>('PUT', 'company', { body: company });
   try {
-    await getCompanyDetailsWithSector();
+    await fetchCompanyDetailsWithSector();
   } catch (error) {
     if (!(await reportAndCheckSession(error))) return undefined;
   }

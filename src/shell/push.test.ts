@@ -176,10 +176,10 @@ test('a tapped message opens after all alerts are closed and all tasks have ende
   await vi.advanceTimersByTimeAsync(5000);
   alert.remove();
   await vi.advanceTimersByTimeAsync(500);
-  loadingOverlay.isUp = true;
+  loadingOverlay.isBlocking = true;
   await vi.advanceTimersByTimeAsync(5000);
   expect(openPage).not.toHaveBeenCalled();
-  loadingOverlay.isUp = false;
+  loadingOverlay.isBlocking = false;
   await vi.advanceTimersByTimeAsync(5000);
   expect(openPage).toHaveBeenCalledOnce();
   vi.useRealTimers();

@@ -13,7 +13,7 @@ test.each<[string, string, string, boolean, { isLoading?: boolean; authHeader?: 
 ])(
   'going back or forward %s (from %s to %s) is blocked: %s',
   (_, from, to, isExpected, { isLoading = false, authHeader = 'Bearer x' } = {}) => {
-    loadingOverlay.isUp = isLoading;
+    loadingOverlay.isBlocking = isLoading;
     storage.endSession();
     if (authHeader) storage.write('ledmor_authHeader', authHeader);
     expect(isBlocked(to, from)).toBe(isExpected);

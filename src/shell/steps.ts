@@ -47,7 +47,7 @@ export const leavesSession = (to: RouteName, from: RouteName): boolean =>
 /** Whether a step is undone at once, without asking the user. */
 export function isBlocked(to: RouteName, from: RouteName): boolean {
   // Something is being saved, or the next screen is loading.
-  if (loadingOverlay.isUp) return true;
+  if (loadingOverlay.isBlocking) return true;
   // The user has signed out.
   if (isSessionMissing(to)) return true;
   // The onboarding wizard handles such steps itself: they lead to its first question.

@@ -6,7 +6,7 @@ import { refreshCompany } from '@/services/company';
 export function useDetail<Stored extends object>(fetchDocument: () => Promise<Stored>) {
   const { record, state, load } = useRecord(fetchDocument, {
     rules: { on401: 'endSession', otherwise: 'silent' },
-    handlesAccessErrors: true,
+    showsAccessErrorsInPage: true,
   });
 
   useScreen({

@@ -5,7 +5,7 @@ import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { applyListDefaults } from '@/forms/optionLists';
 import { label } from '@/i18n';
-import { getCompanyDetailsWithSector } from '@/services/company';
+import { fetchCompanyDetailsWithSector } from '@/services/company';
 import { getItemById } from '@/views/items/itemsService';
 import { copyFromClient } from '../changes';
 import { currencyChoices } from '../currency';
@@ -77,7 +77,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   const [stored, source, newestCompany, loadedLists] = await Promise.all([
     storedRequest,
     sourceRequest,
-    tryLoad(getCompanyDetailsWithSector(), { ...reportOnly, visit }),
+    tryLoad(fetchCompanyDetailsWithSector(), { ...reportOnly, visit }),
     loadDocumentLists({ kind, country }, visit),
   ]);
   const origin = stored ?? source ?? {};

@@ -22,9 +22,9 @@ export function endSignup(email: string): void {
 export const linkRequestFailures = (email: string): FailureRules => ({
   ...accountFailures(email),
   intercept(error) {
-    const { code, message } = error.body;
+    const { code, message } = error.details;
     // `accountFailures` has messages for these errors.
-    if (error.data === undefined || code || message === 'user not found' || isRateLimited(error))
+    if (error.responseBody === undefined || code || message === 'user not found' || isRateLimited(error))
       return false;
     void presentAlert(label('anErrorHasOccurredWithTheInformationSent'));
     return true;

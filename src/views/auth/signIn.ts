@@ -62,7 +62,7 @@ function loginFailures(
     code: {
       ...rules.code,
       401: {
-        run: ({ body: { message } }) =>
+        run: ({ details: { message } }) =>
           message === notAcceptedMessage ? presentAlert(message) : expireSession(),
       },
       ...code,
@@ -106,9 +106,9 @@ export const linkFailures: FailureRules = {
   showServiceMessage: false,
   isIdempotent: true,
   otherwise: {
-    run({ status, body }) {
+    run({ status, details }) {
       if (!status) return presentAlert(label('checkYourInternetConnection'), label('couldNotLog'));
-      const isSpent = status === 400 && body.message === notAcceptedMessage;
+      const isSpent = status === 400 && details.message === notAcceptedMessage;
       return presentAlert(
         label(
           isSpent

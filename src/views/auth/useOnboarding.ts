@@ -10,7 +10,7 @@ import { closePageOverlays } from '@/core/dialogs';
 import { type FailureRules, reportFailure } from '@/core/failures';
 import type { ScreenVisit } from '@/core/visit';
 import { useForm } from '@/forms/useForm';
-import { completeSession, getCompanyDetailsWithSector, updateCompany } from '@/services/company';
+import { completeSession, fetchCompanyDetailsWithSector, updateCompany } from '@/services/company';
 import { getTaxRegimes } from '@/services/lookups';
 import { router } from '@/shell/router';
 import {
@@ -88,7 +88,7 @@ export function useOnboarding() {
     const [sector = [], regime = [], newer] = await Promise.all([
       reportAndContinue(getSectors()),
       reportAndContinue(getTaxRegimes(context.country)),
-      reportAndContinue(getCompanyDetailsWithSector()),
+      reportAndContinue(fetchCompanyDetailsWithSector()),
     ]);
     if (!visit.isActive) return;
     context.lists = { sector, regime };

@@ -7,7 +7,7 @@ const failureText = 'anErrorHasOccurredTheCompanyHasNotBeenUpdated';
 const missingNameCodes = [6003, 6005];
 const repeatedIdentificationCode = 6025;
 
-function showBadRequest({ body: { code, message } }: ServiceError): Promise<void> {
+function showBadRequest({ details: { code, message } }: ServiceError): Promise<void> {
   return presentAlert(
     missingNameCodes.includes(Number(code))
       ? label('theCompanyNameIsRequired')
@@ -16,7 +16,7 @@ function showBadRequest({ body: { code, message } }: ServiceError): Promise<void
 }
 
 /** Shows the service's message. If the error also has a code, the app's text is shown first. */
-async function showMessages({ body: { code, message } }: ServiceError): Promise<void> {
+async function showMessages({ details: { code, message } }: ServiceError): Promise<void> {
   const isRepeated = Number(code) === repeatedIdentificationCode;
   const appText = label(isRepeated ? 'thisIdentificationIsAlreadyAssociatedWithAnotherAccount' : failureText);
   if (!message) return presentAlert(appText);

@@ -100,8 +100,8 @@ export async function searchContacts(query: string): Promise<Contact[]> {
   } catch (error) {
     if (!(error instanceof ServiceError)) throw error;
     // Search and list have the same URL. The suffix tells them apart in error reports.
-    const { endpoint, status, statusText, data, hadSession } = error;
-    throw new ServiceError(`${endpoint}/query`, status, statusText, data, hadSession);
+    const { endpoint, status, statusText, responseBody, hadSession } = error;
+    throw new ServiceError(`${endpoint}/query`, status, statusText, responseBody, hadSession);
   }
 }
 

@@ -12,8 +12,8 @@ type Send = (body: SentFields) => Promise<void>;
 const repeatedIdentificationCode = 2006;
 
 /** The service's messages, which may be in one of two fields or in both. */
-export function reasonsOf({ body }: ServiceError, defaultText: string): string[] {
-  const { message, error } = body as { message?: string; error?: { message?: string } };
+export function reasonsOf({ details }: ServiceError, defaultText: string): string[] {
+  const { message, error } = details as { message?: string; error?: { message?: string } };
   const reasons = [message, error?.message].filter((text) => text !== undefined);
   return reasons.length ? reasons : [defaultText];
 }
@@ -25,7 +25,7 @@ const failuresOf = (noPermissionText: MessageKey, notSavedText: () => string): F
 });
 
 async function confirmDuplicate(
-  { body: { message } }: ServiceError,
+  { details: { message } }: ServiceError,
   body: SentFields,
   send: Send,
 ): Promise<void> {
@@ -44,7 +44,7 @@ const notCreatedText = () => 'Ha ocurrido un error, el contacto no se ha podido 
 function creationFailures(body: SentFields, send: Send): FailureRules {
   const rules = failuresOf('YouDoNotHavePermissionToCreateContact', notCreatedText);
   async function run(error: ServiceError): Promise<void> {
-    if (Number(error.body.code) === repeatedIdentificationCode) return confirmDuplicate(error, body, send);
+    if (Number(error.details.code) === repeatedIdentificationCode) return confirmDuplicate(error, body, send);
     for (const reason of reasonsOf(error, notCreatedText())) await presentAlert(reason);
   }
   return { ...rules, status: { ...rules.status, 400: { run } } };

@@ -32,7 +32,7 @@ const openFailures: FailureRules = {
 
 const stampFailures: FailureRules = {
   otherwise: {
-    run({ body: { error } }) {
+    run({ details: { error } }) {
       const isNotAllowed = Number(error?.code) === notAllowedCode;
       const text = isNotAllowed ? label('thisActionIsNotAllowedForTheCurrentUser') : ucfirst(error?.message);
       return presentAlert(text || label('anErrorHasOccurredPleaseTryAgain'));

@@ -45,7 +45,7 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
       return { invoice, countryRules };
     },
     {
-      handlesAccessErrors: true,
+      showsAccessErrorsInPage: true,
       rules: { on401: 'endSession', otherwise: 'silent' },
       onLoaded({ invoice, countryRules }) {
         latestInvoice = invoice;

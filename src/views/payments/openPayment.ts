@@ -5,7 +5,7 @@ import { currentVisit } from '@/core/visit';
 import { companyCurrencyOf } from '@/documents/document';
 import { loadLists } from '@/forms/optionLists';
 import { getBankAccounts } from '@/services/bankAccounts';
-import { getCompanyDetailsWithSector } from '@/services/company';
+import { fetchCompanyDetailsWithSector } from '@/services/company';
 import { getCurrencies } from '@/services/currencies';
 import { getRetentions } from '@/services/retentions';
 import { getTaxes } from '@/services/taxes';
@@ -65,7 +65,7 @@ export async function openPayment(direction: Direction, ids: PaymentIds): Promis
   const loadingSource = loadPaymentSource(ids, direction);
   const [lists, refreshedCompany] = await Promise.all([
     loadPaymentLists(),
-    tryLoad(getCompanyDetailsWithSector(), reportOnly),
+    tryLoad(fetchCompanyDetailsWithSector(), reportOnly),
     // Thrown only below, after the failures of the other requests, which may end the session.
     loadingSource.catch(() => undefined),
   ]);

@@ -5,7 +5,7 @@ import { type FailureRules, tryLoad } from '@/core/failures';
 import { isActive } from '@/documents/document';
 import { choices, includeStored } from '@/forms/fields';
 import { loadLists } from '@/forms/optionLists';
-import { getCompanyDetailsWithSector } from '@/services/company';
+import { fetchCompanyDetailsWithSector } from '@/services/company';
 import { type City, getAllCities } from '@/services/lookups';
 import { getNumberTemplates, type NumberTemplate } from '@/services/numberTemplates';
 import { getWarehouses, type Warehouse } from '@/services/warehouses';
@@ -62,7 +62,7 @@ export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise
       },
       failuresShownByPage,
     ),
-    tryLoad(getCompanyDetailsWithSector(), failuresShownByPage),
+    tryLoad(fetchCompanyDetailsWithSector(), failuresShownByPage),
   ]);
   const { warehouses, cities, numberTemplates } = lists;
   // The form needs all of these lists. This error has no status, so it isn't reported: theirs already are.
