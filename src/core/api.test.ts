@@ -20,15 +20,19 @@ test('encodes the path and the query; the endpoint of an error leaves out `query
   const endpoint = `${apiConfig.url}/contacts/a%2F..%2Fb%3Fc?fields=one,two`;
   await expect(response).rejects.toMatchObject({
     status: 400,
-    data: { code: 6003, message: 'No' },
+    responseBody: { code: 6003, message: 'No' },
     endpoint,
   });
   expect(fetch).toHaveBeenCalledWith(`${endpoint}&query=R%26D%20%C3%B1`, expect.anything());
 });
 
-test('an error response without a body has no data; a missing response has no status', async () => {
+test('an error response without a body has no details; a missing response has no status', async () => {
   respondWith(500);
-  await expect(request('GET', 'company')).rejects.toMatchObject({ status: 500, data: undefined, body: {} });
+  await expect(request('GET', 'company')).rejects.toMatchObject({
+    status: 500,
+    responseBody: undefined,
+    details: {},
+  });
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
   await expect(request('GET', 'company')).rejects.toMatchObject({ status: undefined });
 });
@@ -94,7 +98,7 @@ test.each([
   respondWith(401, '{"message":"No"}');
   await expect(request('GET', 'lookup', { headers })).rejects.toMatchObject({
     status: 401,
-    body: { message: 'No' },
+    details: { message: 'No' },
   });
 });
 

@@ -28,8 +28,8 @@ test.each([
 ])('a native POST with the response %i %j returns %j', async (status, data, outcome) => {
   request.mockResolvedValue({ status, data });
   const result = sendRequest('POST', 'sellers', { body: { name: 'Ñandú' } }).catch(
-    (error: { status?: number; data: unknown }) =>
-      error.status ? [error.status, error.data] : 'no response',
+    (error: { status?: number; responseBody: unknown }) =>
+      error.status ? [error.status, error.responseBody] : 'no response',
   );
   expect(await result).toEqual(outcome);
   expect(lastSent()).toMatchObject({ method: 'POST', data: '{"name":"Ñandú"}' });

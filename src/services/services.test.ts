@@ -127,7 +127,7 @@ test('after a save, the company is stored as the service returns it', async () =
   const saved = await updateCompany({ name: { firstName: 'Ana', lastName: 'Ruiz' } }, true);
   expect(saved).toMatchObject({ name: 'Ana Ruiz', seenTutorialWizard: true });
   expect(getCompanyDetails()).toMatchObject({ name: 'Ana Ruiz' });
-  await expect(updateCompany({ name: '' })).rejects.toMatchObject({ body: { code: 6003 } });
+  await expect(updateCompany({ name: '' })).rejects.toMatchObject({ details: { code: 6003 } });
   expect(getCompanyDetails()).toMatchObject({ name: 'Ana Ruiz' });
 });
 
