@@ -12,9 +12,10 @@ export interface Traits {
   language?: 'es' | 'en';
   /** Permissions that the user lacks: "contacts.add", or "add" for all kinds of records. */
   deny?: string[];
-  /** Merged into the demo company, the user and the release settings. */
+  /** Merged into the demo company and its user. */
   company?: JsonObject;
   user?: JsonObject;
+  /** Merged into the app's settings from the configuration service. */
   release?: JsonObject;
   /** Two-step sign-in is on from the start. */
   twoStep?: boolean;
@@ -35,7 +36,7 @@ export interface Account {
   email: string;
   password: string;
   traits: Traits;
-  /** "mustChangePassword" ends with a new password. */
+  /** A new password removes "mustChangePassword". */
   state?: Traits['state'];
   company: CompanyDetails;
   user: UserSessionData;
@@ -54,10 +55,9 @@ export const namedAccounts = new Map<string, Traits>(
     'two-step-panama': { country: 'panama', twoStep: true },
     'new-password': { country: 'colombia', state: 'mustChangePassword' },
     disabled: { country: 'colombia', state: 'disabled' },
-    google: { country: 'colombia' },
     'read-only': { country: 'colombia', deny: ['add', 'edit', 'delete'] },
     'no-dashboard': { country: 'colombia', deny: ['reports.view-dashboard-info'] },
-    'no-movement': { country: 'colombia', records: 'none' },
+    'no-records': { country: 'colombia', records: 'none' },
     'many-records': { country: 'colombia', records: 'many' },
     'mostly-inactive': { country: 'colombia', records: 'mostlyInactive' },
     'one-warehouse': { country: 'colombia', oneWarehouse: true },
@@ -95,7 +95,7 @@ export const namedAccounts = new Map<string, Traits>(
         settings: { hasSeenFAJ43b: false },
       },
     },
-    // The app offers an update, and the company's name from the tax register.
+    // The app offers its newer version and the company's registered name.
     'tax-data': {
       country: 'colombia',
       company: {

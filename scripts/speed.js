@@ -84,7 +84,7 @@ const blank = await serve('blank', 'scripts/blank');
 const browser = await chromium.launch({ executablePath: browserPath() });
 
 const size = await measureDownloadSize(browser, app.address);
-// The first visit is slower, so it isn't counted. The app's was above.
+// The first visit is slower, so it isn't counted. The app was visited above.
 await measureStart(browser, blank.address);
 for (let round = 0; round < rounds; round++) {
   // Alternates, so that other work on the machine slows both down.

@@ -13,7 +13,7 @@ async function chooseFromMenu(page: Page, entry: string): Promise<void> {
 
 const stepBack = (page: Page) => page.evaluate(() => history.back());
 
-/** Steps back while the next screen's code is loading. Then the loading fails, as it does after a quick second step. */
+/** Steps back while the next screen's code is loading. The browser's back button cancels this loading. */
 async function stepBackWhileLoading(page: Page, screen: string, open: () => Promise<unknown>): Promise<void> {
   const stepBackAndFail = async (route: Route): Promise<void> => {
     await stepBack(page);
@@ -24,7 +24,7 @@ async function stepBackWhileLoading(page: Page, screen: string, open: () => Prom
   await open();
 }
 
-test('after a reload, steps back and the menu still open the right pages', async ({ page }) => {
+test('after a reload, the browser’s history and the menu still open the right pages', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await chooseFromMenu(page, 'Contacts');
   await page.getByRole('listitem').filter({ hasText: 'Marina Duarte' }).click();

@@ -80,7 +80,7 @@ test('scanning the receipt of an unknown supplier creates a contact and an expen
   await choosePhoto(page, 'withoutAmount', scanAgain);
   await expect(button(page, /^Central Distributors/)).toBeVisible();
   await expect(total(page)).toHaveText('$0.00');
-  // A receipt without a name removes the previous supplier.
+  // If a receipt names no supplier, the previous one is removed.
   await choosePhoto(page, 'severalTotals', scanAgain);
   await expect(button(page, 'Select contact')).toBeVisible();
   await choosePhoto(page, 'unknownSupplier', scanAgain);

@@ -1,7 +1,7 @@
 import { expect, type Page, type Route, test } from '@playwright/test';
 import { answerAlert, chooseOption, eventsOf, failNext, newAccount, signIn } from './support';
 
-/** Saves the page or the sheet over it, after other sheets and their buttons have gone. */
+/** A sheet that is still closing also has a button "Save", so this waits until it is gone. */
 async function save(page: Page): Promise<void> {
   const button = page.getByRole('button', { name: 'Save', exact: true });
   await expect(button).toHaveCount(1);
@@ -16,7 +16,6 @@ async function pick(page: Page, button: string, name: string): Promise<void> {
   await sheet(page).getByRole('listitem').filter({ hasText: name }).click();
 }
 
-/** The quantity can be typed immediately. */
 async function addItem(page: Page, name: string, quantity: string): Promise<void> {
   await pick(page, 'Add product or service', name);
   await expect(sheet(page).getByRole('textbox', { name: 'Quantity' })).toBeFocused();
@@ -38,7 +37,7 @@ const sentBody = (page: Page) =>
 test('the prices of an invoice follow the exchange rate, until the user enters a price', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'usa' });
   await signIn(page, account);
-  // Without the list, the app can't know whether this is the company's first invoice.
+  // If the app can't check whether this is the first invoice, its event says `first: false`.
   await failNext(page, account, { kind: '500', path: '/invoices?' });
   await page.goto('/invoices-create');
   await pick(page, 'Select contact', 'Marina Duarte');
@@ -266,7 +265,7 @@ test('a Mexican client’s missing data is completed without leaving the invoice
   await answerAlert(page, /certificación/);
 });
 
-test('a Mexican invoice that can’t be stamped is stored only once, and its form closes', async ({ page }) => {
+test('if a Mexican invoice is stored, but can’t be stamped, its form closes', async ({ page }) => {
   const account = await newAccount(page, { language: 'en', country: 'mexico' });
   await signIn(page, account);
   const headers = { Authorization: `Bearer ${account.jwt}` };

@@ -28,7 +28,7 @@ async function saveAndGetBody(page: Page, method: 'POST' | 'PUT'): Promise<unkno
   return (await request).postDataJSON();
 }
 
-test('a Colombian number template is saved with the text of its resolution', async ({ page }) => {
+test('a Colombian number template is saved with a generated invoice text', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/numberTemplates');
   await page.getByRole('button', { name: 'Create numbering' }).click();

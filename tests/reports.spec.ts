@@ -87,7 +87,9 @@ test('rows are visible before the total has loaded, and stay after an error', as
   await expect(rows(page)).toHaveCount(1);
 });
 
-test('a report ignores documents with a future date, and shows 0 if there are none', async ({ page }) => {
+test('a report ignores documents with a future date, and its total is 0 without documents', async ({
+  page,
+}) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
   await page.goto('/report-accountsReceivable');
   await expect(rows(page)).toHaveCount(8);

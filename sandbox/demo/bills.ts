@@ -12,8 +12,8 @@ import { translatorFor } from './wording';
 
 interface Purchase extends Omit<Sale, 'client' | 'goods'> {
   goods?: string;
-  /** Lines with a ledger account in place of an item, with the price in dollars. */
-  accounts?: [id: string, dollars: number][];
+  /** Lines with a ledger account in place of an item. */
+  ledgerLines?: [ledgerAccount: string, dollars: number][];
   number?: string;
   prefix?: string;
   /** Indexes of the retentions in the company's list. If missing, the bill has no `retentions`, not even `[]`. */
@@ -21,24 +21,24 @@ interface Purchase extends Omit<Sale, 'client' | 'goods'> {
   isDraft?: boolean;
 }
 
-/** The bills of every country, the oldest first. Item 10 is in none of them. */
+/** The bills of every country. None has item 10, because a test needs an item without bills. */
 const purchases: Purchase[] = [
   // "20x1@0.6" is 20 of item 1 at 0.6 times its price.
   { daysAgo: 62, goods: '20x1@0.61234', number: '5390' },
   {
     daysAgo: 33,
     goods: '24x6@0.6',
-    accounts: [['5120', 45]],
+    ledgerLines: [['5120', 45]],
     number: '5471',
   },
   { daysAgo: 27, goods: '12x9@0.6', number: '00071', withheld: [], warehouse: '3' },
-  { daysAgo: 20, goods: '8x4@0.6', accounts: [['62', 15]], currency: ['USD', 0.97], number: 'A-2207' },
+  { daysAgo: 20, goods: '8x4@0.6', ledgerLines: [['62', 15]], currency: ['USD', 0.97], number: 'A-2207' },
   // Has a date in the future.
-  { daysAgo: -1, accounts: [['5110', 220]], number: '', withheld: [1] },
+  { daysAgo: -1, ledgerLines: [['5110', 220]], number: '', withheld: [1] },
   {
     daysAgo: 6,
     goods: '20x1-5%@0.6, 10x2@0.6',
-    accounts: [['5130', 60]],
+    ledgerLines: [['5130', 60]],
     prefix: 'FC',
     number: '5512',
     overrides: { observations: 'Entregaron el martes' },
@@ -60,7 +60,7 @@ const purchasesByCountry: Partial<Record<CountryVersion, Purchase[]>> = {
 
 function demoBill(account: Account, purchase: Purchase, index: number): StoredBill {
   const translate = translatorFor(account);
-  const { goods, accounts = [], prefix = '', number = '', withheld, isDraft, ...sale } = purchase;
+  const { goods, ledgerLines = [], prefix = '', number = '', withheld, isDraft, ...sale } = purchase;
   // Without `goods`, the items aren't used.
   const { items = [], date, warehouse, currency } = saleOf(account, { ...sale, goods: goods ?? '1x1' });
   const ledger = ledgerAccountsOf(account);
@@ -76,7 +76,7 @@ function demoBill(account: Account, purchase: Purchase, index: number): StoredBi
     number,
     purchases: {
       items: goods ? items.map(({ description, ...line }) => ({ ...line, observations: description })) : [],
-      categories: accounts.map(([id, dollars]) => ({
+      categories: ledgerLines.map(([id, dollars]) => ({
         id,
         name: ledger.find((row) => row.id === id)?.name ?? '',
         price: Number((fromDollars(account, dollars) / rate).toFixed(2)),

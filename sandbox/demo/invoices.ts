@@ -25,7 +25,7 @@ interface InvoiceSale extends Sale {
 
 const accepted = 'STAMPED_AND_ACCEPTED';
 
-/** The invoices of every country, the oldest first. */
+/** The invoices of every country, in the order of their ids. */
 const commonSales: InvoiceSale[] = [
   // "6x1" is 6 of item 1.
   { daysAgo: 75, goods: '6x1', isVoid: true },

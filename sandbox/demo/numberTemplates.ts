@@ -155,7 +155,7 @@ const sharedSettings: Partial<Record<CountryVersion, TemplateSettings>> = {
 
 const withoutNcf = { code: '', name: 'Sin NCF' };
 
-/** Settings of a country's three number templates for invoices: the main one, one for a paper pad, a former one. */
+/** Settings of a country's three number templates for invoices: the main one, one for paper invoices, a former one. */
 const invoiceTemplates: Partial<Record<CountryVersion, TemplateSettings[]>> = {
   colombia: [
     {

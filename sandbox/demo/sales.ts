@@ -67,15 +67,15 @@ export function saleOf(account: Account, sale: Sale): SentSale {
   };
 }
 
-/** Numbers the documents, the oldest first. If the number template's next number is 124, the newest gets 123. */
+/** Numbers the documents in their order. If the number template's next number is 124, the last one gets 123. */
 export function assignNumbers<T extends Pick<SalesRecord, 'numberTemplate'>>(
   account: Account,
   records: T[],
 ): (T & { id: string })[] {
   return records.map((record, index) => {
     const { numberTemplate: current } = record;
-    const newer = records.slice(index).filter(({ numberTemplate }) => numberTemplate.id === current.id);
-    const number = String(Number(current.number) - newer.length);
+    const remaining = records.slice(index).filter(({ numberTemplate }) => numberTemplate.id === current.id);
+    const number = String(Number(current.number) - remaining.length);
     const numberTemplate = { ...current, number, fullNumber: fullNumber(account, current.prefix, number) };
     return { ...record, id: String(index + 1), numberTemplate };
   });

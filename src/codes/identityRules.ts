@@ -81,11 +81,11 @@ export function costaRicanIdProblem(type: string, number: string): string | unde
 }
 
 /** Argentina: checks the number of a CUIT. The typo "princio" is in the service's own text. */
-export function argentineNumberProblem(number: string, electronic: boolean): string | undefined {
+export function argentineNumberProblem(number: string, hasElectronicInvoicing: boolean): string | undefined {
   const reminder = 'Recuerda que el número de identificación';
   if (number.length < 3) return `${reminder} debe tener 3 o mas dígitos`;
   if (/^-|-$/.test(number))
-    return `${reminder} no debe tener guiones (-) al ${electronic ? 'principio' : 'princio'} ni al final`;
+    return `${reminder} no debe tener guiones (-) al ${hasElectronicInvoicing ? 'principio' : 'princio'} ni al final`;
   return /^\d[\d-]+\d$/.test(number)
     ? undefined
     : `${reminder} debe ser un valor numérico, puede tener guiones`;

@@ -1,6 +1,6 @@
 import { type CountryVersion, getCompanyCountry } from '@/core/company';
 
-/** A tax regime as a form offers it: what is shown is also what is stored. */
+/** A tax regime as a form offers it. Its `code` is stored, or else its `value`. */
 export interface RegimeOption {
   name: string;
   value?: string;
@@ -78,11 +78,10 @@ const defaultRegimes = (): RegimeOption[] =>
     'Régimen simplificado impuesto nacional al consumo',
   );
 
-/** The options for the company's country, after an empty one. `undefined` for countries without regimes. */
+/** The regimes of the company's country, after a placeholder. `undefined` for countries without regimes. */
 export function getRegimeOptions(): RegimeOption[] | undefined {
   const country = getCompanyCountry();
   const rows = (regimes[country] ?? defaultRegimes)();
-  // Only Chile's forms compare the choice with an empty text.
   const placeholder = { name: 'Seleccionar...', ...(country === 'chile' && { value: '' }) };
   return rows && [placeholder, ...rows];
 }

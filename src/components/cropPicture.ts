@@ -6,24 +6,28 @@ export interface Size {
   height: number;
 }
 
-/** The visible part of a photo. Zoom 1 just fills the frame; `x` and `y` are the photo's pixel in the frame's middle. */
+/** What the frame shows of a photo. Zoom 1 just fills the frame. Its middle shows this pixel of the photo. */
 export interface View {
   zoom: number;
-  x: number;
-  y: number;
+  middleX: number;
+  middleY: number;
 }
 
 const clamp = (low: number, value: number, high: number): number => Math.min(Math.max(low, value), high);
 
 /** The part of the photo that the frame shows, in the photo's own pixels. It never goes beyond the photo's edge. */
-export function areaOf(photo: Size, frame: Size, { zoom, x, y }: View): Size & { x: number; y: number } {
+export function areaOf(
+  photo: Size,
+  frame: Size,
+  { zoom, middleX, middleY }: View,
+): Size & { x: number; y: number } {
   const scale = Math.min(photo.width / frame.width, photo.height / frame.height) / zoom;
   const [width, height] = [frame.width * scale, frame.height * scale];
   return {
     width,
     height,
-    x: clamp(0, x - width / 2, photo.width - width),
-    y: clamp(0, y - height / 2, photo.height - height),
+    x: clamp(0, middleX - width / 2, photo.width - width),
+    y: clamp(0, middleY - height / 2, photo.height - height),
   };
 }
 
@@ -53,9 +57,13 @@ export function viewAfterDrag(
   const [from, to] = [middleOf(before), middleOf(after)];
   const zoom = clamp(1, (view.zoom * to.distance) / from.distance, maxZoom);
   const newScale = (scale * view.zoom) / zoom;
-  return { zoom, x: view.x + from.x * scale - to.x * newScale, y: view.y + from.y * scale - to.y * newScale };
+  return {
+    zoom,
+    middleX: view.middleX + from.x * scale - to.x * newScale,
+    middleY: view.middleY + from.y * scale - to.y * newScale,
+  };
 }
 
 /** Lets the user crop a photo to this size. Returns `undefined` if they cancel or the photo can't be shown. */
-export const cropPicture = (file: File, frame: Size): Promise<File | undefined> =>
-  openModal(() => import('./CropModal.vue'), { file, frame }, { name: sentence(t('edit'), t('photo')) });
+export const cropPicture = (file: File, resultSize: Size): Promise<File | undefined> =>
+  openModal(() => import('./CropModal.vue'), { file, resultSize }, { name: sentence(t('edit'), t('photo')) });

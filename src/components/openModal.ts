@@ -16,7 +16,7 @@ interface ModalOptions {
   /** The name for screen readers. Default: "Search". */
   name?: string;
   cssClass?: string;
-  /** Focuses a field and selects its text: `true` is the first field, a text the field with this path. */
+  /** Focuses the first field, or the one with this path, and selects its text. */
   focusField?: boolean | string;
 }
 
@@ -46,6 +46,7 @@ export async function openModal<T>(
   const routeBelow = router.currentRoute.value;
   const component = typeof modal === 'function' ? await loadComponent(modal as LazyModal) : modal;
   if (!component) return undefined;
+  // Responses for the modal are ignored after it has closed.
   const { end: endVisit } = beginVisit();
   const [overlay] = await Promise.all([
     modalController.create({

@@ -11,7 +11,7 @@ interface Contents {
 export const overlayContents = shallowReactive(new Map<string, Contents>());
 
 /**
- * Replaces Ionic's delegate, which renders overlays without keys. If a modal opens while another one closes, Vue then
+ * Replaces Ionic's delegate, which renders overlays without a `key`. If a modal opens while another one closes, Vue then
  * confuses them: it renders the new one twice and never removes the first copy.
  */
 const delegate: HTMLIonModalElement['delegate'] = {

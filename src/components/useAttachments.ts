@@ -19,7 +19,7 @@ export interface Attachment {
 interface AttachmentOptions {
   /** Uploads a file to a record. Resolves with its URL, if the service returns one. */
   upload: (file: File, id: Id) => Promise<string | undefined>;
-  /** Allows several files. Otherwise a new one replaces the old one. */
+  /** In a form: allows several files. Otherwise a new one replaces the old one. */
   many?: boolean;
   /** The id of a stored record, to which each file is uploaded at once. */
   uploadTo?: Id;
@@ -76,7 +76,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
       setAttachments([localAttachment(file), ...(many ? attachments.value : [])]);
       return;
     }
-    // There is one URL, or none if the upload has failed.
+    // There is one response, or none if the upload has failed.
     for (const url of await uploadEach([file], () => upload(file, uploadTo)))
       setAttachments([url ? { name: file.name, url } : localAttachment(file), ...attachments.value]);
   }
@@ -106,7 +106,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
       uploadEach(
         pendingFiles().reverse(),
         (file) => upload(file, id),
-        // The alert's text. A single file is the picture of an item.
+        // A single file is an item's picture, for which the alert has its own text.
         many ? undefined : 'AnErrorOccurredOnLoadingImagesPleaseTryAgain',
       ),
   };

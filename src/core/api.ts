@@ -54,7 +54,7 @@ export class ServiceError extends Error {
     this.name = 'ServiceError';
   }
 
-  /** The data if it is an object: the service may also send a text. */
+  /** The body if it is an object: the service may also send a text. */
   get details(): ServiceErrorData {
     return typeof this.responseBody === 'object' && this.responseBody !== null ? this.responseBody : {};
   }
@@ -67,7 +67,6 @@ export interface RequestOptions {
   base?: string;
   /** Parameters that error reports leave out. */
   query?: Query;
-  /** Parameters that error reports include. */
   queryInErrorReports?: Query;
   body?: unknown;
   headers?: GetHeaders;

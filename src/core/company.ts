@@ -147,7 +147,7 @@ export interface UserSessionData {
  */
 export const getCompanyDetails = (): Readonly<CompanyDetails> | null => storage.read('ledmor_companyDetails');
 
-/** Takes an object, because form checks pass their context to `when`. */
+/** Takes an object, so that form checks can use this function as `when`. */
 export const hasElectronicInvoicing = ({
   company,
 }: {

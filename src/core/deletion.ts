@@ -13,7 +13,7 @@ interface DeleteOptions {
   send: () => Promise<unknown>;
   failures: FailureRules;
   successMessage: Message;
-  /** Where to go if there is no page to go back to. */
+  /** Opens if `returnsToParent` is set or there is no page to go back to. */
   parentPath: ScreenPath;
   returnsToParent?: boolean;
 }

@@ -18,7 +18,7 @@ type Reaction = Message | { message: Message; subHeader: MessageKey } | { run(er
  * 4. The first rule that applies is used: `status`, `savedDespiteError`, `code`, `showServiceMessage`, `otherwise`.
  */
 export interface FailureRules {
-  /** The visit to the screen that sent the request. Afterwards, a failure shows nothing, unless a 401 ends the session. */
+  /** The visit to the screen that sent the request. Once it has ended, only a 401 that ends the session shows a message. */
   visit?: ScreenVisit;
   /** For the screen's own analytics event. Runs before the report, and only if the response has a body. */
   onFailure?(body: unknown): void;

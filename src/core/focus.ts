@@ -25,13 +25,13 @@ const wouldOpenKeyboard = (element: Element): boolean => isIos && element.matche
 export function saveFocus(): () => void {
   const focusedElement = document.activeElement!;
   const card = focusedElement.closest('ion-card');
-  const buttonCount = buttonsIn(card).indexOf(focusedElement) + 1;
+  const buttonNumber = buttonsIn(card).indexOf(focusedElement) + 1;
   // Null in a dialog, which lies outside the pages. `ion-app` has the class "ion-page", too.
   const page = focusedElement.closest('.ion-page:not(ion-app)');
   const heading = page?.querySelector<HTMLElement>('h1, [aria-level="1"]');
   return () => {
     if (document.activeElement !== document.body || wouldOpenKeyboard(focusedElement)) return;
-    const button = focusedElement.isConnected ? focusedElement : buttonsIn(card).slice(0, buttonCount).pop();
+    const button = focusedElement.isConnected ? focusedElement : buttonsIn(card).slice(0, buttonNumber).pop();
     if (button) return focusButton(button);
     heading?.setAttribute('tabindex', '-1');
     heading?.focus();

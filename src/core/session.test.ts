@@ -27,7 +27,7 @@ const jwtOf = (payload: object): string => {
   return `x.${text.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')}.x`;
 };
 
-/** The service answers with these responses, then all requests fail. Returns the requests. */
+/** The service sends these responses, then all requests fail. Returns the requests. */
 function mockService(...responses: object[]) {
   const requests: { headers: Record<string, string> }[] = [];
   vi.stubGlobal('fetch', (_url: string, { headers }: (typeof requests)[number]) => {
@@ -73,7 +73,7 @@ test('after a sign-in, the permissions of the previous user are gone, even if th
 test.each([
   ['company', fetchCompanyDetails, getCompanyDetails],
   ['user', fetchCurrentUser, getUser],
-])('of two requests for the %s, the newer one counts, even if it is answered first', async (_, load, get) => {
+])('of two requests for the %s, the newer counts, even if its response comes first', async (_, load, get) => {
   const respond: ((response: Response) => void)[] = [];
   vi.stubGlobal('fetch', () => new Promise((resolve) => respond.push(resolve)));
   const requests = [load(), load()];

@@ -66,7 +66,7 @@ const entries = {
 export type StoredKey = keyof typeof entries;
 type StoredValue<K extends StoredKey> = (typeof entries)[K] extends StorageEntry<infer T> ? T : never;
 
-/** Counts the writes to each key. */
+/** Counts the writes to each key, because Vue can't observe `localStorage`. */
 const writes = reactive(new Map<StoredKey, number>());
 
 /** The parsed values, because a page reads the company hundreds of times. */
@@ -100,7 +100,7 @@ export const storage = {
 
   remove: (key: StoredKey): void => localStorage.removeItem(key),
 
-  /** Not reactive on purpose: pages keep their values on screen until the sign-in page replaces them. */
+  /** Like `remove`, doesn't notify Vue: pages keep their values until the sign-in page replaces them. */
   endSession(): void {
     void forgetCookies();
     if (storage.has('loadPermissionsForPushNotification')) void unregisterFromPush();

@@ -13,7 +13,7 @@ it.each([
   [500, true, 'failed', 1],
   [404, false, 'failed', 1],
 ])(
-  'after a %i, with handlesAccessErrors %s, the state is %s',
+  'after a %i, with showsAccessErrorsInPage %s, the state is %s',
   async (status, showsAccessErrorsInPage, state, alerts) => {
     vi.mocked(presentAlertOnce).mockClear();
     const fetchRecord = () => Promise.reject(new ServiceError('items/1', status));

@@ -9,7 +9,7 @@ import { defaultPrice, withEnteredPrice } from './pricing';
 import type { DiscountWithReason, StoredLine } from './stored';
 import { lineAmounts } from './totals';
 
-/** A price as it was entered, in the currency with this code. */
+/** A typed, stored or suggested price, in the currency with this code. */
 export interface EnteredPrice {
   price: number;
   code: string;
@@ -84,7 +84,7 @@ function discountOf(
   return typeof discount === 'object' ? { ...discount } : { discount };
 }
 
-/** A line of a stored document, with the current prices and stock of its item. */
+/** A line of a stored document, with the current price lists and stock of its item. */
 export function lineOf(
   stored: StoredLine,
   item?: Pick<Item, 'price' | 'reference' | 'inventory' | 'hasNoIvaDays' | 'noIvaDaysCategory'>,

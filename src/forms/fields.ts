@@ -12,7 +12,6 @@ export interface Choice {
   disabled?: boolean;
 }
 
-/** Loads a list again after an error. */
 export type ReloadList = () => Promise<unknown>;
 
 type ChoiceColumns<Row> = [text: (keyof Row & string) | ((row: Row) => string), stored?: keyof Row & string];
@@ -34,7 +33,6 @@ export function choices<Row extends object>(
   }));
 }
 
-/** The options of a code set. */
 export const codeChoices = (rows: readonly CodeRow[]): Choice[] =>
   choices(rows, ({ option, label }) => option ?? label, 'code');
 

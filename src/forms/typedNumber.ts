@@ -1,18 +1,18 @@
 /**
  * Reads a number key by key. Only later keys tell what a "." or "," means, so each key at the end can change how the
- * earlier ones are read, here in an amount of money:
+ * earlier ones are read. For example, in a price:
  *
  *     12.5         12.5
  *     12.500       12500      Three digits follow: the point separates thousands.
  *     12.500,50    12500.5    The comma starts the decimals.
  */
 export function createTypedNumber(
-  /** Whether the only separator, with three or more digits after it, separates thousands. */
+  /** Decides about the only separator of a number, if three or more digits follow it, as in 12.500. */
   isThousandsSeparator: (separator: string, digits: string) => boolean,
   /** Formats a number as the field shows it. */
   format: (number: string) => string,
 ) {
-  /** The keys since the field got the focus, without thousands separators that later keys can't change any more. */
+  /** The number as it was typed. Separators that certainly separate thousands are left out. */
   let typed = '';
   /** The last separator that was removed from `typed`. */
   let thousandsSeparator = '';
@@ -34,8 +34,8 @@ export function createTypedNumber(
   }
 
   /**
-   * Continues from a text that wasn't just typed. A decimal point that `typed` lacks becomes ";", which never
-   * separates thousands: a stored 1.5 and the keys "00" make 1.500, not 1,500.
+   * Continues from a text that differs from `typed`: a stored number, or what a deletion has left. A decimal point that
+   * `typed` lacks becomes ";", which never separates thousands: a stored 1.5 and the keys "00" make 1.500, not 1,500.
    */
   function continueFrom(text: string): void {
     removeThousandsSeparator(findThousandsSeparator());

@@ -12,9 +12,7 @@ import { type ListOptions, useRecordList } from './useRecordList';
 interface ListScreenOptions<Row, Filter extends { number?: string }> extends ListOptions<Row> {
   /** The path of a row's record, or false if the user may not open it. */
   detailPath?: (row: Row) => ScreenPath | false;
-  /** The message if the user may not open a row. */
   noDetailAccessText?: MessageKey;
-  /** The path of the form for a new record. */
   createPath?: ScreenPath;
   /** The page above. A list without one has an entry in the menu. */
   parentPath?: ScreenPath;
@@ -24,9 +22,11 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   isSelectable?: (row: Row) => boolean;
   /** Stores the last search, so that the next picker of the same document begins with it. */
   searchStorageKey?: Extract<StoredKey, `search${string}`>;
-  /** Runs when the user opens the list, unless they come back to a search. */
+  /** Runs each time the screen opens, unless it shows search results. */
   onListOpen?: () => void;
+  /** Runs each time the page opens, even with search results. */
   onView?: () => unknown;
+  /** A search by number or filters, in place of `searchByText`. */
   finder?: ListSearch<Row, Filter>;
 }
 

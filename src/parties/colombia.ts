@@ -18,7 +18,7 @@ export const isNit = (context: PartyContext): boolean => identificationType(cont
 export const isNumericType = (context: PartyContext): boolean =>
   ['NIT', 'CC', 'TI'].includes(identificationType(context));
 
-/** Whether type and number are unchanged. */
+/** Whether type and number are unchanged. Contacts and companies store them alike. */
 export function isNumberUnchanged(context: PartyContext): boolean {
   const { stored = {}, country } = context;
   const { type = '' } = stored.identificationObject ?? {};
@@ -31,7 +31,8 @@ export function isNumberUnchanged(context: PartyContext): boolean {
 /** A number that wasn't edited keeps its stored check digit. */
 export function checkDigitOf(context: PartyContext): string | undefined {
   if (isNumberUnchanged(context)) return context.stored?.identificationObject?.dv;
-  const digit = isNit(context) ? nitCheckDigit(identificationNumber(context)) : noCheckDigit;
+  if (!isNit(context)) return undefined;
+  const digit = nitCheckDigit(identificationNumber(context));
   return digit === noCheckDigit ? undefined : digit;
 }
 

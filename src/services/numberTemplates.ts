@@ -34,6 +34,7 @@ export interface NumberTemplate {
   isElectronic?: boolean;
   /** The legal text at a document's foot. */
   invoiceText?: string | null;
+  /** The tax authority's permission for these numbers. */
   resolutionNumber?: string | null;
   startDate?: string | null;
   endDate?: string | null;
@@ -51,7 +52,7 @@ export type NumberTemplateBody = Partial<NumberTemplate> & {
 
 const resource = 'number-templates';
 
-/** All number templates, also inactive ones. */
+/** Also inactive ones. */
 export const getNumberTemplates = (): Promise<NumberTemplate[]> => request('GET', resource);
 
 export const getInvoiceNumberTemplates = (): Promise<NumberTemplate[]> =>

@@ -103,6 +103,6 @@ for (const method of ['push', 'replace'] as const) {
     if (!resetsStack) return;
     stackStartPosition = lastNotifiedPosition;
     const [notifyIonic] = routerListeners;
-    notifyIonic!('', '', resetStep);
+    notifyIonic!(path, '', resetStep);
   };
 }

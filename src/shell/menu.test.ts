@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { paths } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { menuEntryOf, menuGroups, setUpLocaleAndPush } from './menu';
+import { menuEntryOf, menuGroups, setUpLocaleAndPushMessages } from './menu';
 import { setUpPushNotifications } from './push';
 
 vi.mock('./router', () => ({}));
@@ -41,9 +41,9 @@ test('all screens have a menu entry, except those before sign-in', () => {
 
 test('a phone registers for push messages as soon as both user and company are known', () => {
   storage.write('userSesionData', { id: 1, language: 'en_US' });
-  setUpLocaleAndPush();
+  setUpLocaleAndPushMessages();
   expect(setUpPushNotifications).not.toHaveBeenCalled();
   storage.write('ledmor_companyDetails', { id: 7, applicationVersion: 'peru' });
-  setUpLocaleAndPush();
+  setUpLocaleAndPushMessages();
   expect(setUpPushNotifications).toHaveBeenCalledOnce();
 });

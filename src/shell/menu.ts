@@ -90,7 +90,7 @@ export function menuEntryOf(name: string): ScreenName | undefined {
 }
 
 /** Runs when the user or the company may have changed, and each time the menu opens. */
-export function setUpLocaleAndPush(): void {
+export function setUpLocaleAndPushMessages(): void {
   if (!getUser() || !getCompanyDetails()) return;
   void applyLocale();
   void setUpPushNotifications();

@@ -113,7 +113,7 @@ test('the end of a session removes messages and registration once', async () => 
   expect(fakePhone.removeDelivered).toHaveBeenCalledOnce();
 });
 
-test('at the end of a session without a token, the phone first registers, and then removes its messages', async () => {
+test('at the end of a session, a phone without a push token first registers, and then removes its messages', async () => {
   storage.write('loadPermissionsForPushNotification', 'true');
   fakePhone.removeDelivered.mockRejectedValueOnce(new Error('No token yet'));
   storage.endSession();

@@ -50,7 +50,7 @@ export function isBlocked(to: RouteName, from: RouteName): boolean {
   if (loadingOverlay.isBlocking) return true;
   // The user has signed out.
   if (isSessionMissing(to)) return true;
-  // The onboarding wizard handles such steps itself: they lead to its first question.
+  // The wizard handles such steps itself.
   return leavesSession(to, from) && from !== 'wizardOnboarding';
 }
 

@@ -50,7 +50,8 @@ vi.setConfig({ testTimeout: 30_000 });
 vi.useFakeTimers({ toFake: ['Date'] });
 
 /** Requests that never fail in these tests: forms can't open without them, or never send them again. */
-const essentialRequests = /\/company\?|custom-fields|releases|retentions|\/\d+(\?|$)|query=|name_contains=/;
+const defaultEssentialRequests =
+  /\/company\?|custom-fields|releases|retentions|\/\d+(\?|$)|query=|name_contains=/;
 /** If set, all other requests fail. */
 let allowedRequests: RegExp | undefined;
 let runningRequests = 0;
@@ -88,8 +89,7 @@ interface FormCase<C> {
   getOpeners: () => Promise<OpenForm<C>[]>;
   fields: (context: C) => readonly Field<C & FormContext>[];
   body: (context: C) => object;
-  /** Default: `essentialRequests`. */
-  neverFails?: RegExp;
+  essentialRequests?: RegExp;
   /** One country is enough for the test. */
   isSameEverywhere?: boolean;
 }
@@ -170,7 +170,7 @@ const formCases = {
     fields: ({ countryRules }) => companyCards(countryRules).flatMap(({ fields }) => fields),
     body: companyBody,
     // If the regimes fail to load, the form shows those of the app and doesn't load them again.
-    neverFails: new RegExp(`${essentialRequests.source}|regimes`),
+    essentialRequests: new RegExp(`${defaultEssentialRequests.source}|regimes`),
   }),
 };
 
@@ -214,12 +214,12 @@ const cases = countriesWithOwnRules.flatMap((country) =>
 
 it.each(cases)(
   'in %s, the form for %s has the same data if its lists load only at the second attempt',
-  async (country, _, { getOpeners, fields, body, neverFails = essentialRequests }) => {
+  async (country, _, { getOpeners, fields, body, essentialRequests = defaultEssentialRequests }) => {
     await signIn(country);
     for (const open of await getOpeners()) {
       const withLists = await open();
       await waitForRequests();
-      allowedRequests = neverFails;
+      allowedRequests = essentialRequests;
       const withLateLists = await open();
       await waitForRequests();
       allowedRequests = undefined;

@@ -303,10 +303,9 @@ it('transportation receipts stay the same if they are opened and saved, except t
   }
 });
 
-/** Fields without which a record can't be saved. */
-const requiredFields = /^(bills|categories|identificationObject|invoices|items|price|warehouses)$/;
+const fieldsRequiredToSave = /^(bills|categories|identificationObject|invoices|items|price|warehouses)$/;
 
-/** The sandbox's responses with null in place of the arrays in `requiredFields`, or of all other arrays. */
+/** The sandbox's responses with null in place of the arrays in `fieldsRequiredToSave`, or of all other arrays. */
 const respondWithNull = (inRequiredFields: boolean) => async (url: string, init: RequestInit) => {
   const response = await sandbox.request(url, init);
   // The options of selects stay.
@@ -314,7 +313,7 @@ const respondWithNull = (inRequiredFields: boolean) => async (url: string, init:
   const isReplaced = (name: string, value: unknown) =>
     name &&
     (Array.isArray(value) || name === 'identificationObject') &&
-    requiredFields.test(name) === inRequiredFields;
+    fieldsRequiredToSave.test(name) === inRequiredFields;
   const body: unknown = JSON.parse(await response.text(), (name, value: unknown) =>
     isReplaced(name, value) ? null : value,
   );

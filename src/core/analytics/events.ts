@@ -3,7 +3,7 @@ import type { CountryVersion, Id } from '../company';
 import type { EventFields } from './eventData';
 import { sendAnalyticsEvent, sendAnonymousEvent, sendCompanyEvent, sendPreLoginEvent } from './send';
 
-// One function for each event. They return nothing and never throw.
+// These functions never throw.
 // `error` is an empty text after a success, otherwise the response's body or a text.
 
 type Text = string | null | undefined;

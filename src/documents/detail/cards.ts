@@ -27,6 +27,7 @@ export interface DocumentRow {
   title: string;
   /** Grey text after the title. */
   aside?: string | null;
+  /** Texts below the title. */
   lines: DetailLine[];
   amount?: string;
   /** Below the amount. */

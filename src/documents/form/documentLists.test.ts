@@ -27,7 +27,7 @@ test.each<[string, (number | undefined)[], DocumentName, object | undefined, obj
     [7, 10_000],
   ],
 ])(
-  'if the client %s, the price list before and after loading the lists is %j, and typed prices stay',
+  'if the client %s, the price list before and after loading the lists is %j, and the lines keep their prices',
   async (_, ids, name, stored, client, prices) => {
     const context = contextOf(name, { lists: notLoaded, stored, typed: { client: client as typeof ana } });
     copyFromClient(context);

@@ -39,7 +39,7 @@ interface OpenOptions<Stored> {
   source?: Promise<Source>;
 }
 
-/** Loads the lines, with the current prices and stock of their items. A line whose item can't be loaded has neither. */
+/** Lines of sales also get the current price lists and stock of their items, if these can be loaded. */
 async function loadLines(document: Source, kind: DocumentKind, visit: ScreenVisit): Promise<DocumentLine[]> {
   const lines = kind.storedLines(document);
   const ids = kind.hasPriceLists ? [...new Set(lines.map(({ id }) => String(id)))] : [];
@@ -56,7 +56,7 @@ function copyFromSource(context: DocumentContext, source: Source): void {
   copyFromClient(context);
   const values = Object.entries(withoutLines(source)).filter(([, value]) => value != null);
   Object.assign(record, Object.fromEntries(values));
-  // Otherwise choosing a client without a term could undo the source's due date.
+  // The due date is the source's: keep it, even if it equals the automatic one.
   if (source.dueDate) context.autoDueDate = undefined;
 }
 
@@ -105,6 +105,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   context.pricing = pricingOf(context);
 
   const lines = await loadLines(origin, kind, visit);
+  // Stored prices count as entered.
   context.record.lines = lines.map((line) => withEnteredPrice(line, context.pricing));
   if (source && hasInsufficientStock(context)) {
     context.record.lines = [];

@@ -8,9 +8,9 @@ import {
   onboardingChecks,
   onboardingFields,
   type Profile,
-  type WizardContext,
+  type OnboardingContext,
   profileFields,
-  type WizardForm,
+  type OnboardingForm,
 } from './onboarding';
 
 const user = { id: 1, email: 'ana@shop.example' };
@@ -41,17 +41,17 @@ describe('the wizard', () => {
     ['freelancer/independent', 'peru', 'sector regime', 'sector régimen'],
     ['employee', 'spain', '', ''],
     ['employee', 'mexico', 'name phone role sector', 'nombre sector rol teléfono'],
-    ['accountant', 'colombia', 'managedName phone sector', 'nombre sector'],
-    ['accountant', 'argentina', 'managedName sector', 'nombre sector'],
-    ['accountant', 'republicaDominicana', 'managedName phone sector', 'nombre sector teléfono'],
+    ['accountant', 'colombia', 'managedCompanyName phone sector', 'nombre sector'],
+    ['accountant', 'argentina', 'managedCompanyName sector', 'nombre sector'],
+    ['accountant', 'republicaDominicana', 'managedCompanyName phone sector', 'nombre sector teléfono'],
     ['student', 'spain', 'name province study', 'nombre provincia nombre'],
     ['student', 'chile', 'study', 'nombre'],
   ])('asks the profile %s in %s for the fields "%s"', (profile, country, fields, missing) => {
     expect(Object.keys(profileFields(profile, country)).join(' ')).toBe(fields);
 
-    const record: WizardForm = { ...formFrom(newCompany(country), user), profile };
+    const record: OnboardingForm = { ...formFrom(newCompany(country), user), profile };
     const lists = { sector: [{ id: 1, key: 'retail', value: '' }], regime: [{ key: 'GENERAL', value: '' }] };
-    const context: WizardContext = { record, country, lists };
+    const context: OnboardingContext = { record, country, lists };
     const missingFields: (string | undefined)[] = [];
     for (let problem; (problem = firstProblem(context, onboardingChecks));) {
       missingFields.push(problem.message.split(' ').at(-1));
@@ -60,12 +60,15 @@ describe('the wizard', () => {
     expect(missingFields.join(' ')).toBe(missing);
   });
 
-  it.each<[string, string, WizardContext['lists']]>([
+  it.each<[string, string, OnboardingContext['lists']]>([
     ['are loading', 'sector regime', {}],
     ['are empty', '', { sector: [], regime: [] }],
   ])('while the lists %s, shows the selects "%s"', (_, fields, lists) => {
-    const record: WizardForm = { ...formFrom(newCompany('peru'), user), profile: 'freelancer/independent' };
-    const context: WizardContext = { record, country: 'peru', lists };
+    const record: OnboardingForm = {
+      ...formFrom(newCompany('peru'), user),
+      profile: 'freelancer/independent',
+    };
+    const context: OnboardingContext = { record, country: 'peru', lists };
     const shown = onboardingFields.filter(({ when }) => when?.(context));
     expect(shown.map((field) => 'path' in field && field.path).join(' ')).toBe(fields);
     expect(firstProblem(context, onboardingChecks)?.path).toBe(fields ? 'sector' : undefined);
@@ -73,7 +76,7 @@ describe('the wizard', () => {
 });
 
 describe('the saved company', () => {
-  const bodyFor = (country: CountryVersion, form: Partial<WizardForm>, stored = {}) => {
+  const bodyFor = (country: CountryVersion, form: Partial<OnboardingForm>, stored = {}) => {
     const company = { ...newCompany(country), ...stored };
     return onboardingBody(company, { ...formFrom(company, user), ...form });
   };

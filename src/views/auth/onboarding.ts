@@ -12,7 +12,7 @@ import { replaceRejectedValues } from './rejectedValues';
 export type Profile = 'entrepreneur' | 'freelancer/independent' | 'employee' | 'accountant' | 'student';
 
 /** The answers, under the names that the company's record has for them. */
-export interface WizardForm {
+export interface OnboardingForm {
   profile?: Profile;
   name?: string;
   email?: string;
@@ -25,19 +25,20 @@ export interface WizardForm {
   regime?: string;
 }
 
-export interface WizardContext extends FormContext {
-  record: WizardForm;
+export interface OnboardingContext extends FormContext {
+  record: OnboardingForm;
   country: CountryVersion;
   /** The options of the selects, once they are loaded. A field without options is hidden. */
   lists: { sector?: Sector[]; regime?: TaxRegime[] };
 }
 
-type WizardField = 'name' | 'managedName' | 'phone' | 'province' | 'study' | 'role' | 'sector' | 'regime';
+type FieldName =
+  'name' | 'managedCompanyName' | 'phone' | 'province' | 'study' | 'role' | 'sector' | 'regime';
 
 /** The fields of each profile, by country. "?" marks an optional one. A profile without fields isn't offered. */
 const fieldsByProfile: Record<
   Profile,
-  Partial<Record<CountryVersion | 'elsewhere', (WizardField | 'phone?')[]>>
+  Partial<Record<CountryVersion | 'elsewhere', (FieldName | 'phone?')[]>>
 > = {
   entrepreneur: {
     spain: ['name', 'phone', 'province', 'sector'],
@@ -56,10 +57,10 @@ const fieldsByProfile: Record<
   },
   accountant: {
     spain: ['name', 'phone', 'sector'],
-    mexico: ['managedName', 'phone', 'sector'],
-    republicaDominicana: ['managedName', 'phone', 'sector'],
-    argentina: ['managedName', 'sector'],
-    elsewhere: ['managedName', 'phone?', 'sector'],
+    mexico: ['managedCompanyName', 'phone', 'sector'],
+    republicaDominicana: ['managedCompanyName', 'phone', 'sector'],
+    argentina: ['managedCompanyName', 'sector'],
+    elsewhere: ['managedCompanyName', 'phone?', 'sector'],
   },
   student: {
     spain: ['name', 'province', 'study'],
@@ -71,7 +72,7 @@ const fieldsByProfile: Record<
 export function profileFields(
   profile: Profile | undefined,
   country: CountryVersion,
-): Partial<Record<WizardField, boolean>> {
+): Partial<Record<FieldName, boolean>> {
   const fields = (profile && (fieldsByProfile[profile][country] ?? fieldsByProfile[profile].elsewhere)) ?? [];
   return Object.fromEntries(fields.map((field) => [field.replace('?', ''), !field.endsWith('?')]));
 }
@@ -79,15 +80,15 @@ export function profileFields(
 export const isOffered = (profile: Profile, country: CountryVersion): boolean =>
   Object.keys(profileFields(profile, country)).length > 0;
 
-type Condition = (context: WizardContext) => boolean;
+type Condition = (context: OnboardingContext) => boolean;
 
 const offers =
-  (field: WizardField): Condition =>
+  (field: FieldName): Condition =>
   ({ record, country, lists }) =>
     field in profileFields(record.profile, country) && lists[field as keyof typeof lists]?.length !== 0;
 
 const requires =
-  (...fields: WizardField[]): Condition =>
+  (...fields: FieldName[]): Condition =>
   (context) =>
     fields.some(
       (field) => offers(field)(context) && profileFields(context.record.profile, context.country)[field],
@@ -102,9 +103,14 @@ const roles: Choice[] = [
   { value: 'other', text: 'Otro' },
 ];
 
-export const onboardingFields: Field<WizardContext>[] = [
+export const onboardingFields: Field<OnboardingContext>[] = [
   { kind: 'text', path: 'name', label: 'companyName', when: offers('name') },
-  { kind: 'text', path: 'name', label: 'companyYouAreGoingToManageInLedmor', when: offers('managedName') },
+  {
+    kind: 'text',
+    path: 'name',
+    label: 'companyYouAreGoingToManageInLedmor',
+    when: offers('managedCompanyName'),
+  },
   { kind: 'slot', slot: 'phone', path: 'phoneTemp', label: 'phone', when: offers('phone') },
   {
     kind: 'select',
@@ -137,8 +143,8 @@ export const onboardingFields: Field<WizardContext>[] = [
 /** The messages are Spanish in every language. */
 const remindTo = (what: string) => () => `Recuerda que debes ${what}`;
 
-export const onboardingChecks: Check<WizardContext>[] = [
-  { required: 'name', message: remindTo('escribir un nombre'), when: requires('name', 'managedName') },
+export const onboardingChecks: Check<OnboardingContext>[] = [
+  { required: 'name', message: remindTo('escribir un nombre'), when: requires('name', 'managedCompanyName') },
   { required: 'province', message: remindTo('seleccionar una provincia'), when: requires('province') },
   { required: 'studyCarrer', message: remindTo('escribir un nombre'), when: requires('study') },
   { required: 'sector', message: remindTo('seleccionar un sector'), when: requires('sector') },
@@ -151,7 +157,7 @@ export const onboardingChecks: Check<WizardContext>[] = [
 export const formFrom = (
   { name, email, address, sector, regime, applicationVersion }: CompanyDetails,
   user: UserSessionData | null,
-): WizardForm => ({
+): OnboardingForm => ({
   name: name === user?.email ? '' : name,
   email: email ?? user?.email,
   prefix: prefixForCountry(applicationVersion),
@@ -163,7 +169,7 @@ export const formFrom = (
 /** The company with the user's answers, as the service accepts it. */
 export function onboardingBody(
   company: CompanyDetails,
-  { prefix, province, ...answers }: WizardForm,
+  { prefix, province, ...answers }: OnboardingForm,
 ): CompanyDetails {
   return replaceRejectedValues(
     {
@@ -179,7 +185,7 @@ export function onboardingBody(
 
 /** Only employees and, outside Spain, students have answers for the CRM. */
 export function crmProperties(
-  { profile, role, studyCarrer }: WizardForm,
+  { profile, role, studyCarrer }: OnboardingForm,
   company: CompanyDetails,
   user: UserSessionData | null,
 ): OnboardingProperties | undefined {

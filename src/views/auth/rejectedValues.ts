@@ -24,7 +24,7 @@ const allStages: Stage[] = ['signup', 'googleSignup', 'wizard'];
 
 const brokenPhone = '+1 undefined';
 
-/** The service rejects some values that it has returned itself. */
+/** The service rejects some values, even some that it has returned. */
 const rules: Rule[] = [
   {
     stages: ['signup', 'googleSignup'],

@@ -13,7 +13,7 @@ import { label } from '@/i18n';
 import { enterSession } from '@/services/company';
 import { router } from '@/shell/router';
 import { verifySecondFactor } from './secondFactor';
-import { completeSignIn, type SignInDetails, signUpWithGoogle } from './signUp';
+import { completeSignIn, createAccountWithGoogle, type SignInDetails } from './signUp';
 
 /**
  * The steps that differ between sign-ins by password, Google account and emailed link. `signIn` has the common steps.
@@ -95,7 +95,11 @@ export const byGoogle = (
   async handleError(error) {
     let nextPage: ScreenPath | undefined;
     const signUp = async () => {
-      nextPage = await signUpWithGoogle(account, { country: getCountry(), source: 'login', releaseSettings });
+      nextPage = await createAccountWithGoogle(account, {
+        country: getCountry(),
+        source: 'login',
+        releaseSettings,
+      });
     };
     await handleSaveError(error, loginFailures(account.email, 'google', { 404: { run: signUp } }));
     return nextPage;

@@ -87,7 +87,7 @@ export const signupChecks: Check<{ record: SignupForm }>[] = [
   { path: 'password', message: passwordProblem },
 ];
 
-export const signUpWithPassword = ({ email, password, country }: SignupForm) =>
+export const createAccountWithPassword = ({ email, password, country }: SignupForm) =>
   createAccount(
     email,
     () => signupWithPassword(email, password, country),
@@ -109,7 +109,7 @@ interface GoogleSignup {
 }
 
 /** Signs up, or signs in if the account exists. Returns the next page, or `undefined` if the user stays and has seen why. */
-export async function signUpWithGoogle(
+export async function createAccountWithGoogle(
   account: GoogleAccount,
   signup: GoogleSignup,
 ): Promise<ScreenPath | undefined> {

@@ -19,8 +19,8 @@ import {
   formFrom,
   onboardingChecks,
   type Profile,
-  type WizardContext,
-  type WizardForm,
+  type OnboardingContext,
+  type OnboardingForm,
 } from './onboarding';
 import { getSectors, postOnboardingProperties } from './onboardingService';
 import { useAuthScreen } from './useAuthScreen';
@@ -45,7 +45,7 @@ const reportAndContinue = <T>(request: Promise<T>): Promise<T | undefined> =>
 const storedCompany = (): CompanyDetails =>
   getCompanyDetails() ?? ({ applicationVersion: getCompanyCountry() } as CompanyDetails);
 
-const contextOf = (company: CompanyDetails): WizardContext => ({
+const contextOf = (company: CompanyDetails): OnboardingContext => ({
   record: formFrom(company, getUser()),
   country: company.applicationVersion,
   lists: {},
@@ -69,7 +69,7 @@ export function useOnboarding() {
   /** Takes over a newer record, except for fields that the user has changed meanwhile. */
   function replaceCompany(newer: CompanyDetails): void {
     const loadedFields = formFrom(company.value, getUser());
-    const fields = Object.entries(formFrom(newer, getUser())) as [keyof WizardForm, unknown][];
+    const fields = Object.entries(formFrom(newer, getUser())) as [keyof OnboardingForm, unknown][];
     Object.assign(
       context.record,
       Object.fromEntries(fields.filter(([field]) => context.record[field] === loadedFields[field])),

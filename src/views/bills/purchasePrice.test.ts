@@ -43,7 +43,7 @@ test.each([
     billsWithItem(2.125, dollarAtPurchase),
   ],
   ['dollars', 'never bought', { price: 10_000, code: 'COP' }, inDollars, []],
-  ['pesos', 'bought under another id', undefined, inPesos, billsWithItem(5, undefined, '8')],
+  ['pesos', 'missing on the returned bill', undefined, inPesos, billsWithItem(5, undefined, '8')],
 ])(
   'on a bill in %s, the suggested price of an item that was %s is %j',
   async (_, _history, suggested, pricing, bills) => {

@@ -21,7 +21,6 @@ interface Case {
   typed?: Record<string, unknown>;
 }
 
-/** Fills in a field, and runs its `onChange`. */
 async function changeField(context: CompanyContext, path: string, value: unknown): Promise<void> {
   setAt(context.record, path, value);
   const fields = cardsOf(context.countryRules).flatMap((card) => card.fields);
@@ -55,7 +54,7 @@ const [typePath, numberPath] = ['identificationObjectTemp.type', 'identification
 const panamaKindPath = 'identificationObjectTemp.kindOfPerson';
 const withoutType = { ...notElectronic, identification: '', identificationObject: { type: '', number: '' } };
 
-// Some Spanish messages contain translated field names.
+// In Spanish messages, only field names are translated ("first name").
 it.each<[CountryVersion, Case, string | undefined]>([
   ['colombia', { typed: { [numberPath]: '' } }, 'the tax ID es obligatoria'],
   ['colombia', { typed: { [numberPath]: '90-1' } }, 'debe ser un valor numérico'],
@@ -110,6 +109,7 @@ it.each<[CountryVersion, Case, string | undefined]>([
 const person = {
   kindOfPerson: 'PERSON_ENTITY',
   nameObject: { firstName: 'Ana', secondName: '', lastName: 'Ruiz' },
+  // Shows the search button.
   settings: { hasSeenFAJ43b: false },
 };
 

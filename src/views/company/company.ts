@@ -71,7 +71,7 @@ export interface CompanyCountryRules extends CountryForm<CompanyContext, Country
   /** The heading above the address, if no field is labelled "Address". */
   addressHeading?: MessageKey;
   /** Shows an asterisk at the decimal precision, although no check requires it. */
-  showsPrecisionAsRequired?: (context: CompanyContext) => boolean;
+  showsDecimalPrecisionAsRequired?: (context: CompanyContext) => boolean;
 }
 
 /** The name is left empty if the stored one is only the owner's email address. */

@@ -52,12 +52,12 @@ const communicationFields: CompanyField[] = [
   { kind: 'text', path: 'website', label: 'website' },
 ];
 
-const precisionField = ({ showsPrecisionAsRequired }: CompanyCountryRules): CompanyField => ({
+const precisionField = ({ showsDecimalPrecisionAsRequired }: CompanyCountryRules): CompanyField => ({
   kind: 'select',
   path: 'decimalPrecision',
   label: 'decimalPrecision',
   options: () => ['0', '1', '2', '3', '4'].map((digits) => ({ value: digits, text: digits })),
-  showAsRequired: showsPrecisionAsRequired,
+  showAsRequired: showsDecimalPrecisionAsRequired,
 });
 
 interface Card {

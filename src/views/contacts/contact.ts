@@ -16,8 +16,7 @@ import type { Term } from '@/services/terms';
 import type { CountryDetailRows } from './contactDetails';
 import type { Contact, ContactBody } from './contactsService';
 
-/** A record that a contact refers to, such as its price list. */
-interface Named {
+interface NamedRecord {
   id: Id;
   name: string;
 }
@@ -33,8 +32,8 @@ export interface ContactDraft extends Omit<
   identificationObjectTemp: Identification;
   address?: PartyAddress;
   fiscalResponsabilities?: string[];
-  priceList: Named;
-  term: Named;
+  priceList: NamedRecord;
+  term: NamedRecord;
   statementAttachedTemp: boolean;
 }
 
@@ -82,13 +81,13 @@ export interface ContactCountryRules extends CountryForm<ContactContext, Country
   detail: CountryDetailRows;
 }
 
-const manualTerm = (): Named => ({ id: '', name: label('manualExpiration') });
-const noPriceList = (): Named => ({ id: -1, name: label('anyF') });
+const manualTerm = (): NamedRecord => ({ id: '', name: label('manualExpiration') });
+const noPriceList = (): NamedRecord => ({ id: -1, name: label('anyF') });
 
-export const termsOf = ({ lists, stored }: ContactContext): Named[] | undefined =>
+export const termsOf = ({ lists, stored }: ContactContext): NamedRecord[] | undefined =>
   lists.terms && includeStored([manualTerm(), ...lists.terms], stored?.term);
 
-export const priceListsOf = ({ lists, stored }: ContactContext): Named[] | undefined =>
+export const priceListsOf = ({ lists, stored }: ContactContext): NamedRecord[] | undefined =>
   lists.priceLists && [...includeStored(lists.priceLists, stored?.priceList), noPriceList()];
 
 const accountListNames = {
@@ -96,16 +95,15 @@ const accountListNames = {
   debtToPay: 'debtsToPayProviders',
 } as const;
 
-type Account = keyof typeof accountListNames;
+type AccountKind = keyof typeof accountListNames;
 
-export const accountsOf = ({ lists, stored }: ContactContext, account: Account): Named[] | undefined =>
-  lists.accounts && includeStored(lists.accounts[accountListNames[account]], stored?.accounting?.[account]);
+export const accountsOf = ({ lists, stored }: ContactContext, kind: AccountKind): NamedRecord[] | undefined =>
+  lists.accounts && includeStored(lists.accounts[accountListNames[kind]], stored?.accounting?.[kind]);
 
-/** The stored account, or the first of the list for a new contact. */
 const defaultAccount =
-  (account: Account) =>
-  ({ stored, lists }: Pick<ContactContext, 'stored' | 'lists'>): Named | null | undefined =>
-    stored ? stored.accounting?.[account] : (lists.accounts?.[accountListNames[account]]?.[0] ?? null);
+  (kind: AccountKind) =>
+  ({ stored, lists }: Pick<ContactContext, 'stored' | 'lists'>): NamedRecord | null | undefined =>
+    stored ? stored.accounting?.[kind] : (lists.accounts?.[accountListNames[kind]]?.[0] ?? null);
 
 export const accountDefaults = {
   'accounting.accountReceivable': defaultAccount('accountReceivable'),
@@ -135,7 +133,7 @@ export function draftOf(stored: Contact, country: CountryVersion): ContactDraft 
   };
 }
 
-const idOf = (record: Named | null | undefined) => record && record.id;
+const idOf = (record: NamedRecord | null | undefined) => record && record.id;
 
 export function bodyOf(context: ContactContext): SentFields {
   const { record, stored, countryRules } = context;
@@ -148,6 +146,7 @@ export function bodyOf(context: ContactContext): SentFields {
     identificationObjectTemp: undefined,
     seller: seller?.id,
     priceList: priceList.id === -1 ? undefined : priceList,
+    // For a stored contact, the empty id removes the term.
     term: term.id === '' && !stored ? undefined : { id: term.id },
     accounting: accounting && {
       accountReceivable: idOf(accounting.accountReceivable),

@@ -26,7 +26,7 @@ async function loadAllLists({ lists = {} }: ContactCountryRules, visit: ScreenVi
   return { ...pricesAndTerms, ...accounts, ...countryLists };
 }
 
-/** Loads everything that the form needs. Without an id, the contact is new. */
+/** Loads everything that the form needs. */
 export async function openContact(id?: Id): Promise<ContactContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();

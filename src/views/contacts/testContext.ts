@@ -66,7 +66,6 @@ export const sentFields = (context: ContactContext, expected: object): object =>
   return Object.fromEntries(Object.keys(expected).map((name) => [name, body[name]]));
 };
 
-/** Enters a value, and runs the field's `onChange`. */
 export function changeField(
   context: ContactContext,
   path: keyof ContactDraft | (string & {}),

@@ -59,10 +59,10 @@ export function useContactImport() {
   async function send(
     currentImport: Import,
     contact: PhoneContact,
-    countryRules: ReturnType<typeof loadContactRules>,
+    loadingRules: ReturnType<typeof loadContactRules>,
   ): Promise<void> {
     try {
-      const { phoneImportDefaults } = await countryRules;
+      const { phoneImportDefaults } = await loadingRules;
       await createContact({ ...phoneImportDefaults, ...importedBody(contact) });
       currentImport.created++;
     } catch (error) {
@@ -82,8 +82,8 @@ export function useContactImport() {
     const currentImport = reactive({ total: contacts.length, settled: 0, created: 0, failed: {} });
     shownImport.value = currentImport;
     // One promise for all contacts, so that the requests are sent in order.
-    const countryRules = loadContactRules(getCompanyCountry());
-    for (const contact of contacts) void send(currentImport, contact, countryRules);
+    const loadingRules = loadContactRules(getCompanyCountry());
+    for (const contact of contacts) void send(currentImport, contact, loadingRules);
   }
 
   return { shownImport, start, hideProgress };

@@ -14,7 +14,7 @@ const chartSettings = [
   { getSeries: getExpenseSeries, heading: 'expenseOut', colour: 'rgb(235, 68, 90)' },
 ] as const;
 
-/** The chart library is loaded at the same time as the figures. */
+/** The page calls this early, so that the chart library loads together with the figures. */
 export const loadLineChart = () => import('./LineChart.vue');
 
 const failureText = {

@@ -6,7 +6,6 @@ import type { BillableDocument, LinkedInvoice } from '@/documents/billable';
 export interface Estimate extends BillableDocument {
   status?: 'open' | 'billed';
   numberTemplate?: { id?: Id } | null;
-  /** The invoices that were made from the estimate. */
   invoices?: LinkedInvoice[];
   /** The URL of its PDF. */
   includePdf?: string;

@@ -36,7 +36,7 @@ function expenseOf(typed: Partial<ExpenseDraft>, stored?: Partial<Expense>): Exp
 /** The request's body as it arrives, without fields that are `undefined`. */
 const sent = (expense: ExpenseContext): unknown => JSON.parse(JSON.stringify(bodyOf(expense)));
 
-test('a new expense is sent with complete records and with the totals of its lines', () => {
+test('a new expense is sent with all data of its client and bank account, and with the totals of its lines', () => {
   const expense = expenseOf({
     client,
     bankAccount: bank,
@@ -71,7 +71,7 @@ test('a new expense is sent with complete records and with the totals of its lin
   expect(totalsOf(expense.record).total).toBe(249);
 });
 
-test('a stored expense is sent with all stored fields except the number of its number template', () => {
+test('a stored expense is sent with its stored fields, except a closed bank account and the number of the number template', () => {
   const stored = { bankAccount: { id: 9, name: 'Banco 9' }, number: 12, numberTemplate: { number: 12 } };
   const lines = [Object.assign(rentLine(), { costCenter: 4 })];
   const expense = expenseOf({ currencyTemp: dollar, lines }, { ...stored, client, currency: dollar });
@@ -118,7 +118,7 @@ test.each([
   [0, { name: 'Arriendo' }, [retention]],
 ])(
   'after scanning a receipt with the total %d, the expense has the line %j and the retentions %j',
-  (total, remaining, retentions) => {
+  (total, expectedLine, retentions) => {
     const expense = expenseOf({
       lines: [rentLine()],
       retentions: [retention],
@@ -126,7 +126,12 @@ test.each([
     });
     const { record } = expense;
     Object.assign(record, valuesFromScan(expense, { vendorName: 'X', date: '', total }));
-    expect(record).toMatchObject({ date: '', paymentMethod: 'cash', bankAccount: bank, lines: [remaining] });
+    expect(record).toMatchObject({
+      date: '',
+      paymentMethod: 'cash',
+      bankAccount: bank,
+      lines: [expectedLine],
+    });
     expect(record.retentions).toEqual(retentions);
   },
 );
@@ -143,7 +148,7 @@ test.each([
   expect(valuesFromScan(expense, scanned, { client }).client).toBe(after);
 });
 
-const saveSheet = (expense: ExpenseContext, edits: object): void => {
+const editFirstLine = (expense: ExpenseContext, edits: object): void => {
   const record = { ...copyLine(expense.record.lines[0]!), ...edits };
   saveLine(expense, editedLine({ record, document: expense }));
 };
@@ -152,22 +157,22 @@ test.each<[string, (expense: ExpenseContext) => void, object[]]>([
   ['removes the line of the previous receipt', () => undefined, []],
   [
     'removes the line of the previous receipt if the user has saved it unchanged',
-    (expense) => saveSheet(expense, {}),
+    (expense) => editFirstLine(expense, {}),
     [],
   ],
   [
-    'removes only the line of the previous receipt if there is another one',
+    'removes the line of the previous receipt, but not a line that the user has added',
     (expense) => saveLine(expense, rentLine()),
     [{ name: 'Arriendo' }],
   ],
   [
     'keeps the line of the previous receipt if the user has changed its price',
-    (expense) => saveSheet(expense, { price: 90 }),
+    (expense) => editFirstLine(expense, { price: 90 }),
     [{ price: 90 }],
   ],
   [
     'keeps the line of the previous receipt if the user has added a tax',
-    (expense) => saveSheet(expense, { tax: [iva] }),
+    (expense) => editFirstLine(expense, { tax: [iva] }),
     [{ price: 4000, tax: [iva] }],
   ],
   [

@@ -34,7 +34,6 @@ export function supportOf({
   return {
     hours: hours ?? defaultHours,
     heading: hours ? 'hoursOfOperationforChatAndPhone' : 'hoursOfOperationforChat',
-    // The app doesn't show the number for Mexico.
     phone: hours && country !== 'mexico' ? interfaceSettings?.supportPhone || undefined : undefined,
     hasChat: profile !== 'student',
   };

@@ -13,7 +13,6 @@ import { type InvoiceContext, type InvoiceField, willBeStamped } from './invoice
 export const willBeCfdi4 = (context: InvoiceContext): boolean =>
   willBeStamped(context) && context.record.stamp?.version === '4.0';
 
-/** Copies the client's data to the invoice. Also runs after the user has completed the client's data. */
 export function applyClientData({ record }: InvoiceContext): void {
   const client = record.client!;
   const identification = client.identification?.toUpperCase();

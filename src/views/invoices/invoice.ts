@@ -37,7 +37,7 @@ import {
   withNextNumber,
 } from './numberTemplateRules';
 
-/** Sent with the invoice that was made from them. */
+/** An invoice is sent with the documents that it was made from. */
 interface SourceDocuments {
   estimate?: Invoice['estimate'] | Id;
   estimateTemp?: object[];

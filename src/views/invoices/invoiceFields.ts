@@ -83,7 +83,7 @@ const term: InvoiceField = {
   fallbackText: ({ record }) =>
     typeof record.term === 'number' ? record.client?.term?.name : record.term && label('manualExpiration'),
   onChange(context) {
-    // Otherwise choosing "manual" or a client without a term would bring back an earlier due date.
+    // Otherwise choosing "manual" or a client without a term would restore the previous due date.
     context.autoDueDate = undefined;
     moveDueDate(context);
   },

@@ -35,7 +35,6 @@ function loadStored(id: Id, visit: ScreenVisit) {
   return { invoice, contact };
 }
 
-/** Loads everything that the form needs. */
 export async function openInvoice({ id, ...sourceIds }: OpenOptions = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
   const rulesPromise = loadInvoiceRules(getCompanyCountry());

@@ -15,7 +15,7 @@ it.each([
   [{ type: 'decimal', defaultValue: '2.75' }, undefined, 2.75],
   [{ type: 'decimal', defaultValue: '2.75' }, entry('0.5'), 0.5],
   [{ type: 'int', defaultValue: '12' }, entry(0), 0],
-  [{ type: 'boolean', defaultValue: '0' }, undefined, true],
+  [{ type: 'boolean', defaultValue: '0' }, undefined, true], // any default ticks the checkbox
   [{ type: 'boolean', defaultValue: '1' }, entry(false), false],
   [{ type: 'boolean' }, undefined, false],
   [{ type: 'date', defaultValue: '05-01-2024' }, undefined, '2024-01-05'],

@@ -86,6 +86,7 @@ it.each<[CountryVersion, typed: Record<string, unknown>, error: string | undefin
   ['costaRica', { ...validItem, tariffHeading: '19059090000' }, '12'],
   ['costaRica', { ...validItem, tariffHeading: '1905-9090000' }, '12'],
   ['costaRica', { ...validItem, tariffHeading: '190590900000' }, undefined],
+  // Inventoried items skip Costa Rica's checks.
   [
     'costaRica',
     { ...inventoriedItem, tariffHeading: '1', 'inventory.unitCost': 1, 'inventory.initialQuantity': 1 },

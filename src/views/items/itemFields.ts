@@ -87,7 +87,7 @@ export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
     label: 'initialQuantity',
     when: usesTotalQuantity,
   },
-  // Replaces the quantity if the warehouses failed to load.
+  // Offers to load the warehouses again, in place of the quantity.
   {
     kind: 'select',
     path: 'inventory.initialQuantity',

@@ -101,7 +101,8 @@ const resource = 'items';
 /** The types that can be sold, and a field that the service returns only on request. */
 const itemQuery = { type: 'simple,kit,variant', fields: 'negativeSale' };
 
-/** Warehouse 0 means all warehouses. */
+export const allWarehousesId = 0;
+
 export const getItems = (start = 0, limit = 30, idWarehouse?: Id | null): Promise<Item[]> =>
   request('GET', resource, { query: { order_direction: 'asc', limit, start, idWarehouse, ...itemQuery } });
 

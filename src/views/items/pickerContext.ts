@@ -13,7 +13,6 @@ export interface PickerDocument {
 
 /** A `PickerDocument`, converted for the item list. */
 export interface PickerContext {
-  /** 0 means the stock of all warehouses together. `undefined`: the request names no warehouse. */
   idWarehouse?: Id;
   priceList?: { id: Id } | null;
   /** How much of the company's currency one unit of the document's currency costs. */

@@ -53,9 +53,9 @@ export const fields = {
   name: { kind: 'text', path: 'name', label: 'name' },
   automatic: { kind: 'check', path: 'autoincrement', label: 'automaticNumeration' },
   prefix: { kind: 'text', path: 'prefix', label: 'prefix', when: isAutomatic },
-  initial: { kind: 'digits', path: 'nextInvoiceNumber', label: 'initialNumber', when: isAutomatic },
-  final: { kind: 'digits', path: 'maxInvoiceNumber', label: 'finalNumber', when: isAutomatic },
-  text: { kind: 'multiline', path: 'invoiceText', label: 'resolutionText' },
+  initialNumber: { kind: 'digits', path: 'nextInvoiceNumber', label: 'initialNumber', when: isAutomatic },
+  finalNumber: { kind: 'digits', path: 'maxInvoiceNumber', label: 'finalNumber', when: isAutomatic },
+  invoiceText: { kind: 'multiline', path: 'invoiceText', label: 'resolutionText' },
   favorite: { kind: 'check', path: 'isDefault', label: 'favorite' },
 } satisfies Record<string, NumberTemplateField>;
 

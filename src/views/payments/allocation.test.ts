@@ -20,7 +20,7 @@ it.each<[string, number, Partial<Allocation>]>([
   ['a new payment', 1000, { amount: 300 }],
   ['an unchanged stored payment', 1181, { stored, retentions: [storedRetention] }],
   ['a stored payment without its retention', 1200, { stored, retentions: [] }],
-  ['a stored payment with another retention', 1181, { stored, retentions: [storedRetention, retention(50)] }],
+  ['a stored payment with a new retention', 1181, { stored, retentions: [storedRetention, retention(50)] }],
   ['an instalment', 100.1, { instalment }],
   [
     'an instalment of an invoice with a lower balance',

@@ -13,8 +13,7 @@ export interface Direction {
   kind: 'invoices' | 'bills';
   fetchDocument: (id: Id) => Promise<PayableDocument>;
   title: (document?: PayableDocument) => string;
-  /** Whether the app suggests the amount of a retention. */
-  suggestsRetentions: boolean;
+  suggestsRetentionAmounts: boolean;
   retentionTexts: RetentionTexts;
   /** `error` is the response if the service has rejected the payment. */
   trackNewPayment?: (document: PayableDocument, error: unknown) => void;
@@ -49,7 +48,7 @@ export const directions: Record<'received' | 'made', Direction> = {
     kind: 'invoices',
     fetchDocument: getInvoiceById,
     title: (invoice) => label(invoice && isSaleTicket(invoice) ? 'ticketPayment' : 'billPayment'),
-    suggestsRetentions: true,
+    suggestsRetentionAmounts: true,
     retentionTexts: { ...commonRetentionTexts, amount: 'amount' },
     trackNewPayment: (invoice, error) => trackAppInvoicePaid(invoice, 'normal', error, taxTypesOf(invoice)),
     updatedMessage: savedText,
@@ -67,7 +66,7 @@ export const directions: Record<'received' | 'made', Direction> = {
     kind: 'bills',
     fetchDocument: getBillById,
     title: () => sentence(t('payment'), t('bill')),
-    suggestsRetentions: false,
+    suggestsRetentionAmounts: false,
     retentionTexts: { ...commonRetentionTexts, amount: 'value' },
     updatedMessage: () => sentence(t('WeveUpdatedThePayment')),
     documentLabel: () => sentence(getDictionary().invoiceHalf),

@@ -66,7 +66,7 @@ export async function openPayment(direction: Direction, ids: PaymentIds): Promis
   const [lists, refreshedCompany] = await Promise.all([
     loadPaymentLists(),
     tryLoad(fetchCompanyDetailsWithSector(), reportOnly),
-    // Thrown only below, after the failures of the other requests, which may end the session.
+    // Its error is thrown below, after those of the other requests, which may end the session.
     loadingSource.catch(() => undefined),
   ]);
   const source = await loadingSource;

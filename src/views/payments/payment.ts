@@ -100,10 +100,10 @@ export const newDraft = (document: PayableDocument, context: CompanyContext): Pa
 });
 
 /** If there is only one document, the service may return the amount only for the whole payment. */
-export function paidDocumentsOf(payment: Payment, kind: Direction['kind']): PaidDocument[] {
+export function paidDocumentsOf(payment: Payment, documentsField: Direction['kind']): PaidDocument[] {
   const { invoices = [], bills = [], amount } = payment;
   const hasOneDocument = invoices.length + bills.length === 1;
-  const documents = payment[kind] ?? [];
+  const documents = payment[documentsField] ?? [];
   return hasOneDocument ? documents.map((paid) => ({ ...paid, amount: paid.amount ?? amount })) : documents;
 }
 
@@ -232,6 +232,7 @@ function exceedsBalance(allocation: Allocation, { allocations }: PaymentDraft): 
   );
 }
 
+/** Cast, because `Path` has no fields of list entries. */
 export const amountPath = (index: number) => `allocations.${index}.amount` as 'allocations';
 
 export const checksOf = ({ record }: PaymentContext): Check<PaymentContext>[] => {

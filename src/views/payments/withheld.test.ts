@@ -28,7 +28,7 @@ it.each<[string, string | undefined, number | string, StoredLine[], number, Coun
   ['the price if it has no type', undefined, 2.5, items, 50],
   ['the price for two thirds of the Mexican VAT', 'IVA', '10.660', items, 213.2, 'mexico'],
   ['the tax for other percentages of the Mexican VAT', 'IVA', '10.67', items, 25.61, 'mexico'],
-  ['the price after a discount with a reason', 'RENTA', 2, [line(100, { discount: { discount: 10 } })], 1.8],
+  ['the price after a discount in an object', 'RENTA', 2, [line(100, { discount: { discount: 10 } })], 1.8],
   ['the price, with half a cent rounded up', 'RENTA', 1, [line(100.5)], 1.01],
 ])(
   'a retention is calculated from %s',

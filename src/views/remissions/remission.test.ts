@@ -20,10 +20,9 @@ test.each<[Partial<Remission>, string, string | undefined, number, number]>([
       date: '2027-01-10',
       total: 99,
       number: 12,
-      items: [],
+      items: [{ id: 7, name: 'Taza', price: 99, quantity: 1 }],
       ...overrides,
     };
-    remission.items = [{ id: 7, name: 'Taza', price: 99, quantity: 1 }];
     const cards = remissionCards(remission);
     expect(cards.title).toBe(title);
     expect(cards.summary.state).toEqual(state && expect.objectContaining({ text: state }));

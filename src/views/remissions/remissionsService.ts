@@ -7,7 +7,6 @@ export interface Remission extends BillableDocument {
   documentName?: 'remission' | 'serviceOrder';
   /** "closed" means billed. */
   status?: 'open' | 'closed' | 'void';
-  /** The invoice that was made from the remission. */
   invoice?: LinkedInvoice;
 }
 

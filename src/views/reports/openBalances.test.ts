@@ -14,7 +14,7 @@ const documentOf = (overrides: Partial<OpenDocument>): OpenDocument => ({
 });
 
 beforeEach(() => {
-  // Still January 30 in Bogotá, where the tests run.
+  // Still January 30 in Bogotá, the time zone of the tests.
   vi.setSystemTime('2027-01-31T03:00:00Z');
   storage.write('ledmor_companyDetails', {
     id: 1,

@@ -20,7 +20,7 @@ export interface TwoStepAccount {
   needsPassword: boolean;
 }
 
-interface TwoStepHost {
+interface TwoStepCallbacks {
   onPanelChange: () => Promise<void>;
   onWrongCode: () => void;
   close: () => Promise<unknown>;
@@ -57,19 +57,19 @@ const noCode = Array<string>(6).fill('');
 /** The order of the panels that switch the second factor on and off. Secrets are only kept while the modal is open. */
 export function useTwoStep(
   { email, isOn, needsPassword }: TwoStepAccount,
-  { onPanelChange, onWrongCode, close }: TwoStepHost,
+  { onPanelChange, onWrongCode, close }: TwoStepCallbacks,
 ) {
   const firstPanel: Panel = isOn ? 'management' : 'introduction';
   const panel = ref<Panel>(needsPassword ? 'password' : firstPanel);
   const password = ref('');
   const key = ref('');
   const backupCodes = ref<string[]>([]);
-  const mode = ref(codeModes.activation);
+  const codeMode = ref(codeModes.activation);
   const code = ref(noCode);
   const isCodeWrong = ref(false);
 
   const headings = headingsOf(isOn);
-  const heading = computed(() => (panel.value === 'code' ? mode.value : headings[panel.value]));
+  const heading = computed(() => (panel.value === 'code' ? codeMode.value : headings[panel.value]));
 
   function show(next: Panel): Promise<void> {
     panel.value = next;
@@ -82,11 +82,11 @@ export function useTwoStep(
     password,
     key,
     backupCodes,
-    mode,
+    codeMode,
     code,
     isCodeWrong,
 
-    giveUp(): Promise<unknown> {
+    trackAndClose(): Promise<unknown> {
       trackEcoTwoStepAuthenticationConfigured('leave', 'successful');
       return close();
     },
@@ -117,14 +117,14 @@ export function useTwoStep(
     }),
 
     askCode(purpose: keyof typeof codeModes): Promise<void> {
-      mode.value = codeModes[purpose];
+      codeMode.value = codeModes[purpose];
       code.value = noCode;
       isCodeWrong.value = false;
       return show('code');
     },
 
     sendCode: ignoreWhileBusy(async () => {
-      const { sendCode, track, showsBackupCodes } = mode.value;
+      const { sendCode, track, showsBackupCodes } = codeMode.value;
       const isAccepted = await sendOrShowError(() => sendCode(email, code.value.join('')));
       if (isAccepted === undefined) return;
       track?.(isAccepted);

@@ -5,6 +5,7 @@ import { createSeller, type SellerDraft, updateSeller } from './sellersService';
 
 const notSaved = 'anErrorHasOccurredTheSellerCouldNotBeCreated';
 
+/** Edits use these texts, too, although they are about new sellers. */
 const failures: FailureRules = {
   status: { 402: notSaved, 403: 'youDoNotHavePermissionToCreateVendors' },
   otherwise: notSaved,

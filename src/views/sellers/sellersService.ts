@@ -9,7 +9,7 @@ export interface Seller {
   status?: 'active' | 'inactive';
 }
 
-/** A seller in the form. A new one has no id. `statusTemp` is the checkbox, and is sent beside `status`. */
+/** A seller in the form. `statusTemp` is the checkbox, and is sent with `status`. */
 export type SellerDraft = Partial<Seller> & { statusTemp?: boolean };
 
 export const getSellers = (start = 0): Promise<Seller[]> =>

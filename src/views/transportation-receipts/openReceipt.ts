@@ -65,7 +65,7 @@ export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise
     tryLoad(fetchCompanyDetailsWithSector(), failuresShownByPage),
   ]);
   const { warehouses, cities, numberTemplates } = lists;
-  // The form needs all of these lists. This error has no status, so it isn't reported: theirs already are.
+  // The form needs all of these lists. Without a status, this error isn't reported: the failed requests already are.
   if (mode !== 'detail' && !(warehouses && cities && (numberTemplates ?? !isNew))) throw new ServiceError('');
 
   const record = stored

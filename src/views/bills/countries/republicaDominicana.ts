@@ -1,7 +1,7 @@
 import { sentence, t } from '@/i18n';
 import type { BillCountryRules } from '../bill';
 
-/** Bills have the number of a tax voucher (NCF). For an informal provider, the company issues it. */
+/** Bills have the number of a tax voucher (NCF). For an informal provider, the service assigns it. */
 export default {
   numberLabel: 'NCF',
   fields: {

@@ -57,7 +57,7 @@ const address: CompanyField[] = [
   addressField('address.postalCode', 'zipCode'),
 ];
 
-/** The misspelling "ogligatoria" is known, and stays. */
+/** The misspelling "ogligatoria" is in the service's own texts. */
 const checks: CompanyCheck[] = [
   { required: 'name', message: () => 'Recuerda que la razón social es ogligatoria' },
   requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
@@ -94,7 +94,7 @@ export default {
     record.numberIibb = String(record.numberIibb ?? '');
   },
   fields: { identity, taxes, address },
-  showsPrecisionAsRequired: () => true,
+  showsDecimalPrecisionAsRequired: () => true,
   checks,
   body(context) {
     const { ivaCondition, conditionIibb } = context.record;

@@ -46,7 +46,10 @@ const olderFormTypes = identificationTypeListCOL.map(({ code, label, option = la
   value: option,
 }));
 
-/** Data that match the tax register can't be edited. While the feature flag for this is unknown, it counts as on. */
+/**
+ * Data that the user has matched with the tax register (`hasSeenFAJ43b`) can't be edited. While the feature flag is
+ * unknown, it counts as on.
+ */
 function isMatchedWithRegister({ releaseSettings, stored }: CompanyContext): boolean {
   const { activateModalUpdateDataDianFE: isOn = !releaseSettings } = countryFeatureFlags(
     releaseSettings,

@@ -24,7 +24,7 @@ const addressRequired = (
   message: () => 'Los campos de domicilio fiscal en tu compañia son obligatorios para editarla.',
 }));
 
-/** Companies can choose these, too, although their `kindOfPerson` isn't "LEGAL_ENTITY". */
+/** Companies can choose these, too, although the service doesn't mark them as "LEGAL_ENTITY". */
 const otherCompanyRegimes = ['REGIME_OF_TRUST', 'SIMPLIFIED_REGIME'];
 
 /** The company's regimes: first the one in the form, then the other stored ones. */

@@ -63,6 +63,7 @@ const checks: CompanyCheck[] = [
   {
     required: 'name',
     when: (context) => hasElectronicInvoicing(context) && !hasNameParts(context),
+    // The misspelling is in the service's own text.
     message: () => 'Recuerda que la razón social es ogligatoria',
   },
   requiredToInvoice('phoneTemp', 'Recuerda que el teléfono es obligatorio'),
@@ -77,7 +78,7 @@ const checks: CompanyCheck[] = [
 
 export default {
   fields: { identity, address },
-  showsPrecisionAsRequired: hasElectronicInvoicing,
+  showsDecimalPrecisionAsRequired: hasElectronicInvoicing,
   checks,
   body(context) {
     const { name, address, identificationObjectTemp } = context.record;

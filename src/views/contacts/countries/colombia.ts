@@ -35,7 +35,6 @@ import { addressLines, numberWithCheckDigitRow, typeRow } from './shared';
 /** With a type other than NIT, the contact is a person under the simplified regime. */
 const canBeCompany = (context: ContactContext): boolean => !identificationType(context) || isNit(context);
 
-/** A stored contact keeps its regime. */
 function onKindChange({ record, stored }: ContactContext): void {
   if (!stored && record.kindOfPerson) record.regime = 'COMMON_REGIME';
 }

@@ -11,7 +11,7 @@ const [province, canton, district, street] = ['department', 'city', 'district', 
 ) as [string, string, string, string];
 const neighborhood = { id: 1, value: 'Centro' };
 
-// Some Spanish messages contain translated field names.
+// In Spanish messages, only field names are translated ("first name").
 it.each([
   [{ name: '' }, 'The name is required'],
   [{}, undefined],

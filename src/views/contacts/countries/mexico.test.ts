@@ -96,7 +96,6 @@ it('keeps a Mexican tax number when the type changes to national', () => {
   expect(sentFields(context, stored)).toEqual(stored);
 });
 
-/** The options that the user can choose in a select. */
 function selectableOptions(context: ReturnType<typeof contextOf>, path: string): unknown[] {
   const { identification, taxes = [], address } = mexico.fields;
   const field = [...identification, ...taxes, ...address].find(

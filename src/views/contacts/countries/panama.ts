@@ -27,7 +27,7 @@ interface Receptor {
   numberLabel?: string;
   /** Set if only companies or only persons can have this type. */
   onlyKind?: Kind;
-  /** Pays taxes in Panama: an electronic invoice needs the kind of person and the address. */
+  /** Registered with the tax authority: an electronic invoice needs the kind of person and the address. */
   isRegistered?: boolean;
   isForeign?: boolean;
 }

@@ -10,7 +10,7 @@ const getafe = { id: '1', value: 'Getafe', provinceValue: 'Madrid' };
 const nif = { [typePath]: 'NIF', [numberPath]: 'B01234567' };
 const foreigner = { [typePath]: 'EXT', [numberPath]: '00-7' };
 
-// Some Spanish messages contain translated field names.
+// In Spanish messages, only field names are translated ("first name").
 it.each([
   [{ name: '' }, 'The name is required'],
   [{}, 'Recuerda que el identification type es obligatorio'],

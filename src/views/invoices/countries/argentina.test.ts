@@ -90,7 +90,7 @@ test('if the service starts after its end date, the end date is cleared', () => 
 
 test('invoices of type X are never stamped, others only if the checkbox is ticked', () => {
   const context = newContext({ typed: { ...productSale, status: 'draft' } });
-  const stamped = (generateStamp: boolean) => ({
+  const stampAndStatus = (generateStamp: boolean) => ({
     stamp: { generateStamp },
     status: generateStamp ? 'open' : 'draft',
   });
@@ -99,8 +99,8 @@ test('invoices of type X are never stamped, others only if the checkbox is ticke
     ['INVOICE_B', true],
   ] as const) {
     context.record.numberTemplate = { id: 2, subDocumentType };
-    expect(sentFields(context, stamped(isStamped))).toEqual(stamped(isStamped));
+    expect(sentFields(context, stampAndStatus(isStamped))).toEqual(stampAndStatus(isStamped));
   }
   context.record.stamp!.generateStamp = false;
-  expect(sentFields(context, stamped(false))).toEqual(stamped(false));
+  expect(sentFields(context, stampAndStatus(false))).toEqual(stampAndStatus(false));
 });

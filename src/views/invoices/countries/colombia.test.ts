@@ -52,7 +52,7 @@ test('an invoice in a foreign currency can only be saved without a stamp', () =>
 
 it.each<[string, object, object[], RegExp | undefined]>([
   [
-    'three products of a category',
+    'three products of a category (0.5 counts as 1)',
     person,
     [vatFreeLine(0.5), vatFreeLine(2), vatFreeLine(3, 'SCHOOL_SUPPLIES')],
     undefined,

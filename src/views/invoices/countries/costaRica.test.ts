@@ -91,12 +91,15 @@ it.each<[string, string, string, string, object]>([
   ['CASH', '01', 'CASH', 'cash', { term: 0 }],
   // This condition can't be chosen any more.
   ['PAYMENT_IN_FAVOR_OF_A_THIRD', 'PAYMENT_IN_FAVOR_OF_A_THIRD', 'TRANSFER', 'transfer', { term: 0 }],
-])('the stored sale condition %s is sent as %s', (saleCondition, condition, paymentMethod, method, term) => {
-  const dates = { date: '2026-12-01', dueDate: '2026-12-01' };
-  const context = newContext({ stored: { ...dates, saleCondition, paymentMethod } });
-  expect(context.record).toMatchObject({ ...dates, ...term });
-  expect(bodyOf(context)).toMatchObject({ saleCondition: condition, paymentMethod: method });
-});
+])(
+  'the stored sale condition %s is sent as %s',
+  (saleCondition, sentCondition, paymentMethod, sentMethod, term) => {
+    const dates = { date: '2026-12-01', dueDate: '2026-12-01' };
+    const context = newContext({ stored: { ...dates, saleCondition, paymentMethod } });
+    expect(context.record).toMatchObject({ ...dates, ...term });
+    expect(bodyOf(context)).toMatchObject({ saleCondition: sentCondition, paymentMethod: sentMethod });
+  },
+);
 
 it.each<[InvoiceNumberTemplate['id'], object]>([
   [2, { documentInvoice: 'invoice', invoiceTypeCRI: 'EXPORT' }],

@@ -52,7 +52,11 @@ it.each<[string, ContextOptions, RegExp | undefined]>([
   ],
   ['no payment type', { typed: { regimeClient: 'LAW' } }, /método de pago/],
   ['no payment method', { typed: { regimeClient: 'LAW', paymentType: 'PUE' } }, /forma de pago/],
-  ['an account number of 3 digits', { typed: { ...filled, accountNumber: '123', cfdiUse: '' } }, /4 dígitos/],
+  [
+    'an account number of 3 digits, and no CFDI use',
+    { typed: { ...filled, accountNumber: '123', cfdiUse: '' } },
+    /4 dígitos/,
+  ],
   ['an account number of 4 digits', { typed: { ...filled, accountNumber: '0123' } }, undefined],
   ['no CFDI use, if the company uses CFDI 3.3', { typed: { ...filled, cfdiUse: '' } }, /el uso$/],
   [

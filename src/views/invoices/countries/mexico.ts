@@ -38,7 +38,7 @@ function cfdiVersionOf({ lists: { releaseSettings }, company }: InvoiceContext):
   return countryFeatureFlags(releaseSettings, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
 }
 
-/** Deferred payments (PPD) can only have the method "other", because it isn't known yet how they will be paid. */
+/** Deferred payments (PPD), and only these, have the method "other": it isn't known yet how they will be paid. */
 function isAllowedMethod({ record: { paymentType } }: InvoiceContext, method: unknown): boolean {
   return !paymentType || (paymentType === 'PPD') === (method === 'other');
 }

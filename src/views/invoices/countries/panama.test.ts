@@ -13,8 +13,8 @@ const sale = {
 
 it.each<[string, Record<string, string | undefined>, RegExp | undefined]>([
   ['no values', { type: '', operationType: '', saleCondition: '' }, /tipo de factura/],
-  ['no operation type', { operationType: '', saleCondition: '' }, /tipo de operación/],
-  ['no type of sale', { saleType: undefined, saleCondition: '' }, /tipo de Venta/],
+  ['no operation type or payment method', { operationType: '', saleCondition: '' }, /tipo de operación/],
+  ['no type of sale or payment method', { saleType: undefined, saleCondition: '' }, /tipo de Venta/],
   ['a transfer without a type of sale', { operationType: 'TRANSFER', saleType: undefined }, undefined],
   ['no payment method', { saleCondition: undefined }, /forma de pago es/],
   ['the payment method "other" without a description', { saleCondition: 'OTHER' }, /descripción/],

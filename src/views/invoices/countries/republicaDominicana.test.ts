@@ -29,7 +29,7 @@ const none = { paymentType: undefined, paymentMethod: undefined };
 const notElectronic = { settings: {} };
 
 it.each<[string, ContextOptions, RegExp | undefined]>([
-  ['no payment type', { typed: { anotation: 'x'.repeat(251) } }, /tipo de pago/],
+  ['no payment type, and long notes', { typed: { anotation: 'x'.repeat(251) } }, /tipo de pago/],
   ['cash without a payment method', { typed: { paymentType: 'CASH' } }, /método de pago/],
   ['cash', { typed: cash }, undefined],
   ['credit', { typed: { paymentType: 'CREDIT' } }, undefined],

@@ -99,8 +99,8 @@ export default {
     fields.name,
     { ...fields.automatic, locked: () => true },
     { ...fields.prefix, when: undefined },
-    { ...fields.initial, when: hasInitialNumber },
-    { ...fields.text, when: ({ record }) => !record.document || record.document === 'invoice' },
+    { ...fields.initialNumber, when: hasInitialNumber },
+    { ...fields.invoiceText, when: ({ record }) => !record.document || record.document === 'invoice' },
     fields.favorite,
   ],
   checks: [

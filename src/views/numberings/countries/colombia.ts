@@ -11,7 +11,7 @@ import type {
 } from '../numbering';
 import { fields, isAutomatic, nameRequired, numberChecks } from '../numberingFields';
 
-/** Only invoices need a resolution of the tax authority. A new number template is for invoices. */
+/** Only invoices need a resolution: the official permit for a range of numbers. A new number template is for invoices. */
 const isResolutionRequired = (context: NumberTemplateContext): boolean =>
   hasElectronicInvoicing(context) && (context.record.document ?? 'invoice') === 'invoice';
 
@@ -71,6 +71,7 @@ const resolutionChecks = [
 ].map(([required, name]) => ({
   required,
   when: isResolutionRequired,
+  // The service's own text repeats "recuerda".
   message: () => `Recuerda recuerda que el campo ${name} es obligatorio`,
 })) as NumberTemplateCheck[];
 
@@ -83,10 +84,10 @@ export default {
     fields.name,
     { ...fields.automatic, locked: ({ record }) => record.isElectronic === true },
     fields.prefix,
-    { ...fields.initial, onChange: writeResolution },
-    { ...fields.final, onChange: writeResolution },
+    { ...fields.initialNumber, onChange: writeResolution },
+    { ...fields.finalNumber, onChange: writeResolution },
     ...resolutionFields,
-    fields.text,
+    fields.invoiceText,
     fields.favorite,
   ],
   checks: [

@@ -42,8 +42,11 @@ export default {
     fields.name,
     { ...fields.automatic, locked: (context) => isProvisional(context) && !isDocumentTypeUnchanged(context) },
     { ...fields.prefix, when: (context) => isAutomatic(context) && !isProvisional(context) },
-    fields.initial,
-    { ...fields.text, label: (context) => label(isProvisional(context) ? 'observations' : 'resolutionText') },
+    fields.initialNumber,
+    {
+      ...fields.invoiceText,
+      label: (context) => label(isProvisional(context) ? 'observations' : 'resolutionText'),
+    },
     fields.favorite,
   ],
   checks: [documentRequired('Recuerda que el campo tipo de documento es obligatorio'), ...commonChecks],

@@ -36,6 +36,7 @@ const isCreditNote = ({ record }: NumberTemplateContext): boolean =>
 const isOffered = ({ record, countryRules }: NumberTemplateContext): boolean =>
   (record.document ?? '') in countryRules.documents!.offered;
 
+/** Also true until a document type is chosen. */
 const canBeElectronic = (context: NumberTemplateContext): boolean =>
   !isOffered(context) || isSale(context) || isCreditNote(context);
 
@@ -107,9 +108,9 @@ export default {
       locked: (context) => isElectronic(context) && (isSale(context) || !isOffered(context)),
     },
     { ...fields.prefix, showAsRequired: isElectronicSale },
-    { ...fields.initial, label: 'initialCorrelative' },
+    { ...fields.initialNumber, label: 'initialCorrelative' },
     {
-      ...fields.text,
+      ...fields.invoiceText,
       when: isSale,
       label: ({ record }) => (record.document === 'invoice' ? 'Pie de factura' : 'Pie de boleta'),
       locked: isElectronic,
@@ -120,15 +121,15 @@ export default {
     documentRequired('Recuerda que debes seleccionar un tipo de documento'),
     nameRequired,
     prefixCheck(
-      (text) => !text,
+      (prefix) => !prefix,
       () => `, ${prefixWithArticle()} es un campo obligatorio`,
     ),
     prefixCheck(
-      (text) => text.length !== 4,
+      (prefix) => prefix.length !== 4,
       () => `, ${prefixWithArticle()} debe ser de 4 carácteres`,
     ),
     prefixCheck(
-      (text, context) => !text.startsWith(saleOf(context)!.letter),
+      (prefix, context) => !prefix.startsWith(saleOf(context)!.letter),
       (context) => {
         const { letter, name } = saleOf(context)!;
         return ` y el tipo de documento es "${name}", ${prefixWithArticle()} debe ser de 4 carácteres e iniciar con la letra ${letter}`;

@@ -36,8 +36,8 @@ const typeWithoutNcf = ncfTypesDOM.find(({ key }) => key === 'INVOICE_NO_NCF')!;
 
 /** The type of fiscal receipt (NCF) decides which fields are visible. Documents without NCF use "INVOICE_NO_NCF". */
 function flagsOf(context: NumberTemplateContext, field: NcfField): NcfType['fields'][NcfField] | undefined {
-  const isTypeMissing = hasNcfTypes(context) && !isSubtypeUnchanged(context);
-  return (ncfTypeOf(context) ?? (isTypeMissing ? undefined : typeWithoutNcf))?.fields[field];
+  const isTypeRequired = hasNcfTypes(context) && !isSubtypeUnchanged(context);
+  return (ncfTypeOf(context) ?? (isTypeRequired ? undefined : typeWithoutNcf))?.fields[field];
 }
 
 const isVisible =
@@ -114,8 +114,8 @@ export default {
     },
     fields.name,
     { ...fields.prefix, when: isVisible('prefix'), showAsRequired: isRequired('prefix') },
-    { ...fields.initial, when: isVisible('initialNumber') },
-    { ...fields.final, when: isVisible('finalNumber') },
+    { ...fields.initialNumber, when: isVisible('initialNumber') },
+    { ...fields.finalNumber, when: isVisible('finalNumber') },
     { kind: 'day', path: 'endDate', label: () => 'Fecha de vencimiento', when: isVisible('endDate') },
     { ...fields.favorite, when: isVisible('initialNumber') },
     { kind: 'multiline', path: 'branchOffice', label: () => 'Sucursal', when: isVisible('branch') },

@@ -34,7 +34,7 @@ export async function findRegisteredName(
 /** Resolves when the sheet is closed. */
 export const offerRegisteredName = (name: RegisteredName): Promise<unknown> =>
   openModal(
-    () => import('./TaxDataSheet.vue'),
+    () => import('./RegisteredNameSheet.vue'),
     { name },
-    { name: label('dataUpdate'), cssClass: 'tax-data' },
+    { name: label('dataUpdate'), cssClass: 'registered-name-sheet' },
   );

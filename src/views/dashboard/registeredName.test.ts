@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
 import { storage } from '@/core/storage';
-import { shouldCheckName } from './taxData';
+import { shouldCheckName } from './registeredName';
 
 const company: CompanyDetails = {
   id: 1,
