@@ -8,7 +8,7 @@ import type { CountryVersion } from '@/core/company';
 const nitWeights = [3, 7, 13, 17, 19, 23, 29, 37, 41, 43, 47, 53, 59, 67, 71];
 
 /** Shown if the check digit can't be calculated. */
-export const noCheckDigit = '/';
+export const checkDigitPlaceholder = '/';
 
 /** Colombia: a loose check of a NIT. Any number with at most 15 characters passes, even "12.5". */
 export const isNumericNit = (text: string): boolean =>
@@ -17,7 +17,7 @@ export const isNumericNit = (text: string): boolean =>
 /** Colombia: the check digit of a NIT. */
 export function nitCheckDigit(text: string): string {
   const digits = text.trim();
-  if (!/^\d{1,15}$/.test(digits)) return noCheckDigit;
+  if (!/^\d{1,15}$/.test(digits)) return checkDigitPlaceholder;
   const sum = [...digits]
     .reverse()
     .reduce((total, digit, index) => total + Number(digit) * nitWeights[index]!, 0);

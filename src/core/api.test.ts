@@ -14,7 +14,7 @@ beforeEach(() => localStorage.clear());
 test('encodes the path and the query; the endpoint of an error leaves out `query`', async () => {
   respondWith(400, '{"code":6003,"message":"No"}');
   const response = request('GET', ['contacts', 'a/../b?c'], {
-    queryInErrorReports: { fields: 'one,two', type: undefined },
+    loggableQuery: { fields: 'one,two', type: undefined },
     query: { query: 'R&D ñ', category: null },
   });
   const endpoint = `${apiConfig.url}/contacts/a%2F..%2Fb%3Fc?fields=one,two`;

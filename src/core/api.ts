@@ -65,9 +65,9 @@ type Query = Record<string, string | number | boolean | null | undefined>;
 export interface RequestOptions {
   /** The URL of the service. Default: the main one. */
   base?: string;
-  /** Parameters that error reports leave out. */
   query?: Query;
-  queryInErrorReports?: Query;
+  /** Parameters that error reports may include. */
+  loggableQuery?: Query;
   body?: unknown;
   headers?: GetHeaders;
 }
@@ -119,16 +119,10 @@ export async function send<T>(httpRequest: HttpRequest, endpoint = httpRequest.u
 export async function request<T = void>(
   method: HttpRequest['method'],
   path: string | (string | number)[],
-  {
-    base = apiConfig.url,
-    query,
-    queryInErrorReports,
-    body,
-    headers = requestHeaders.shared,
-  }: RequestOptions = {},
+  { base = apiConfig.url, query, loggableQuery, body, headers = requestHeaders.shared }: RequestOptions = {},
 ): Promise<T> {
   const segments = [path].flat().map((segment) => encodeURIComponent(segment));
-  const endpoint = appendQuery([base, ...segments].join('/'), encodeQuery(queryInErrorReports));
+  const endpoint = appendQuery([base, ...segments].join('/'), encodeQuery(loggableQuery));
   const headerSet: Record<string, string> = headers();
   const httpRequest: HttpRequest = {
     method,

@@ -213,7 +213,7 @@ const storeUser = storeNewest<UserSessionData>((user) => storage.write('userSesi
 export const fetchCompany = (fields: string): Promise<CompanyDetails> =>
   storeCompany(
     request('GET', 'company', {
-      queryInErrorReports: { fields },
+      loggableQuery: { fields },
       query: { includeId: true, includeDictionary: true, includeMembership: true, includeSettings: true },
     }),
   );
@@ -221,7 +221,7 @@ export const fetchCompany = (fields: string): Promise<CompanyDetails> =>
 export const fetchCompanyDetails = (): Promise<CompanyDetails> => fetchCompany('interfaceSettings');
 
 export const fetchCurrentUser = (): Promise<UserSessionData> =>
-  storeUser(request('GET', ['users', 'self'], { queryInErrorReports: { fields: 'idGlobal,profilepic' } }));
+  storeUser(request('GET', ['users', 'self'], { loggableQuery: { fields: 'idGlobal,profilepic' } }));
 
 export const updateCurrentUser = (user: Partial<UserSessionData>): Promise<UserSessionData> =>
   request('PUT', ['users', 'self'], { body: user });

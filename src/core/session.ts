@@ -22,7 +22,7 @@ interface SignInResponse {
 
 const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
 
-const preSessionOptions = { headers: requestHeaders.preSession, queryInErrorReports: { fields: 'jwt' } };
+const preSessionOptions = { headers: requestHeaders.preSession, loggableQuery: { fields: 'jwt' } };
 
 /**
  * Signs in or up, and replaces the current session. If the response has no `jwt`, its `token` is used with the `email`.

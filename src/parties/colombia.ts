@@ -1,4 +1,4 @@
-import { isNumericNit, nitCheckDigit, noCheckDigit } from '@/codes/identityRules';
+import { checkDigitPlaceholder, isNumericNit, nitCheckDigit } from '@/codes/identityRules';
 import { fiscalResponsabilityListCOL } from '@/codes/sets/colombia';
 import type { Field } from '@/forms/fields';
 import { t } from '@/i18n';
@@ -33,7 +33,7 @@ export function checkDigitOf(context: PartyContext): string | undefined {
   if (isNumberUnchanged(context)) return context.stored?.identificationObject?.dv;
   if (!isNit(context)) return undefined;
   const digit = nitCheckDigit(identificationNumber(context));
-  return digit === noCheckDigit ? undefined : digit;
+  return digit === checkDigitPlaceholder ? undefined : digit;
 }
 
 /** The fields for the number. A NIT has its check digit beside it. */
@@ -43,7 +43,7 @@ export const colombianNumberFields = <C extends PartyContext>(
   identificationNumberField<C>({
     kind: 'digits',
     when: isNumericType,
-    note: (context) => (isNit(context) ? `DV ${checkDigitOf(context) ?? noCheckDigit}` : ''),
+    note: (context) => (isNit(context) ? `DV ${checkDigitOf(context) ?? checkDigitPlaceholder}` : ''),
     ...overrides,
   }),
   identificationNumberField<C>({ when: (context) => !isNumericType(context), ...overrides }),

@@ -190,7 +190,7 @@ export const namePartsRequired: PartyCheck[] = (['nameObject.firstName', 'nameOb
  * For the countries that send type and number as an object. A new contact is also sent with `identificationObjectTemp`;
  * a stored one keeps the object's other fields. Some countries also need the number as `numberTemp`.
  */
-export function identificationAsObject(context: PartyContext, { withNumberTemp = false } = {}) {
+export function identificationBody(context: PartyContext, { withNumberTemp = false } = {}) {
   const { record, stored } = context;
   const [type, number] = [identificationType(context) || undefined, identificationNumber(context)];
   const isEmpty = !type && !number && !stored?.identificationObject;

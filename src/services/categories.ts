@@ -27,6 +27,6 @@ export const getCategories = (type?: CategoryType): Promise<Category[]> =>
 
 export const getAccountingSettings = (type?: CategoryType): Promise<AccountingSettings> =>
   request('GET', ['categories', 'accounting', 'settings'], {
-    queryInErrorReports: { ignorePermissions: true },
+    loggableQuery: { ignorePermissions: true },
     query: { type },
   });

@@ -41,7 +41,7 @@ export const lookupContactByIdentification = <V extends keyof IdentificationLook
 ): Promise<IdentificationLookupResult[V]> =>
   request('GET', ['api', 'search-by-id-number'], {
     base: settings.contactsLookupUrl,
-    queryInErrorReports: { identification, idType, version },
+    loggableQuery: { identification, idType, version },
     headers: withAccessKey,
   });
 

@@ -25,7 +25,7 @@ export interface City {
 }
 
 const lookUp = <T>(path: string | string[], query: Record<string, Id>): Promise<T[]> =>
-  request('GET', path, { base: apiConfig.configUrl, queryInErrorReports: query });
+  request('GET', path, { base: apiConfig.configUrl, loggableQuery: query });
 
 export const getIdentificationTypes = (country: CountryVersion) =>
   lookUp<IdentificationType>('identification-types', { application_version: country });
@@ -56,4 +56,4 @@ interface CheckDigitResponse {
 
 /** Panama's check digit of a taxpayer number. `kind`: 1 is a legal entity, 2 a person, 0 not chosen yet. */
 export const getCheckDigit = (ruc: string, kind: 0 | 1 | 2 = 0): Promise<CheckDigitResponse> =>
-  request('GET', ['company', 'check-digit'], { queryInErrorReports: { ruc, type: kind } });
+  request('GET', ['company', 'check-digit'], { loggableQuery: { ruc, type: kind } });

@@ -19,18 +19,18 @@ const notificationCenter = {
 export const getNotifications = (idGlobal: string): Promise<{ data: BellNotification[] }> =>
   request('GET', ['notifications', 'web', 'application', 'ledmor-web', 'user', idGlobal], {
     ...notificationCenter,
-    queryInErrorReports: { page: 1, limit: 10, section: 'mobile-bell', type: 'bell' },
+    loggableQuery: { page: 1, limit: 10, section: 'mobile-bell', type: 'bell' },
   });
 
 export const markNotificationAsRead = (id: Id, messageId: Id): Promise<unknown> =>
   request('POST', ['notifications', 'mark-as-read', id], {
     ...notificationCenter,
-    queryInErrorReports: { messageId },
+    loggableQuery: { messageId },
     body: {},
   });
 
 export const deleteNotification = (id: Id, messageId: Id): Promise<unknown> =>
-  request('DELETE', ['notifications', id], { ...notificationCenter, queryInErrorReports: { messageId } });
+  request('DELETE', ['notifications', id], { ...notificationCenter, loggableQuery: { messageId } });
 
 /** Subscribes this phone to push messages. */
 export const subscribeDevice = (
@@ -41,6 +41,6 @@ export const subscribeDevice = (
 ): Promise<unknown> =>
   request('POST', 'subscribe_device', {
     ...notificationCenter,
-    queryInErrorReports: { companyId },
+    loggableQuery: { companyId },
     body: { token, device, userId },
   });

@@ -56,7 +56,7 @@ const resource = 'number-templates';
 export const getNumberTemplates = (): Promise<NumberTemplate[]> => request('GET', resource);
 
 export const getInvoiceNumberTemplates = (): Promise<NumberTemplate[]> =>
-  request('GET', resource, { queryInErrorReports: { documentType: 'invoice' } });
+  request('GET', resource, { loggableQuery: { documentType: 'invoice' } });
 
 export const getNumberTemplateById = (id: Id): Promise<NumberTemplate> => request('GET', [resource, id]);
 

@@ -12,5 +12,5 @@ export interface ProductKeyOption {
 export const searchProductKeys = (text: string, country: CountryVersion): Promise<ProductKeyOption[]> =>
   request('GET', 'products-keys', {
     base: apiConfig.configUrl,
-    queryInErrorReports: { name_contains: text, limit: 20, application_version: country },
+    loggableQuery: { name_contains: text, limit: 20, application_version: country },
   });

@@ -10,7 +10,7 @@ export interface Unit {
 }
 
 const lookUp = (query: Record<string, string | boolean | null>): Promise<Unit[]> =>
-  request('GET', [], { base: apiConfig.unitsUrl, queryInErrorReports: query });
+  request('GET', [], { base: apiConfig.unitsUrl, loggableQuery: query });
 
 export const getMostUsedUnits = (country: CountryVersion, lang: string | null) =>
   lookUp({ application_version: country, lang, most_used: true });

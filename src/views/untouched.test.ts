@@ -264,7 +264,7 @@ it.each(countries)(
     });
     const before = await documents();
     for (const direction of Object.values(directions)) {
-      const paid = before[direction.kind];
+      const paid = before[direction.documentsField];
       const ids = new Set(paid.flatMap(({ payments = [] }) => payments.map(({ id }) => id)));
       expect(ids.size).toBeGreaterThan(2);
       for (const paymentId of ids) {

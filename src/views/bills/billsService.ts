@@ -41,7 +41,7 @@ export const getOpenBills = (start = 0, limit?: number): Promise<PagedList<Bill>
   request('GET', resource, { query: { limit, start, ...newestFirst, status: 'open', metadata: true } });
 
 export const getBillById = (id: Id): Promise<Bill> =>
-  request('GET', [resource, id], { queryInErrorReports: { fields: 'includePdf,estimate,url,remissions' } });
+  request('GET', [resource, id], { loggableQuery: { fields: 'includePdf,estimate,url,remissions' } });
 
 export const createBill = (bill: object): Promise<Bill> => request('POST', resource, { body: bill });
 

@@ -17,7 +17,7 @@ export const getEstimates = (start = 0, limit?: number): Promise<Estimate[]> =>
   request('GET', resource, { query: { limit, start, order_field: 'id', order_direction: 'DESC' } });
 
 export const getEstimateById = (id: Id): Promise<Estimate> =>
-  request('GET', [resource, id], { queryInErrorReports: { fields: 'invoices,includePdf,comments' } });
+  request('GET', [resource, id], { loggableQuery: { fields: 'invoices,includePdf,comments' } });
 
 export const createEstimate = (estimate: object): Promise<Estimate> =>
   request('POST', resource, { body: estimate });

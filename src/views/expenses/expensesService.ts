@@ -39,15 +39,15 @@ const outgoing = { type: 'out' };
 
 export const getExpenses = (start = 0, limit?: number): Promise<Expense[]> =>
   request('GET', resource, {
-    queryInErrorReports: outgoing,
+    loggableQuery: outgoing,
     query: { order_direction: 'DESC', limit, start },
   });
 
 export const getExpenseById = (id: Id): Promise<Expense> =>
-  request('GET', [resource, id], { queryInErrorReports: { fields: 'url' } });
+  request('GET', [resource, id], { loggableQuery: { fields: 'url' } });
 
 export const createExpense = (expense: object): Promise<Expense> =>
-  request('POST', resource, { queryInErrorReports: outgoing, body: expense });
+  request('POST', resource, { loggableQuery: outgoing, body: expense });
 
 export const uploadExpenseAttachment = (file: File, id: Id): Promise<string | undefined> =>
   attachFile(file, resource, id);

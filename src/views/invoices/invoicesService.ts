@@ -117,7 +117,7 @@ export const getInvoices = (start = 0, limit?: number): Promise<Invoice[]> =>
 
 export const getInvoiceById = (id: Id): Promise<Invoice> =>
   request('GET', [resource, id], {
-    queryInErrorReports: { fields: 'includePdf,estimate,url,remissions,comments,xml' },
+    loggableQuery: { fields: 'includePdf,estimate,url,remissions,comments,xml' },
   });
 
 export const getOpenInvoices = (start = 0, limit?: number): Promise<PagedList<Invoice>> =>

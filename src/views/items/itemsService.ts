@@ -110,7 +110,7 @@ export const searchItems = (query: string, idWarehouse?: Id | null): Promise<Ite
   request('GET', [resource, 'query'], { query: { query, idWarehouse, ...itemQuery } });
 
 export const getItemById = (id: Id): Promise<Item> =>
-  request('GET', [resource, id], { queryInErrorReports: { fields: itemQuery.fields } });
+  request('GET', [resource, id], { loggableQuery: { fields: itemQuery.fields } });
 
 export const createItem = (item: ItemBody): Promise<Item> => request('POST', resource, { body: item });
 

@@ -10,7 +10,7 @@ import { taxTypesOf } from './withheld';
 /** How payments received differ from payments made. */
 export interface Direction {
   /** The payment's field for its documents. Their URLs begin with the same word. */
-  kind: 'invoices' | 'bills';
+  documentsField: 'invoices' | 'bills';
   fetchDocument: (id: Id) => Promise<PayableDocument>;
   title: (document?: PayableDocument) => string;
   suggestsRetentionAmounts: boolean;
@@ -45,7 +45,7 @@ const commonRetentionTexts = {
 
 export const directions: Record<'received' | 'made', Direction> = {
   received: {
-    kind: 'invoices',
+    documentsField: 'invoices',
     fetchDocument: getInvoiceById,
     title: (invoice) => label(invoice && isSaleTicket(invoice) ? 'ticketPayment' : 'billPayment'),
     suggestsRetentionAmounts: true,
@@ -63,7 +63,7 @@ export const directions: Record<'received' | 'made', Direction> = {
     },
   },
   made: {
-    kind: 'bills',
+    documentsField: 'bills',
     fetchDocument: getBillById,
     title: () => sentence(t('payment'), t('bill')),
     suggestsRetentionAmounts: false,

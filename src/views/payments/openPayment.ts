@@ -36,10 +36,10 @@ interface PaymentSource {
 /** Instalments share a document, which is loaded only once. */
 async function loadPaymentSource(
   { id, paymentId }: PaymentIds,
-  { kind, fetchDocument }: Direction,
+  { documentsField, fetchDocument }: Direction,
 ): Promise<PaymentSource> {
   const stored = paymentId === undefined ? undefined : markRaw(await getPaymentById(paymentId));
-  const ids = stored ? (stored[kind] ?? []).map((entry) => entry.id) : [id!];
+  const ids = stored ? (stored[documentsField] ?? []).map((entry) => entry.id) : [id!];
   const requests = new Map([...new Set(ids.map(String))].map((key) => [key, fetchDocument(key)]));
   const documents = await Promise.all(ids.map((key) => requests.get(String(key))!));
   return { stored, documents: documents.map((document) => markRaw(document)) };

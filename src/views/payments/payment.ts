@@ -100,7 +100,10 @@ export const newDraft = (document: PayableDocument, context: CompanyContext): Pa
 });
 
 /** If there is only one document, the service may return the amount only for the whole payment. */
-export function paidDocumentsOf(payment: Payment, documentsField: Direction['kind']): PaidDocument[] {
+export function paidDocumentsOf(
+  payment: Payment,
+  documentsField: Direction['documentsField'],
+): PaidDocument[] {
   const { invoices = [], bills = [], amount } = payment;
   const hasOneDocument = invoices.length + bills.length === 1;
   const documents = payment[documentsField] ?? [];
@@ -136,7 +139,7 @@ export function draftOf(
     bankAccount,
     observations,
     anotation,
-    allocations: paidDocumentsOf(stored, direction.kind).map((paid, index) =>
+    allocations: paidDocumentsOf(stored, direction.documentsField).map((paid, index) =>
       storedAllocation(paid, documents[index]!),
     ),
     currencyTemp: currency?.code ?? companyCurrency,
@@ -182,7 +185,7 @@ export function bodyOf(context: PaymentContext) {
     paymentMethod,
     invoices,
     bills,
-    [direction.kind]: paid.map(allocationBody),
+    [direction.documentsField]: paid.map(allocationBody),
     bankAccount: accountOf(context),
     observations,
     anotation,

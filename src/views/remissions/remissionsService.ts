@@ -16,7 +16,7 @@ export const getRemissions = (start = 0, limit?: number): Promise<Remission[]> =
   request('GET', resource, { query: { limit, start } });
 
 export const getRemissionById = (id: Id): Promise<Remission> =>
-  request('GET', [resource, id], { queryInErrorReports: { fields: 'invoice,comments' } });
+  request('GET', [resource, id], { loggableQuery: { fields: 'invoice,comments' } });
 
 export const createRemission = (remission: object): Promise<Remission> =>
   request('POST', resource, { body: remission });

@@ -84,7 +84,7 @@ export const getTransportationReceipts = (start = 0, limit?: number): Promise<Tr
   getTransportationReceiptsByInvoice(start, limit);
 
 export const getTransportationReceiptById = (id: Id): Promise<TransportationReceipt> =>
-  request('GET', [resource, id], { queryInErrorReports: { fields: 'pdf' } });
+  request('GET', [resource, id], { loggableQuery: { fields: 'pdf' } });
 
 export const getTransportationReceiptsByNumber = (
   number: string,

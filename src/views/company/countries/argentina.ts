@@ -6,7 +6,7 @@ import { choices, codeChoices } from '@/forms/fields';
 import { t } from '@/i18n';
 import {
   addressField,
-  identificationAsObject,
+  identificationBody,
   levelField,
   requiredToInvoice,
   identificationNumberField,
@@ -99,7 +99,7 @@ export default {
   body(context) {
     const { ivaCondition, conditionIibb } = context.record;
     return {
-      ...identificationAsObject(context),
+      ...identificationBody(context),
       conditionIibb: conditionIibb || undefined,
       ivaConditionTemp: ivaCondition,
       conditionIiBBTemp: conditionIibb,

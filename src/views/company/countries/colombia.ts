@@ -21,7 +21,7 @@ import {
 import {
   addressField,
   hasNameParts,
-  identificationAsObject,
+  identificationBody,
   identificationNumber,
   identificationNumberRequired,
   identificationType,
@@ -242,7 +242,7 @@ export default {
   checks,
   body(context) {
     const { name, fiscalResponsabilities, identificationObjectTemp } = context.record;
-    const { identificationObject, ...otherFields } = identificationAsObject(context);
+    const { identificationObject, ...otherFields } = identificationBody(context);
     const { nationalityKindOfPerson } = identificationObjectTemp;
     const dv = checkDigitOf(context) ?? (isNumberUnchanged(context) ? undefined : '');
     return {

@@ -5,7 +5,7 @@ import { codeChoices } from '@/forms/fields';
 import {
   addressField,
   addressPartsRequired,
-  identificationAsObject,
+  identificationBody,
   identificationNumber,
   identificationNumberField,
   identificationNumberRequired,
@@ -48,5 +48,5 @@ const checks: CompanyCheck[] = [
 export default {
   fields: { identity, address },
   checks,
-  body: identificationAsObject,
+  body: identificationBody,
 } satisfies CompanyCountryRules as CompanyCountryRules;

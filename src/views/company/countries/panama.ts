@@ -1,4 +1,4 @@
-import { noCheckDigit } from '@/codes/identityRules';
+import { checkDigitPlaceholder } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
 import { hasElectronicInvoicing } from '@/core/company';
 import { codeChoices } from '@/forms/fields';
@@ -6,7 +6,7 @@ import { createCheckDigitHandlers } from '@/parties/panama';
 import {
   addressField,
   hasNameParts,
-  identificationAsObject,
+  identificationBody,
   identificationNumber,
   identificationNumberField,
   levelField,
@@ -31,7 +31,7 @@ const identity: CompanyField[] = [
     onChange: renewCheckDigit,
   },
   identificationNumberField({
-    note: ({ record }) => `DV ${record.identificationObjectTemp.dv || noCheckDigit}`,
+    note: ({ record }) => `DV ${record.identificationObjectTemp.dv || checkDigitPlaceholder}`,
     onChange: renewCheckDigit,
   }),
   businessNameField(),
@@ -83,7 +83,7 @@ export default {
   body(context) {
     const { name, address, identificationObjectTemp } = context.record;
     const { kindOfPerson, dv } = identificationObjectTemp;
-    const { identificationObject, ...otherFields } = identificationAsObject(context);
+    const { identificationObject, ...otherFields } = identificationBody(context);
     return {
       ...otherFields,
       identificationObject: { ...identificationObject, kindOfPerson: kindOfPerson || undefined, dv },

@@ -8,7 +8,7 @@ import { choices, codeChoices } from '@/forms/fields';
 import { label } from '@/i18n';
 import {
   addressField,
-  identificationAsObject,
+  identificationBody,
   levelField,
   requiredToInvoice,
   identificationNumberField,
@@ -89,7 +89,7 @@ export default {
   fields: { identification, taxes, address },
   checks,
   body: (context) => ({
-    identification: identificationAsObject(context).identificationObject ?? {},
+    identification: identificationBody(context).identificationObject ?? {},
     identificationObjectTemp: undefined,
   }),
   detail,

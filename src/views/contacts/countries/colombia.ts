@@ -19,7 +19,7 @@ import {
 } from '@/parties/colombia';
 import {
   addressField,
-  identificationAsObject,
+  identificationBody,
   levelField,
   namePartsRequired,
   identificationNumberRequired,
@@ -175,7 +175,7 @@ export default {
   checks,
   body(context) {
     const { record, stored } = context;
-    const identificationFields = identificationAsObject(context);
+    const identificationFields = identificationBody(context);
     return {
       ...identificationFields,
       ...(stored

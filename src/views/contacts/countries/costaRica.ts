@@ -8,7 +8,7 @@ import { label } from '@/i18n';
 import {
   addressField,
   addressPartsRequired,
-  identificationAsObject,
+  identificationBody,
   levelField,
   identificationNumberRequired,
   identificationTypeRequired,
@@ -74,7 +74,7 @@ export default {
   body(context) {
     const { record, stored } = context;
     return {
-      ...identificationAsObject(context),
+      ...identificationBody(context),
       ...(!stored && { ignoreRepeated: false }),
       address: record.address && {
         ...record.address,

@@ -8,7 +8,7 @@ import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import {
   addressField,
-  identificationAsObject,
+  identificationBody,
   identificationNumberRequired,
   identificationTypeRequired,
   identificationNumberField,
@@ -124,7 +124,7 @@ export default {
   checks,
   body(context) {
     const { record, stored } = context;
-    const identificationFields = identificationAsObject(context, { withNumberTemp: true });
+    const identificationFields = identificationBody(context, { withNumberTemp: true });
     if (!stored)
       return { ...identificationFields, identification: identificationFields.identificationObjectTemp! };
     return {

@@ -7,7 +7,7 @@ import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import {
   addressField,
-  identificationAsObject,
+  identificationBody,
   levelField,
   requiredToInvoice,
   identificationNumberField,
@@ -116,7 +116,7 @@ export default {
   },
   fields: { identification, taxes, address },
   checks,
-  body: (context) => identificationAsObject(context, { withNumberTemp: true }),
+  body: (context) => identificationBody(context, { withNumberTemp: true }),
   streetField: 'description',
   detail,
 } satisfies ContactCountryRules as ContactCountryRules;
