@@ -6,7 +6,7 @@ import { findByGlobalId, googleEmail } from './accounts';
 import { page } from './outside/pages';
 import { isJsonObject, type JsonObject, textOf } from './fields';
 import { HttpError } from './httpError';
-import { unverifiedEmail } from './session';
+import { emailFromUncheckedToken } from './session';
 
 /** Returns the response of a fault, or `undefined` if the normal one follows. */
 type FaultHandler = (c: Context, fault: Fault) => Response | undefined | Promise<undefined>;
@@ -48,7 +48,9 @@ let pendingFaults: Fault[] = [];
 async function emailOfUser(c: Context): Promise<string> {
   const [idGlobal = ''] = /[0-9a-f]{24}/.exec(c.req.path) ?? [];
   const knownEmail =
-    unverifiedEmail(c.req.header('Authorization')) ?? c.req.query('email') ?? findByGlobalId(idGlobal)?.email;
+    emailFromUncheckedToken(c.req.header('Authorization')) ??
+    c.req.query('email') ??
+    findByGlobalId(idGlobal)?.email;
   if (typeof knownEmail === 'string') return knownEmail;
   const isJson = c.req.header('Content-Type')?.includes('json');
   const body: unknown = isJson ? await c.req.json().catch(() => undefined) : undefined;

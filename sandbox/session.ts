@@ -20,7 +20,7 @@ export const sessionToken = ({ email, traits }: Account): Promise<string> => {
 const tokenOf = (authorization = ''): string => authorization.replace(/^Bearer /, '');
 
 /** The e-mail address in a token whose signature isn't checked. */
-export function unverifiedEmail(authorization: string | undefined): unknown {
+export function emailFromUncheckedToken(authorization: string | undefined): unknown {
   try {
     return decode(tokenOf(authorization)).payload.email;
   } catch {

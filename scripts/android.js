@@ -98,7 +98,7 @@ edit(`${app}/java/${activity}`, [
     /\{[^]*\}/,
     `{
 
-    /** The web view's text zoom enlarges text, but not columns, so words would break. The font size enlarges both. */
+    /** The text zoom enlarges text, but not the widths of columns, so words would break. The font size enlarges both. */
     @Override
     protected void load() {
         super.load();

@@ -85,7 +85,7 @@ test('a tap on a result closes the search, even if its record is already open', 
   await expect(search).toBeFocused();
 });
 
-test('if the session ends during a search, the search closes and the sign-in page works', async ({
+test('if the session ends during a search, the search closes and the user can sign in again', async ({
   page,
 }) => {
   const account = await newAccount(page, { language: 'en' });

@@ -43,7 +43,7 @@ test('a Colombian number template is saved with a generated invoice text', async
   await save(page);
   await closeAlert(page, 'Número de resolución');
   await field(page, 'Número de resolución').fill('18760000009');
-  // The save waits until the invoice text has been updated from the number.
+  // The save waits until the invoice text contains the new resolution number.
   await save(page);
   await closeAlert(page, 'should not contain accents');
   await field(page, 'Prefix').fill('FE');

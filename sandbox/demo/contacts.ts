@@ -189,8 +189,8 @@ const personNames = [
 
 const identificationsIn = (text: string) =>
   text.split(', ').map((entry) => {
-    const [number = '', type = ''] = entry.split(' ').reverse();
-    return { type, number };
+    const [identificationNumber = '', identificationType = ''] = entry.split(' ').reverse();
+    return { identificationType, identificationNumber };
   });
 
 /** One contact for each identification: Marina, the companies, then the other people. */
@@ -222,8 +222,9 @@ function demoContacts(account: Account): StoredContact[] {
   const translate = translatorFor(account);
   const templates = templatesByCountry[country] ?? defaultTemplates;
   const parties = [...partiesOfEachType(templates, account), ...customersOf(country)];
-  return parties.map(({ type, number, isCompany, names, email }, index): StoredContact => {
-    const fields = templates.fields(type, number, isCompany, account);
+  return parties.map((party, index): StoredContact => {
+    const { identificationType, identificationNumber, isCompany, names, email } = party;
+    const fields = templates.fields(identificationType, identificationNumber, isCompany, account);
     const [firstName, secondName, lastName, secondLastName] = names;
     const parts = { firstName, secondName, lastName, secondLastName };
     const sendsNameParts =
@@ -248,7 +249,8 @@ function demoContacts(account: Account): StoredContact[] {
       accounting: { accountReceivable: '1305', debtToPay: '2205' },
       statementAttached: isDistributor ? 'no' : 'yes',
       // Some records of the service have the number in both fields.
-      identificationObject: typeof fields.identification === 'string' && isCompany ? { number } : undefined,
+      identificationObject:
+        typeof fields.identification === 'string' && isCompany ? { number: identificationNumber } : undefined,
       ...fields,
     });
     return {

@@ -6,8 +6,8 @@ export interface Party {
   /** A company's name, or a person's first name, second name, first surname and second surname. */
   names: string[];
   email: string;
-  type: string;
-  number: string;
+  identificationType: string;
+  identificationNumber: string;
   isCompany: boolean;
 }
 
@@ -151,13 +151,13 @@ const domainOf = (name: string): string => `${normalizeForSearch(name).replace(/
 const parseParties = (text: string, isCompany: boolean): Party[] =>
   lines(text).map((line) => {
     const [name = '', identification = ''] = line.split(' / ');
-    const [number = '', type = ''] = identification.split(' ').reverse();
+    const [identificationNumber = '', identificationType = ''] = identification.split(' ').reverse();
     const [first = '', ...surnames] = name.split(' ');
     return {
       names: isCompany ? [name] : [first, '', ...surnames],
       email: isCompany ? `info@${domainOf(name)}` : `${normalizeForSearch(first)}@cliente.example`,
-      type,
-      number,
+      identificationType,
+      identificationNumber,
       isCompany,
     };
   });

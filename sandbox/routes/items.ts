@@ -10,9 +10,11 @@ import { HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
 import { uploadedFile } from './files';
 
+const allWarehousesId = '0';
+
 /** The item with the stock of the requested warehouse, and with `negativeSale` only if the request names it. */
 function toResponse(c: Context<Session>, item: StoredItem): StoredItem {
-  const { fields, idWarehouse = '0' } = c.req.query();
+  const { fields, idWarehouse = allWarehousesId } = c.req.query();
   const { inventory, images = [] } = item;
   const [first] = warehouses(c.get('account')).rows;
   const rows = inventory?.warehouses ?? [{ ...inventory, id: first?.id }];
@@ -22,7 +24,7 @@ function toResponse(c: Context<Session>, item: StoredItem): StoredItem {
     inventory: inventory && {
       ...inventory,
       availableQuantity:
-        idWarehouse === '0' || inventory.unitCost === undefined
+        idWarehouse === allWarehousesId || inventory.unitCost === undefined
           ? inventory.availableQuantity
           : warehouseQuantity,
       negativeSale: fields === 'negativeSale' ? inventory.negativeSale : undefined,

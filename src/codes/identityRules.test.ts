@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import type { CountryVersion } from '@/core/company';
 import {
   argentineNumberProblem,
+  checkDigitPlaceholder,
   colombianZipProblem,
   costaRicanIdProblem,
   isNumericNit,
@@ -17,11 +18,11 @@ it.each([
   ['15', '0', true],
   ['11', '1', true],
   [' 900123456 ', '8', true],
-  ['', '/', false],
-  ['12.5', '/', true],
-  ['1e5', '/', true],
-  ['12A4', '/', false],
-  ['1234567890123456', '/', false],
+  ['', checkDigitPlaceholder, false],
+  ['12.5', checkDigitPlaceholder, true],
+  ['1e5', checkDigitPlaceholder, true],
+  ['12A4', checkDigitPlaceholder, false],
+  ['1234567890123456', checkDigitPlaceholder, false],
 ])('the NIT "%s" has the check digit %s, and is numeric: %s', (nit, digit, isNumeric) => {
   expect([nitCheckDigit(nit), isNumericNit(nit)]).toEqual([digit, isNumeric]);
 });
@@ -74,6 +75,7 @@ it.each<[keyof typeof checks, string, string | undefined]>([
   ['Costa Rican NITE', '3101234567', undefined],
   ['CUIT', '12', '3 o mas dígitos'],
   ['CUIT', '-20-12345678-1', 'al principio ni al final'],
+  // The typo "princio" is in the service's own text.
   ['CUIT without electronic invoicing', '20-12345678-', 'al princio ni al final'],
   ['CUIT', '20-1234A678-1', 'puede tener guiones'],
   ['CUIT', '20-12345678-1', undefined],

@@ -53,8 +53,8 @@ test('a form keeps one file or several, and uploads them only after the record i
     await files.attachPhoto();
     await choose(files, undefined);
   }
-  expect(single.attachments.map(({ name }) => name)).toEqual(['1.jpeg']);
-  expect(many.attachments.map(({ name }) => name)).toEqual(['1.jpeg', 'bad.png', 'stored.png']);
+  expect(single.list.map(({ name }) => name)).toEqual(['1.jpeg']);
+  expect(many.list.map(({ name }) => name)).toEqual(['1.jpeg', 'bad.png', 'stored.png']);
   expect(many.pendingNames).toEqual(['1.jpeg', 'bad.png']);
   expect(upload).not.toHaveBeenCalled();
 
@@ -86,7 +86,7 @@ test('a detail page uploads each file at once, and shows it after the upload', a
   await choose(files, fileNamed('bad.png'));
   await choose(files, fileNamed('no-url.png'));
   expect(files.pendingNames).toEqual([]);
-  expect(files.attachments).toEqual([
+  expect(files.list).toEqual([
     { name: 'no-url.png', url: expect.stringMatching(/^blob:/) as string, file: expect.any(File) as File },
     { name: 'new.png', url: '/new.png' },
     { name: 'old.png', url: '/old.png' },

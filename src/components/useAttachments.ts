@@ -88,7 +88,7 @@ export function useAttachments({ upload, many, uploadTo }: AttachmentOptions) {
   });
 
   return {
-    get attachments() {
+    get list() {
       return attachments.value;
     },
     /** The names of files that aren't uploaded yet, which count as unsaved changes. */

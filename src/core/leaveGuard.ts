@@ -20,8 +20,8 @@ const isSignedIn = (): boolean => storage.has('ledmor_authHeader');
 
 export const wouldLoseChanges = (): boolean => isSignedIn() && Boolean(guard.isChanged?.());
 
-/** Runs a task that may change the form, such as loading options. Only changes by the user count as unsaved. */
-export async function keepUnchanged(task: () => Promise<unknown>): Promise<void> {
+/** For tasks such as loading options, because only changes by the user count as unsaved. */
+export async function ignoreChangesDuring(task: () => Promise<unknown>): Promise<void> {
   const { isChanged, markUnchanged } = guard;
   const wasChanged = isChanged?.();
   await task();

@@ -22,6 +22,7 @@ interface SignInResponse {
 
 const base64 = (text: string): string => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
 
+/** Requests the field `jwt`. Only its name is logged. */
 const preSessionOptions = { headers: requestHeaders.preSession, loggableQuery: { fields: 'jwt' } };
 
 /**

@@ -8,13 +8,13 @@ import { focusAlert, getFocusedElement } from './focus';
 import { setLeaveGuard, type LeaveGuard } from './leaveGuard';
 import type { ScreenPath } from './paths';
 import { beginVisit, currentVisit, type ScreenVisit } from './visit';
-import { providePageVisibility } from './windowTitle';
+import { provideWindowTitle } from './windowTitle';
 
 export type { ScreenVisit } from './visit';
 
 /** `LeaveGuard` only applies to pages: a modal closes without a question. */
 interface ScreenOptions extends LeaveGuard {
-  /** Runs each time the screen opens. Load its data only here: pages stay mounted, so `onMounted` runs once. */
+  /** Runs at each visit, unlike `onMounted`. Load data only here, and ignore responses after the visit. */
   onEnter?: (visit: ScreenVisit) => unknown;
   /** Runs when the page is visible. False for screens before the sign-in: their visits aren't tracked. */
   onView?: (() => unknown) | false;
@@ -54,14 +54,14 @@ export function useScreen({
   if (asModal) {
     enter();
   } else {
-    const visibility = providePageVisibility();
+    const windowTitle = provideWindowTitle();
     let lastFocus: HTMLElement | null = null;
     const element = () => page?.$el as HTMLElement | undefined;
 
     onIonViewWillEnter(() => {
       setLeaveGuard(leaveGuard);
-      visibility.show();
-      // Otherwise Ionic would focus the last `ion-button` itself, and the Tab key could no longer reach it.
+      windowTitle.show();
+      // Otherwise Ionic would focus this element and set its `tabIndex` to -1: the Tab key couldn't reach it.
       element()?.querySelector('[ion-last-focus]')?.removeAttribute('ion-last-focus');
       endVisit();
       const { visit, end } = beginVisit();
@@ -78,7 +78,7 @@ export function useScreen({
     });
     onIonViewWillLeave(() => {
       endVisit();
-      visibility.hide();
+      windowTitle.hide();
       lastFocus = element()?.contains(document.activeElement) ? getFocusedElement() : null;
       void element()?.querySelector<HTMLIonFabElement>('#floating-menu')?.close();
       onLeave?.();

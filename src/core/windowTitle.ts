@@ -4,8 +4,8 @@ const appName = 'Ledmor';
 
 const pageVisible: InjectionKey<Ref<boolean>> = Symbol('page is visible');
 
-/** For a page: tells its heading whether the page is visible. */
-export function providePageVisibility(): { show(): void; hide(): void } {
+/** For a page: its heading is the window's title from `show` to `hide`. */
+export function provideWindowTitle(): { show(): void; hide(): void } {
   const isVisible = ref(false);
   provide(pageVisible, isVisible);
   return {

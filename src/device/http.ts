@@ -16,7 +16,7 @@ interface HttpResponse {
   body: unknown;
 }
 
-/** When a phone wakes up, expired timers run before the responses that came meanwhile. This extra time lets them arrive. */
+/** When a phone wakes up, expired timers run before responses that came meanwhile. A second timer lets them arrive. */
 const wakeUpMs = 5_000;
 
 /** Rejects if the task takes longer. Native requests can't be cancelled: their responses are then ignored. */
@@ -44,7 +44,7 @@ export const base64Of = (content: Blob): Promise<string> =>
 /** Encodes only quotes and line breaks, as browsers do. */
 const quoted = (name: string) => `"${name.replace(/["\r\n]/g, encodeURIComponent)}"`;
 
-/** Encodes a form as browsers do. WebKit can send a form with a file, but doesn't let the app read the encoded form. */
+/** Encodes a form as browsers do, because WebKit doesn't let the app read its own encoding of a form with a file. */
 function toMultipart(form: FormData, boundary: string): Blob {
   const parts = [...form].flatMap(([field, value]) => {
     const start = `--${boundary}\r\nContent-Disposition: form-data; name=${quoted(field)}`;

@@ -223,7 +223,7 @@ const storedDifferences: Partial<Record<DocumentName, Partial<DocumentKind>>> = 
   },
 };
 
-export const kindOf = (name: DocumentName, mode: 'new' | 'edit'): DocumentKind => ({
+export const kindOf = (name: DocumentName, state: 'new' | 'stored'): DocumentKind => ({
   ...kinds[name],
-  ...(mode === 'edit' && storedDifferences[name]),
+  ...(state === 'stored' && storedDifferences[name]),
 });

@@ -54,7 +54,7 @@ export function contextOf(
   name: DocumentName,
   { country = 'colombia', typed, stored, company, lists }: Case = {},
 ): DocumentContext {
-  const kind = kindOf(name, stored ? 'edit' : 'new');
+  const kind = kindOf(name, stored ? 'stored' : 'new');
   const initialContext = {
     kind,
     country,

@@ -20,7 +20,7 @@ test.each([
 ])('after the user has cleared %s, the value is %j', (_, valueAfter, definition, choice, stored) => {
   const context = { record: { choice }, stored };
   const field = { ...definition, path: 'choice', label: 'paymentMethod' } as const;
-  const form = { context, checks: [], changes: createChangeQueue() };
+  const form = { context, checks: [], changeQueue: createChangeQueue() };
   const control = mount(FieldControl<typeof context>, { props: { field, form } });
   control.getComponent(definition === day ? DayInput : SelectField).vm.$emit('update:modelValue', null);
   expect(context.record.choice).toBe(valueAfter);

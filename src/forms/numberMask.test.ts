@@ -61,16 +61,16 @@ const locales = [
 ] as const;
 
 test.each([
-  ['six decimals', '1,234.567891', '1,234.5', '1,234.5678', company('6', '2')],
-  ['six decimals, stored as a number', '1,234.567891', '1,234.5', '1,234.5678', company(6, '2')],
-  ['a precision of 3', '1,234.567', '1,234.567', '1,234.567', company('2', '3')],
-  ['whole numbers', '1,234', '1,234', '1,234', company('2', '0')],
-  ['no precision', '1,234.56', '1,234.56', '1,234.56', company('2')],
+  ['a calculation scale of "6"', '1,234.567891', '1,234.5', '1,234.5678', company('6', '2')],
+  ['a calculation scale of 6', '1,234.567891', '1,234.5', '1,234.5678', company(6, '2')],
+  ['a decimal precision of 3', '1,234.567', '1,234.567', '1,234.567', company('2', '3')],
+  ['a decimal precision of 0', '1,234', '1,234', '1,234', company('2', '0')],
+  ['a missing decimal precision', '1,234.56', '1,234.56', '1,234.56', company('2')],
 ])(
   'with %s, a company’s fields show a price as %s, a discount as %s, a quantity as %s',
   (_, price, discount, quantity, companyDetails) => {
-    const [itemPrice, itemFigure] = ['1,234.567891', '1,234.567891'];
-    const expected: Record<NumberKind, string> = { price, discount, quantity, itemPrice, itemFigure };
+    const [itemPrice, stockOrCustomField] = ['1,234.567891', '1,234.567891'];
+    const expected: Record<NumberKind, string> = { price, discount, quantity, itemPrice, stockOrCustomField };
     for (const [kind, text] of Object.entries(expected)) {
       const mask = numberMask(decimalsFor(kind as NumberKind, companyDetails));
       expect(enter(['-1234.56789123'], mask), kind).toBe(text);
@@ -98,7 +98,7 @@ test.each([
   ['32.5000', [0, 2], '325,000'],
   ['32.50', [2, 3, 4, 6], '32.50'],
   ['32.5', [0], '32.'],
-  // If it takes three or more, a point only does so if the third digit is 0, and only zeros follow.
+  // If it takes three or more, the point separates thousands only if the third digit and all further decimals are 0.
   ['1.480', [3, 4, 6], '1,480'],
   ['3.459', [3, 4, 6], '3.459'],
   ['1.0805', [4, 6], '1.0805'],
@@ -117,7 +117,7 @@ test.each([
   ['0.500', [3, 6], '0.500'],
   ['1500.120', [3, 6], '1,500.120'],
   ['1500.125', [2], '1,500.12'],
-  // A deleted digit doesn't count. A typed point may become a thousands separator until the field is left.
+  // Until the user leaves the field, a decimal point can become a thousands separator. A deletion doesn't turn it back.
   ['32.1<000', [0, 2, 6], '32,000'],
   ['1.480<5', [2, 6], '1,485'],
   ['1.5|00', [2], '1.50'],
@@ -144,7 +144,7 @@ test.each([
   ['1.0850', 6, '10,850', '10,850', '1.0850', '1.0850'],
   ['1.0805', 6, '1.0805', '1.0805', '1.0805', '1.0805'],
   ['1,0805', 6, '1.0805', '1.0805', '1.0805', '10,805'],
-  // The same separator again may separate thousands, a different one starts the decimals.
+  // A second separator starts the decimals, unless it is the same as the first and three digits follow.
   ['1.500.50', 2, '1,500.50', '1,500.50', '1,500.50', '1.50'],
   ['1,500.50', 2, '1,500.50', '1,500.50', '1,500.50', '1,500.50'],
   ['1,250,000', 6, '1,250,000', '1,250,000', '1,250,000', '1,250,000'],
@@ -214,7 +214,7 @@ test.each([
   }
 });
 
-test('the keys of a keyboard that composes numbers are read when the composition ends', () => {
+test('a number typed with an input method (IME) is read when the composition ends', () => {
   const field = document.body.appendChild(document.createElement('input'));
   const masked = new Maskito(field, numberMask(2, { money: true, ...commaPhone }));
   for (const [from, keys, shown] of [
@@ -278,7 +278,7 @@ test.each([
   ['typed as decimals of a whole number', 0, '', [...'12.5'], 12],
   ['typed after all decimals of a stored price', 0, '12.5', ['3'], 12.5],
   ['pasted as decimals of a whole number', 0, '', ['1.500,75'], 1500],
-  ['pasted after another number’s decimals', 6, '12.5', ['3.75'], 12.53],
+  ['pasted as the decimals of "3.75" after 12.5', 6, '12.5', ['3.75'], 12.53],
 ])('digits that don’t fit are left out when %s', (_, decimals, stored, parts, number) => {
   const type = (phone: object) => parseNumber(enter(parts, numberMask(decimals, phone), stored));
   expect(phones.map(type)).toEqual([number, number]);
@@ -290,9 +290,12 @@ test.each([
   [2.3, -1, 1.3],
   [1, -1, 0],
   [0.5, -1, 0.5],
-] as const)('%s and a step of %i make %s', (value, step, result) => {
-  expect(addStep(value, step)).toBe(result);
-});
+] as const)(
+  'a step adds or subtracts 1, unless the result is negative: %s and %i make %s',
+  (value, step, result) => {
+    expect(addStep(value, step)).toBe(result);
+  },
+);
 
 test('a number is shown with all its decimals, and null as an empty text', () => {
   expect([1234.56789012, 0.1, 0, null].map(formatNumber)).toEqual(['1,234.56789012', '0.1', '0', '']);

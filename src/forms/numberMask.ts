@@ -15,20 +15,19 @@ import { stripInvisibleCharacters } from '@/core/invisibleCharacters';
 import { decimalComma } from './decimalComma';
 import { createTypedNumber } from './typedNumber';
 
-/** `itemFigure` is an item's stock, or a number field that the company has added to its items. */
-export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice' | 'itemFigure';
+export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice' | 'stockOrCustomField';
 
 const maxDecimals: Record<NumberKind, number> = {
   price: 6,
   discount: 1,
   quantity: 4,
   itemPrice: 6,
-  itemFigure: 6,
+  stockOrCustomField: 6,
 };
 
 /** Fields of items, and all fields of companies that calculate with six decimals, take `maxDecimals`. */
 export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): number =>
-  kind === 'itemPrice' || kind === 'itemFigure' || String(company?.calculationScale) === '6'
+  kind === 'itemPrice' || kind === 'stockOrCustomField' || String(company?.calculationScale) === '6'
     ? maxDecimals[kind]
     : getDecimalPrecision(company);
 

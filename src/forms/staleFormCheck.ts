@@ -1,7 +1,7 @@
 import { presentAlert } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
 import { type FailureRules, isOutcomeUnknown, reportOnly, tryLoad } from '@/core/failures';
-import { keepUnchanged } from '@/core/leaveGuard';
+import { ignoreChangesDuring } from '@/core/leaveGuard';
 import { label } from '@/i18n';
 
 /**
@@ -13,7 +13,7 @@ export function createStaleFormCheck<C>(refresh: (context: C) => Promise<unknown
   let failedSave: { context: C; hadNoResponse: boolean } | undefined;
 
   async function tryRefresh(context: C, rules: FailureRules): Promise<void> {
-    const refreshing = withLoading('saving', () => keepUnchanged(() => refresh(context)));
+    const refreshing = withLoading('saving', () => ignoreChangesDuring(() => refresh(context)));
     await tryLoad(
       refreshing.then(() => (failedSave = undefined)),
       rules,

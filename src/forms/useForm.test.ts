@@ -11,7 +11,7 @@ it('a save waits for values that the last change has requested, and sends them, 
     { checks: [], body: ({ record }) => record, send },
     { context: () => context, onSaved: () => undefined },
   );
-  form.changes.run(async () => {
+  form.changeQueue.run(async () => {
     const digit = await Promise.resolve('8');
     context.record = { ...context.record, digit };
   });

@@ -22,8 +22,8 @@ export interface FormOptions<C extends FormContext, Body, Saved, Intent = never>
   failures?: FailureRules | ((body: Body, send: (body: Body) => Promise<void>) => FailureRules);
   /** Loads the data again that other users may have changed. */
   refreshAfterFailure?: (context: C) => Promise<unknown>;
-  /** The field of an error response that contains the record, if it was saved anyway. */
-  savedDespiteError?: string | { responseField: string; asToast: boolean };
+  /** Where an error response contains the record, if it was saved anyway. */
+  savedDespiteError?: { responseField: string; asToast?: boolean };
   /** Uploads files, for example. It shows its own errors, and only throws if the response has no record. */
   afterSave?: (savedRecord: Saved) => Promise<unknown>;
   /** For analytics: gets the body of an error response, or an empty text and the saved record. */
@@ -44,7 +44,7 @@ export interface FormState<C extends FormContext> {
   readonly checks: readonly Check<C>[];
   /** The problem that stopped the last save. */
   readonly problem?: Problem;
-  readonly changes: ReturnType<typeof createChangeQueue>;
+  readonly changeQueue: ReturnType<typeof createChangeQueue>;
 }
 
 interface Form<C extends FormContext, Intent> extends FormState<C> {
@@ -69,13 +69,10 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
   { context, onSaved }: FormHost<C, Saved>,
 ): Form<C, Intent> {
   const { checks, beforeSend, loadingText = 'saving', failures, afterSave, onResult } = options;
-  const savedDespiteError =
-    typeof options.savedDespiteError === 'string'
-      ? { responseField: options.savedDespiteError }
-      : options.savedDespiteError;
-  const staleFormCheck = options.refreshAfterFailure && createStaleFormCheck(options.refreshAfterFailure);
+  const { savedDespiteError, refreshAfterFailure } = options;
+  const staleFormCheck = refreshAfterFailure && createStaleFormCheck(refreshAfterFailure);
   const problem = shallowRef<Problem>();
-  const changes = createChangeQueue();
+  const changeQueue = createChangeQueue();
   const currentChecks = computed(() => {
     const current = context();
     return current && typeof checks === 'function' ? checks(current) : (checks as readonly Check<C>[]);
@@ -114,7 +111,7 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
     // Leaving a field runs its `onChange` at once, not after a pause in typing.
     const focused = document.activeElement;
     if (focused?.matches('input, textarea')) (focused as HTMLElement).blur();
-    await changes.whenIdle();
+    await changeQueue.whenIdle();
 
     const current = context();
     if (!current) return;
@@ -125,6 +122,6 @@ export function useForm<C extends FormContext, Body, Saved, Intent = never>(
     await send(options.body(current, intent));
   });
 
-  const form = { context: computed(context), checks: currentChecks, problem, changes, save };
+  const form = { context: computed(context), checks: currentChecks, problem, changeQueue, save };
   return reactive(form) as unknown as Form<C, Intent>;
 }

@@ -25,7 +25,7 @@ const shown = (...args: Parameters<typeof categoryRows>) =>
 
 it('shows the first root of each type, and each category before its children', () => {
   expect(shown(tree, {})).toEqual(['6:0', '7:1', '1:0', '2:1', '3:2', '4:3', '5:1']);
-  expect(shown(tree, { roots: ['income', 'asset'], levels: 2 })).toEqual(['1:0', '2:1', '3:2', '5:1']);
+  expect(shown(tree, { rootTypes: ['income', 'asset'], maxDepth: 2 })).toEqual(['1:0', '2:1', '3:2', '5:1']);
 });
 
 it('read-only and blocked categories can’t be chosen, and roots only if `canChooseRoots` is set', () => {

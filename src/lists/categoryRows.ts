@@ -4,10 +4,9 @@ import type { Category, CategoryType } from '@/services/categories';
 export type CategoryRow = Category & { depth: number };
 
 export interface CategoryPickerOptions {
-  /** The types of the roots, in the order in which they are shown. */
-  roots?: readonly CategoryType[];
-  /** The number of levels below the roots. */
-  levels?: number;
+  /** In the order in which they are shown. */
+  rootTypes?: readonly CategoryType[];
+  maxDepth?: number;
   canChooseRoots?: boolean;
 }
 
@@ -16,13 +15,13 @@ const allTypes: CategoryType[] = ['expense', 'cost', 'income', 'liability', 'equ
 /** The first root of each type as rows, each category before its children. */
 export function categoryRows(
   tree: readonly Category[],
-  { roots = allTypes, levels = Infinity }: CategoryPickerOptions,
+  { rootTypes = allTypes, maxDepth = Infinity }: CategoryPickerOptions,
 ): CategoryRow[] {
   const rowsOf = (category: Category, depth: number): CategoryRow[] => [
     { ...category, depth },
-    ...(depth < levels ? (category.children ?? []).flatMap((child) => rowsOf(child, depth + 1)) : []),
+    ...(depth < maxDepth ? (category.children ?? []).flatMap((child) => rowsOf(child, depth + 1)) : []),
   ];
-  const shownRoots = roots.flatMap((type) => tree.find((root) => root.type === type) ?? []);
+  const shownRoots = rootTypes.flatMap((type) => tree.find((root) => root.type === type) ?? []);
   return shownRoots.flatMap((root) => rowsOf(root, 0));
 }
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { paths } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { menuEntryOf, menuGroups, setUpLocaleAndPushMessages } from './menu';
+import { menuScreenOf, menuGroups, setUpLocaleAndPushMessages } from './menu';
 import { setUpPushNotifications } from './push';
 
 vi.mock('./router', () => ({}));
@@ -30,13 +30,13 @@ test.each([
   ['estimatesEdit', 'estimates'],
   ['estimatesConvertInvoice', 'invoices'],
   ['sellersDetail', 'settings'],
-])('the menu entry of the screen %s is %s', (screen, entry) => {
-  expect(menuEntryOf(screen)).toBe(entry);
+])('the screen %s belongs to %s in the menu', (screen, menuScreen) => {
+  expect(menuScreenOf(screen)).toBe(menuScreen);
 });
 
 test('all screens have a menu entry, except those before sign-in', () => {
   const names = Object.keys(paths);
-  expect(names.filter((name) => !menuEntryOf(name))).toEqual(names.slice(0, names.indexOf('dashboard')));
+  expect(names.filter((name) => !menuScreenOf(name))).toEqual(names.slice(0, names.indexOf('dashboard')));
 });
 
 test('a phone registers for push messages as soon as both user and company are known', () => {

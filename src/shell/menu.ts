@@ -69,8 +69,8 @@ export const filterRows = (rows: readonly MenuRow[], country: CountryVersion): M
 export const menuGroups = (country: CountryVersion): MenuRow[][] =>
   groups.map((rows) => filterRows(rows, country));
 
-/** For screens whose names don't begin with the name of their menu entry. */
-const entriesByPrefix: [prefix: string, entry: ScreenName][] = [
+/** For names that don't begin with that of the screen in the menu. */
+const menuScreensByPrefix: [prefix: string, menuScreen: ScreenName][] = [
   ['email', 'invoices'],
   ['estimatesConvert', 'invoices'],
   ['remissionConvert', 'invoices'],
@@ -83,10 +83,10 @@ const entriesByPrefix: [prefix: string, entry: ScreenName][] = [
   ['livechat', 'helpcenter'],
 ];
 
-/** The menu entry of a screen. Detail screens and forms have the entry of their list. */
-export function menuEntryOf(name: string): ScreenName | undefined {
-  const [, entry] = entriesByPrefix.find(([prefix]) => name.startsWith(prefix)) ?? [];
-  return entry ?? groups.flat().find(({ screen }) => screen && name.startsWith(screen))?.screen;
+/** The screen in the menu that a screen belongs to: for detail screens and forms, their list. */
+export function menuScreenOf(name: string): ScreenName | undefined {
+  const [, menuScreen] = menuScreensByPrefix.find(([prefix]) => name.startsWith(prefix)) ?? [];
+  return menuScreen ?? groups.flat().find(({ screen }) => screen && name.startsWith(screen))?.screen;
 }
 
 /** Runs when the user or the company may have changed, and each time the menu opens. */

@@ -155,7 +155,7 @@ export function sumsOf(
   document: StoredDocument,
   company: CompanyDetails | null = getCompanyDetails(),
 ): AmountRow[] {
-  const { storedLines, detailRounding } = kindOf(name, 'edit');
+  const { storedLines, detailRounding } = kindOf(name, 'stored');
   const lines = storedLines(document).map((line) => lineOf(line));
   const { currencyTemp, pricing } = storedPricing(document, company);
   const totals = sumLines(lines, { round: roundings[detailRounding](company) });

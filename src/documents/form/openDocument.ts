@@ -73,7 +73,7 @@ export async function openDocument<Stored extends OpenedDocument>(
 ): Promise<DocumentContext & { stored?: Stored }> {
   const visit = currentVisit();
   const country = getCompanyCountry();
-  const kind = kindOf(name, storedRequest ? 'edit' : 'new');
+  const kind = kindOf(name, storedRequest ? 'stored' : 'new');
   const [stored, source, newestCompany, loadedLists] = await Promise.all([
     storedRequest,
     sourceRequest,

@@ -18,7 +18,7 @@ import { sum } from '@/documents/totals';
 import { label, sentence, t } from '@/i18n';
 import type { Bill } from './billsService';
 
-/** The number as printed on the provider's bill, without the country's format. */
+/** The number as printed on the provider's bill. `documentNumber` would reformat it. */
 const fullNumber = ({ numberTemplate }: Bill): string =>
   `${numberTemplate?.prefix ?? ''}${numberTemplate?.number ?? ''}`;
 
@@ -44,7 +44,7 @@ const shownLine = (line: StoredLine): StoredLine =>
 
 function listsOf(bill: Bill): DocumentCards['lists'] {
   const currencySymbol = documentCurrencySymbol(bill);
-  const lines = kindOf('bill', 'edit').storedLines(bill);
+  const lines = kindOf('bill', 'stored').storedLines(bill);
   const voucher = label('expenseVoucher');
   return [
     { heading: label('categoryTitle'), rows: lines.map((line) => lineRow(shownLine(line), currencySymbol)) },

@@ -1,7 +1,7 @@
 import type { Id } from '@/core/company';
 import { type FailureRules, reportOnly } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
-import { closedPeriod } from '@/documents/closedPeriod';
+import { closedPeriodRule } from '@/documents/closedPeriod';
 import { type MessageKey, sentence, t } from '@/i18n';
 import { bodyOf } from './bill';
 import { createBill, updateBill } from './billsService';
@@ -10,7 +10,7 @@ const detailPathOf = ({ id }: { id: Id }): ScreenPath => `/bills-detail/${id}`;
 
 const failures = (body: ReturnType<typeof bodyOf>): FailureRules => ({
   status: { 402: 'anErrorHasOccurredPleaseTryAgain', 403: 'YouDoNotHavePermissionToCreateInvoices' },
-  code: closedPeriod(body),
+  code: closedPeriodRule(body),
   otherwise: 'AnErrorHasOcurredTheBillFailedToCreate',
 });
 
@@ -20,8 +20,8 @@ const common = {
   loadFailures: { ...reportOnly, on401: 'endSession' },
   body: bodyOf,
   failures,
-  // An error response may have the saved bill under this key.
-  savedDespiteError: 'invoice',
+  // The service uses this name for bills, too.
+  savedDespiteError: { responseField: 'invoice' },
   pathAfterSave: detailPathOf,
   backAlwaysOpensParent: true,
 } as const;

@@ -73,7 +73,7 @@ export function expenseCards(expense: Expense): DocumentCards {
   const { number, date, client, amount, retentions } = expense;
   const currencySymbol = documentCurrencySymbol(expense);
   const { currencyTemp, pricing } = storedPricing(expense);
-  const lines = kindOf('expense', 'edit')
+  const lines = kindOf('expense', 'stored')
     .storedLines(expense)
     .map((line) => lineOf(line));
   const numericRetentions = retentions?.map((retention) => ({

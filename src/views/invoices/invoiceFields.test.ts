@@ -177,7 +177,7 @@ test('a country can add fields, and move, hide, lock or mark common fields as re
   expect(new Set(paths).size).toBe(paths.length);
   const checks = checksOf(context);
   expect(firstProblem(context, checks)).toBeUndefined();
-  const form = { context, checks, changes: createChangeQueue() };
+  const form = { context, checks, changeQueue: createChangeQueue() };
   const states = fields.flatMap((field) => ('path' in field ? [[field.path, stateOf(field, form)]] : []));
   expect(Object.fromEntries(states)).toMatchObject({
     date: { required: true, locked: false },

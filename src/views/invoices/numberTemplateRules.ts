@@ -9,7 +9,7 @@ import type { Invoice, InvoiceNumberTemplate } from './invoicesService';
  */
 
 export interface InvoiceType {
-  /** Sale tickets exist in Peru and Mexico, provisional documents (contingencies) in Costa Rica. */
+  /** "saleTicket" is for Peru and Mexico, "provisionalDocument" (a contingency) for Costa Rica. */
   documentInvoice: 'invoice' | 'saleTicket' | 'provisionalDocument';
   /** Costa Rica. */
   invoiceTypeCRI?: 'NATIONAL' | 'EXPORT' | 'SALE_TICKET';
@@ -43,7 +43,7 @@ export const withDefaultRules = (overrides?: Partial<NumberTemplateRules>): Numb
   ...overrides,
 });
 
-/** Contingencies of all types share one number template, so their `invoiceTypeCRI` doesn't matter. */
+/** Provisional documents of all types share their number templates, so `invoiceTypeCRI` doesn't matter. */
 export const isSameInvoiceType = (first: InvoiceType, second: InvoiceType): boolean =>
   first.documentInvoice === second.documentInvoice &&
   (first.documentInvoice !== 'invoice' || first.invoiceTypeCRI === second.invoiceTypeCRI);

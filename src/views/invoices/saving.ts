@@ -2,7 +2,7 @@ import { trackAppInvoiceCreated, trackAppInvoiceUpdated, trackAppNewInvoiceVisit
 import { getDictionary, type Id } from '@/core/company';
 import { type FailureRules, reportOnly, tryLoad } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
-import { closedPeriod } from '@/documents/closedPeriod';
+import { closedPeriodRule } from '@/documents/closedPeriod';
 import { totalsOf } from '@/documents/document';
 import { isSameRecord } from '@/forms/fields';
 import { sentence, t, ucfirst } from '@/i18n';
@@ -16,7 +16,7 @@ export const failuresOf = (body: Body, countryRules: InvoiceCountryRules): Failu
     402: 'anErrorHasOccurredPleaseTryAgain',
     403: 'itSeemsThatYouAreNotAuthorizedToPerformThisAction',
   },
-  code: { ...closedPeriod(body), ...countryRules.failures },
+  code: { ...closedPeriodRule(body), ...countryRules.failures },
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 });
 
@@ -25,7 +25,7 @@ const detailPathOf = ({ id }: { id: Id }): ScreenPath => `/invoices-detail/${id}
 const commonOptions = {
   loadFailures: { on401: 'endSession' },
   body: bodyOf,
-  savedDespiteError: 'invoice',
+  savedDespiteError: { responseField: 'invoice' },
   pathAfterSave: detailPathOf,
 } as const;
 
@@ -44,7 +44,7 @@ function createOptions() {
     ...commonOptions,
     title: 'creationOf',
     send: createInvoice,
-    defaultMessage: () => savedMessage('hasBeenSuccessfullyCreated'),
+    defaultSuccessMessage: () => savedMessage('hasBeenSuccessfullyCreated'),
     onResult: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
       trackAppInvoiceCreated(
         'normal',
@@ -68,7 +68,7 @@ export const saveOptions = (id?: Id) =>
         ...commonOptions,
         title: 'editionOf',
         send: (body: Body) => updateInvoice(id, body),
-        defaultMessage: () => savedMessage('hasBeenSuccessfullyEdited'),
+        defaultSuccessMessage: () => savedMessage('hasBeenSuccessfullyEdited'),
         onResult: (context: InvoiceContext, error: unknown, saved?: Invoice): void =>
           trackAppInvoiceUpdated(
             { ...bodyOf(context), ...saved },

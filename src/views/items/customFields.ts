@@ -81,7 +81,7 @@ function formFieldsOf(field: CustomField): ItemField[] {
       return [{ ...common, kind: 'text' }];
     case 'int':
     case 'decimal':
-      return [{ ...common, kind: 'amount', numberKind: 'itemFigure', allowsNegative: true }];
+      return [{ ...common, kind: 'amount', numberKind: 'stockOrCustomField', allowsNegative: true }];
     case 'date':
       return [{ ...common, kind: 'day' }];
     case 'boolean':

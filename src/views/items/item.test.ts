@@ -16,7 +16,7 @@ const [oneActiveWarehouse, twoActiveWarehouses] = [
   { warehouses: [warehouse(1), warehouse(2), warehouse(3, 'inactive')] },
 ];
 const inventoriedItem = { ...validItem, isInventariable: true };
-const code = { key: '01010101', name: '01010101 - Pan' };
+const productKeyOrUnit = { key: '01010101', name: '01010101 - Pan' };
 
 it.each<[CountryVersion, typed: Record<string, unknown>, error: string | undefined, context?: object]>([
   ['usa', { basePrice: 10 }, 'name'],
@@ -93,8 +93,8 @@ it.each<[CountryVersion, typed: Record<string, unknown>, error: string | undefin
     undefined,
   ],
   ['mexico', validItem, 'unit'],
-  ['mexico', { ...validItem, unitTemp: code }, undefined],
-  ['mexico', { ...validItem, unitTemp: code }, 'key', { settings: { stampVersion: '3.3' } }],
+  ['mexico', { ...validItem, unitTemp: productKeyOrUnit }, undefined],
+  ['mexico', { ...validItem, unitTemp: productKeyOrUnit }, 'key', { settings: { stampVersion: '3.3' } }],
 ])('in %s, saving %o shows the error "%s"', async (country, typed, message, context) => {
   const error = firstError(await contextOf(country, { typed, ...context }));
   if (message) expect(error).toContain(message);
@@ -105,7 +105,7 @@ it.each<[CountryVersion, Record<string, unknown>, object]>([
   ['colombia', { 'reference.reference': '007' }, { reference: '007' }],
   ['costaRica', { 'reference.reference': '007' }, { reference: { reference: '007', type: '' } }],
   ['republicaDominicana', {}, { itemType: 'product', reference: { reference: '', type: '' } }],
-  ['mexico', { productKeyTemp: code }, { productKey: '01010101' }],
+  ['mexico', { productKeyTemp: productKeyOrUnit }, { productKey: '01010101' }],
 ])('in %s, %o is sent as %o', async (country, typed, sent) => {
   expect(bodyOf(await contextOf(country, { typed }))).toMatchObject(sent);
 });
@@ -230,7 +230,7 @@ it.each([
   },
 );
 
-it('recalculates the prices of percentage lists after a change of the base price', async () => {
+it('a new base price changes list 1 and percentage lists, but not fixed prices', async () => {
   const price = [
     { idPriceList: 1, price: 200 },
     { idPriceList: 2, type: 'percentage' as const, value: '10', price: '180' },

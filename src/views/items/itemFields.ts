@@ -82,7 +82,7 @@ export const stockFields = ({ fields }: ItemCountryRules): ItemField[] => [
   { kind: 'amount', numberKind: 'itemPrice', path: 'inventory.unitCost', label: 'costUnit' },
   {
     kind: 'amount',
-    numberKind: 'itemFigure',
+    numberKind: 'stockOrCustomField',
     path: 'inventory.initialQuantity',
     label: 'initialQuantity',
     when: usesTotalQuantity,
@@ -104,7 +104,7 @@ export const categoryFields: ItemField[] = [
     kind: 'record',
     path: 'category',
     label: 'category',
-    pick: () => pickCategory({ type: 'income', levels: 2 }),
+    pick: () => pickCategory({ type: 'income', maxDepth: 2 }),
   },
 ];
 

@@ -25,7 +25,7 @@ export const customField = (field: Partial<CustomField>): CustomField => ({
   ...field,
 });
 
-/** The form of a country, without requests to the service. */
+/** The context of a country's form, without requests to the service. */
 export async function contextOf(
   country: CountryVersion,
   { typed = {}, stored, settings, lists, documentKind }: Case = {},

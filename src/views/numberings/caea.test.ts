@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { bodyOf, contextOf, offersCaea, parentsOf } from './caea';
+import { bodyOf, canUseCaea, contextOf, parentsOf } from './caea';
 
 const parent: NumberTemplate = {
   id: '12',
@@ -49,6 +49,6 @@ it.each([
     statusElectronicInvoicingOnProvider: 'ACTIVE',
     ...changes,
   } as object;
-  expect(offersCaea({ id: 1, applicationVersion: 'argentina', settings })).toBe(expected);
-  expect(offersCaea({ id: 1, applicationVersion: 'chile', settings })).toBe(false);
+  expect(canUseCaea({ id: 1, applicationVersion: 'argentina', settings })).toBe(expected);
+  expect(canUseCaea({ id: 1, applicationVersion: 'chile', settings })).toBe(false);
 });

@@ -14,7 +14,7 @@ export interface CaeaContext {
 
 export const isCaea = ({ documentType }: NumberTemplate): boolean => documentType === 'contingency';
 
-export const offersCaea = (company: Readonly<CompanyDetails> | null): boolean => {
+export const canUseCaea = (company: Readonly<CompanyDetails> | null): boolean => {
   const {
     canStampInvoices,
     electronicInvoicing,

@@ -45,7 +45,7 @@ const notElectronic = { electronicInvoicing: false };
 const resolution = { resolutionNumber: '77', startDate: '2027-01-10', endDate: '2027-12-31' };
 const range = { name: 'A', nextInvoiceNumber: '1', maxInvoiceNumber: '500' };
 const ncf = {
-  document: 'invoice',
+  documentType: 'invoice',
   isElectronic: false,
   subtype: 'INVOICE_B02',
   name: 'A',
@@ -57,7 +57,7 @@ const storedNcf = {
   nextInvoiceNumber: 1,
   branchOffice: 'Centro',
 };
-const debitNotes = { document: 'debitNote', subtype: 'DEBIT_NOTE_A', name: 'A', prefix: '00001' };
+const debitNotes = { documentType: 'debitNote', subtype: 'DEBIT_NOTE_A', name: 'A', prefix: '00001' };
 
 it.each<[CountryVersion, Record<string, unknown>, string | undefined, InitialState?]>([
   ['mexico', {}, 'numbering name is required'],
@@ -66,18 +66,18 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, InitialSta
   ['mexico', { name: 'A', nextInvoiceNumber: '1.001' }, 'mayor a 0'],
   ['mexico', { name: 'A', autoincrement: false }, undefined],
   ['costaRica', { name: 'A', nextInvoiceNumber: '1' }, 'tipo de documento'],
-  ['costaRica', { document: 'saleTicket' }, 'numbering name is required'],
-  ['costaRica', { document: 'saleTicket', name: 'A', nextInvoiceNumber: '-5' }, 'mayor a 0'],
+  ['costaRica', { documentType: 'saleTicket' }, 'numbering name is required'],
+  ['costaRica', { documentType: 'saleTicket', name: 'A', nextInvoiceNumber: '-5' }, 'mayor a 0'],
 
   ['peru', {}, 'seleccionar un tipo de documento'],
-  ['peru', { document: 'invoice', name: 'A' }, 'es un campo obligatorio'],
-  ['peru', { document: 'invoice', name: 'A', prefix: 'F1' }, 'debe ser de 4 carácteres'],
-  ['peru', { document: 'invoice', name: 'A', prefix: 'f001' }, '"Factura de venta", the prefix debe'],
-  ['peru', { document: 'saleTicket', name: 'A', prefix: 'F001' }, 'iniciar con la letra B'],
-  ['peru', { document: 'creditNote', name: 'A', autoincrement: false }, 'debe ser también automatica'],
-  ['peru', { document: 'estimate', name: 'A' }, 'correlativo inicial es obligatorio'],
-  ['peru', { document: 'estimate', name: 'A', nextInvoiceNumber: '0' }, 'mayor a 0'],
-  ['peru', { document: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
+  ['peru', { documentType: 'invoice', name: 'A' }, 'es un campo obligatorio'],
+  ['peru', { documentType: 'invoice', name: 'A', prefix: 'F1' }, 'debe ser de 4 carácteres'],
+  ['peru', { documentType: 'invoice', name: 'A', prefix: 'f001' }, '"Factura de venta", the prefix debe'],
+  ['peru', { documentType: 'saleTicket', name: 'A', prefix: 'F001' }, 'iniciar con la letra B'],
+  ['peru', { documentType: 'creditNote', name: 'A', autoincrement: false }, 'debe ser también automatica'],
+  ['peru', { documentType: 'estimate', name: 'A' }, 'correlativo inicial es obligatorio'],
+  ['peru', { documentType: 'estimate', name: 'A', nextInvoiceNumber: '0' }, 'mayor a 0'],
+  ['peru', { documentType: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
 
   ['colombia', { name: 'A' }, 'debes escribir un número inicial'],
   ['colombia', { name: 'A', nextInvoiceNumber: '1' }, undefined, { settings: notElectronic }],
@@ -115,20 +115,20 @@ it.each<[CountryVersion, Record<string, unknown>, string | undefined, InitialSta
     'número final debe',
     { stored: { ...storedNcf, maxInvoiceNumber: 9 } },
   ],
-  ['republicaDominicana', { document: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
+  ['republicaDominicana', { documentType: 'estimate', name: 'A', nextInvoiceNumber: '1' }, undefined],
 
   ['argentina', {}, 'seleccionar el documento'],
-  ['argentina', { document: 'estimate' }, 'seleccionar el tipo de documento'],
+  ['argentina', { documentType: 'estimate' }, 'seleccionar el tipo de documento'],
   ['argentina', { ...debitNotes, prefix: '' }, 'punto de venta es obligatorio'],
   ['argentina', { ...debitNotes, prefix: '123456' }, 'máximo 5 dígitos'],
   ['argentina', debitNotes, 'número inicial es obligatorio'],
   ['argentina', { ...debitNotes, nextInvoiceNumber: '123456789' }, 'máximo 8 dígitos'],
   ['argentina', { ...debitNotes, nextInvoiceNumber: '0' }, undefined],
-  ['argentina', { document: 'invoice', subtype: 'INVOICE_A', name: 'A', prefix: '1' }, undefined],
+  ['argentina', { documentType: 'invoice', subtype: 'INVOICE_A', name: 'A', prefix: '1' }, undefined],
   // The letter of an invoice doesn't apply to credit notes.
   [
     'argentina',
-    { document: 'creditNote' },
+    { documentType: 'creditNote' },
     'seleccionar el tipo',
     { stored: { subDocumentType: 'INVOICE_A' } },
   ],
@@ -154,27 +154,27 @@ it.each<[CountryVersion, Record<string, unknown>, object, InitialState?]>([
   ],
   [
     'peru',
-    { document: 'estimate' },
+    { documentType: 'estimate' },
     { documentType: 'estimate', documentTypeTemp: noDocumentType, isElectronic: undefined },
   ],
-  ['peru', { document: 'estimate' }, { isElectronic: false }, { stored: { isElectronic: true } }],
-  ['peru', { document: 'saleTicket' }, { isElectronic: false }, { stored: { isElectronic: false } }],
+  ['peru', { documentType: 'estimate' }, { isElectronic: false }, { stored: { isElectronic: true } }],
+  ['peru', { documentType: 'saleTicket' }, { isElectronic: false }, { stored: { isElectronic: false } }],
   [
     'peru',
-    { isElectronic: true, document: 'saleTicket' },
+    { isElectronic: true, documentType: 'saleTicket' },
     { isElectronic: true },
     { stored: { isElectronic: false } },
   ],
   [
     'peru',
-    { document: ['estimate', 'invoice'] },
+    { documentType: ['estimate', 'invoice'] },
     { isElectronic: true, invoiceText: 'Nº 211' },
     { stored: { isElectronic: true, invoiceText: 'Nº 211' } },
   ],
   ['peru', { isElectronic: true }, { autoincrement: true }, { stored: { autoincrement: false } }],
   [
     'costaRica',
-    { document: 'exportInvoice' },
+    { documentType: 'exportInvoice' },
     {
       documentType: 'invoice',
       subDocumentType: 'EXPORT_INVOICE',
@@ -183,7 +183,7 @@ it.each<[CountryVersion, Record<string, unknown>, object, InitialState?]>([
   ],
   [
     'costaRica',
-    { document: 'invoice' },
+    { documentType: 'invoice' },
     { documentType: 'invoice', subDocumentType: null },
     { stored: { subDocumentType: 'EXPORT_INVOICE' } },
   ],
@@ -205,10 +205,10 @@ it.each<[CountryVersion, Record<string, unknown>, object, InitialState?]>([
       },
     },
   ],
-  ['republicaDominicana', { document: 'estimate' }, { subDocumentType: undefined, isElectronic: false }],
+  ['republicaDominicana', { documentType: 'estimate' }, { subDocumentType: undefined, isElectronic: false }],
   [
     'argentina',
-    { document: 'invoice', subtype: 'INVOICE_A' },
+    { documentType: 'invoice', subtype: 'INVOICE_A' },
     {
       nextInvoiceNumber: '1',
       documentTypeTemp: { value: 'invoice' },
@@ -231,7 +231,7 @@ it.each<[CountryVersion, Record<string, unknown>, object, InitialState?]>([
   ],
   [
     'argentina',
-    { document: 'remission' },
+    { documentType: 'remission' },
     { subDocumentType: null, isElectronic: false, invoiceText: null },
     { stored: { subDocumentType: 'INVOICE_A', isElectronic: true, invoiceText: 'CAI 7' } },
   ],
@@ -248,7 +248,7 @@ it.each([
 ] as const)(
   'the document type of a stored Dominican template for %s is locked: %s',
   async (documentType, locked) => {
-    const change = { document: 'debitNote' };
+    const change = { documentType: 'debitNote' };
     const context = await filledForm('republicaDominicana', change, { stored: { documentType } });
     const [documentField] = context.countryRules.fields;
     expect(documentField && 'locked' in documentField && documentField.locked?.(context)).toBe(locked);

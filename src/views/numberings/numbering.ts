@@ -19,7 +19,7 @@ export interface NumberTemplateDraft extends Omit<
   Partial<NumberTemplate>,
   'documentType' | 'subDocumentType'
 > {
-  document?: DocumentTypeOption;
+  documentType?: DocumentTypeOption;
   subtype?: Subtype;
 }
 
@@ -42,12 +42,11 @@ export interface NumberTemplateCountryRules extends CountryForm<
   initialValues?: (company?: CompanyDetails | null) => Partial<NumberTemplateDraft>;
   checks: NumberTemplateCheck[];
   /** Without these, the service decides on the document type of a new number template. */
-  documents?: {
+  documentTypes?: {
     label: Message;
-    /** The document types to choose from, in their order. */
     offered: Partial<Record<DocumentTypeOption, Message>>;
     /** The name of a stored document type, which may not be offered any more. */
-    name: (document: DocumentTypeOption | undefined) => string;
+    name: (documentType: DocumentTypeOption | undefined) => string;
   };
   subtypes?: {
     label: Message;
@@ -79,7 +78,7 @@ export const draftOf = ({
   ...template,
   nextInvoiceNumber: toExactNumber(template.nextInvoiceNumber),
   maxInvoiceNumber: toExactNumber(template.maxInvoiceNumber),
-  document: subDocumentType === exportSubtype ? 'exportInvoice' : documentType,
+  documentType: subDocumentType === exportSubtype ? 'exportInvoice' : documentType,
   subtype: subDocumentType,
 });
 
@@ -97,46 +96,46 @@ export function contextOf(
 
 /** False for a new number template. An unchanged type is valid even if it isn't among the options. */
 export const isDocumentTypeUnchanged = ({ record, stored }: NumberTemplateContext): boolean =>
-  stored !== undefined && record.document === stored.document;
+  stored !== undefined && record.documentType === stored.documentType;
 
 export const isSubtypeUnchanged = (context: NumberTemplateContext): boolean =>
   isDocumentTypeUnchanged(context) && context.record.subtype === context.stored?.subtype;
 
 /** The subtype depends on the document type. Null removes a stored subtype, which the service would keep otherwise. */
 export function resetSubtype({ record, stored }: NumberTemplateContext): void {
-  const isExport = record.document === 'exportInvoice';
+  const isExport = record.documentType === 'exportInvoice';
   record.subtype = isExport ? exportSubtype : stored && null;
 }
 
 export function bodyOf(context: NumberTemplateContext): NumberTemplateBody {
-  const { document, subtype, ...template } = context.record;
+  const { documentType, subtype, ...template } = context.record;
   return {
     ...template,
-    documentType: document === 'exportInvoice' ? 'invoice' : document,
+    documentType: documentType === 'exportInvoice' ? 'invoice' : documentType,
     subDocumentType: subtype,
     documentTypeTemp: context.stored ? undefined : { value: null, name: '' },
     ...context.countryRules.body?.(context),
   };
 }
 
-const documentChoiceText = (
-  { documents }: NumberTemplateCountryRules,
-  document: DocumentTypeOption | undefined,
+const documentTypeText = (
+  { documentTypes }: NumberTemplateCountryRules,
+  documentType: DocumentTypeOption | undefined,
 ): string => {
-  const offered = document && documents?.offered[document];
-  return offered ? ucfirst(textOf(offered)) : (documents?.name(document) ?? '');
+  const offered = documentType && documentTypes?.offered[documentType];
+  return offered ? ucfirst(textOf(offered)) : (documentTypes?.name(documentType) ?? '');
 };
 
-export const documentChoices = ({ countryRules }: NumberTemplateContext): Choice[] =>
-  Object.keys(countryRules.documents?.offered ?? {}).map((value) => ({
+export const documentTypeChoices = ({ countryRules }: NumberTemplateContext): Choice[] =>
+  Object.keys(countryRules.documentTypes?.offered ?? {}).map((value) => ({
     value,
-    text: documentChoiceText(countryRules, value as DocumentTypeOption),
+    text: documentTypeText(countryRules, value as DocumentTypeOption),
   }));
 
 /** Some countries also send the selected option of the document type, with its value and name. */
 export const documentTypeBody = ({ record, countryRules }: NumberTemplateContext): NumberTemplateBody => ({
   documentTypeTemp: {
-    value: record.document ?? null,
-    name: documentChoiceText(countryRules, record.document),
+    value: record.documentType ?? null,
+    name: documentTypeText(countryRules, record.documentType),
   },
 });

@@ -29,11 +29,11 @@ export function numberTemplateRows(
   { hidesDocumentType }: { hidesDocumentType?: boolean } = {},
 ): DetailRow[] {
   const { autoincrement, prefix, maxInvoiceNumber: last, startDate, endDate } = template;
-  const { documents, subtypes, detail } = countryRules;
+  const { documentTypes, subtypes, detail } = countryRules;
   const draft = draftOf(template);
   return [
-    ...(documents && !hidesDocumentType
-      ? optionalRow(textOf(documents.label), documents.name(draft.document))
+    ...(documentTypes && !hidesDocumentType
+      ? optionalRow(textOf(documentTypes.label), documentTypes.name(draft.documentType))
       : []),
     ...(subtypes ? optionalRow(textOf(subtypes.label), subtypes.name(draft.subtype)) : []),
     ...(template.isDefault ? [{ lines: [{ text: label('favorite'), tone: 'accent' as const }] }] : []),

@@ -2,7 +2,7 @@ import { isEmpty } from '@/forms/checks';
 import type { Choice } from '@/forms/fields';
 import { label, textOf } from '@/i18n';
 import {
-  documentChoices,
+  documentTypeChoices,
   isDocumentTypeUnchanged,
   isSubtypeUnchanged,
   type NumberTemplateCheck,
@@ -20,20 +20,20 @@ export function automateIfElectronic({ record }: NumberTemplateContext): void {
   if (record.isElectronic) record.autoincrement = true;
 }
 
-export const documentChoicesWithEmptyOption = (context: NumberTemplateContext): Choice[] => [
-  ...documentChoices(context),
+export const documentTypeChoicesWithEmptyOption = (context: NumberTemplateContext): Choice[] => [
+  ...documentTypeChoices(context),
   { value: '', text: label('selectSimple') },
 ];
 
-/** Each country builds its form from these fields. */
+/** Each country builds its form from these fields, and sets the options of `subtype`. */
 export const fields = {
-  document: {
+  documentType: {
     kind: 'select',
-    path: 'document',
-    label: ({ countryRules }) => textOf(countryRules.documents!.label),
+    path: 'documentType',
+    label: ({ countryRules }) => textOf(countryRules.documentTypes!.label),
     showAsRequired: () => true,
-    options: documentChoices,
-    fallbackText: ({ countryRules, record }) => countryRules.documents?.name(record.document),
+    options: documentTypeChoices,
+    fallbackText: ({ countryRules, record }) => countryRules.documentTypes?.name(record.documentType),
     onChange: resetSubtype,
   },
   subtype: {
@@ -61,8 +61,8 @@ export const fields = {
 
 export const nameRequired: NumberTemplateCheck = { required: 'name', message: 'theNameIsRequired' };
 
-export const documentRequired = (text: string): NumberTemplateCheck => ({
-  required: 'document',
+export const documentTypeRequired = (text: string): NumberTemplateCheck => ({
+  required: 'documentType',
   when: (context) => !isDocumentTypeUnchanged(context),
   message: () => text,
 });

@@ -27,8 +27,8 @@ export const saveOptions = (id?: Id) =>
         ...common,
         title: 'creationOf',
         send: createRemission,
-        // An error response may have the saved remission under this key.
-        savedDespiteError: 'invoice',
+        // The service uses this name for remissions, too.
+        savedDespiteError: { responseField: 'invoice' },
         onResult: trackAppRemisionCreated,
         onView: trackAppNewRemisionVisited,
         successMessage: savedMessage('weveRegisteredYour'),

@@ -161,7 +161,7 @@ it('copies the items of an invoice, with quantities as numbers', () => {
   expect(items[0]!.key).not.toBe(items[1]!.key);
 });
 
-it('uses the records of the lists, and the stored copies of records that the lists lack', () => {
+it('a stored receipt’s draft has the records of the lists, or the stored ones if a list lacks them', () => {
   const stored = {
     origin: { id: '1', name: '' },
     destination: { id: '3', name: 'Antigua' },

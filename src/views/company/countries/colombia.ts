@@ -69,17 +69,17 @@ function isNameLocked(context: CompanyContext): boolean {
   return isMatchedWithRegister(context) && isComplete && hadParts === hasNameParts(context);
 }
 
-/** Companies always have a NIT. */
-function setNitForCompany({ record }: CompanyContext): void {
+/** Legal entities always have a NIT. */
+function setNitForLegalEntity({ record }: CompanyContext): void {
   if (record.kindOfPerson === 'LEGAL_ENTITY') record.identificationObjectTemp.type = 'NIT';
 }
 
-/** Restores the previous type after a tap on "company" by mistake. A NIT that was chosen or looked up stays. */
+/** Restores the type of identification after a mistaken tap on "legal entity". A chosen or looked-up NIT stays. */
 function onKindChange(context: CompanyContext): void {
   const { record } = context;
   if (record.kindOfPerson === 'LEGAL_ENTITY') context.previousType = identificationType(context);
   else record.identificationObjectTemp.type = context.previousType ?? identificationType(context);
-  setNitForCompany(context);
+  setNitForLegalEntity(context);
 }
 
 function onTypeChange(context: CompanyContext): void {
@@ -99,7 +99,7 @@ async function lookUp(context: CompanyContext): Promise<void> {
   const { record } = context;
   if (typeof name === 'string') Object.assign(record, { kindOfPerson: 'LEGAL_ENTITY', name });
   else Object.assign(record, { kindOfPerson: 'PERSON_ENTITY', nameObject: name });
-  setNitForCompany(context);
+  setNitForLegalEntity(context);
   context.previousType = undefined;
 }
 
@@ -122,11 +122,11 @@ const identity: CompanyField[] = [
     options(context) {
       const { types } = context.lists;
       if (!types) return () => retryList(context, 'types');
-      const isCompany = isNewerForm(context) && context.record.kindOfPerson === 'LEGAL_ENTITY';
+      const isLegalEntity = isNewerForm(context) && context.record.kindOfPerson === 'LEGAL_ENTITY';
       return filterChoices(
         choices(types, 'value', 'key'),
         identificationType(context),
-        (type) => type === 'NIT' || !isCompany,
+        (type) => type === 'NIT' || !isLegalEntity,
       );
     },
     onChange: onTypeChange,
@@ -235,7 +235,7 @@ export default {
   adaptStoredRecord(context) {
     const { record } = context;
     if (isNit(context)) record.kindOfPerson ||= 'LEGAL_ENTITY';
-    // The older form has types and regimes of its own.
+    // The older form uses the app's types and regimes.
     if (!isNewerForm(context)) context.lists = { types: olderFormTypes };
   },
   fields: { identity, address },

@@ -17,6 +17,7 @@ const newContext = (options: ContextOptions = {}) =>
   contextOf('costaRica', costaRica, { ...options, lists: { numberTemplates, ...options.lists } });
 
 const filled = { saleCondition: '01', paymentMethod: 'cash', economicActivity: '11401' };
+/** Replaces an invoice while the tax authority can't be reached. */
 const contingency = { documentInvoice: 'provisionalDocument', ...filled };
 const notElectronic = { company: { settings: {} } };
 
@@ -48,17 +49,17 @@ it.each([true, undefined])(
   (canStampInvoices) => {
     const context = newContext({ company: { settings: { canStampInvoices } } });
     const stamp = canStampInvoices && { generateStamp: true };
-    const invoice = { stamp, contingency: undefined, type: undefined, numberTemplate: { id: 1 } };
-    expect(sentFields(context, invoice)).toMatchObject(invoice);
+    const invoiceFields = { stamp, contingency: undefined, type: undefined, numberTemplate: { id: 1 } };
+    expect(sentFields(context, invoiceFields)).toMatchObject(invoiceFields);
     changeField(context, 'documentInvoice', 'provisionalDocument');
     changeField(context, 'contingency.note', 'No hay red');
-    const sent = {
+    const contingencyFields = {
       stamp: canStampInvoices && { generateStamp: false },
       contingency: { note: 'No hay red', desiredDocumentType: 'NATIONAL' },
       type: 'NATIONAL',
       numberTemplate: { id: 4 },
     };
-    expect(sentFields(context, sent)).toMatchObject(sent);
+    expect(sentFields(context, contingencyFields)).toMatchObject(contingencyFields);
     changeField(context, 'invoiceTypeCRI', 'SALE_TICKET');
     expect(bodyOf(context)).toMatchObject({
       contingency: { desiredDocumentType: 'SALE_TICKET' },
@@ -66,7 +67,7 @@ it.each([true, undefined])(
       numberTemplate: { id: 4 },
     });
     changeField(context, 'documentInvoice', 'invoice');
-    expect(sentFields(context, invoice)).toMatchObject({ ...invoice, numberTemplate: { id: 3 } });
+    expect(sentFields(context, invoiceFields)).toMatchObject({ ...invoiceFields, numberTemplate: { id: 3 } });
   },
 );
 

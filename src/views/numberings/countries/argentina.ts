@@ -15,7 +15,7 @@ import {
 } from '../numbering';
 import {
   automateIfElectronic,
-  documentRequired,
+  documentTypeRequired,
   fields,
   nameRequired,
   subtypeRequired,
@@ -29,9 +29,9 @@ const letterCodePrefixes: Partial<Record<DocumentTypeOption, string>> = {
   estimate: 'ESTIMATE',
 };
 
-type Documents = NonNullable<NumberTemplateCountryRules['documents']>['offered'];
+type DocumentTypes = NonNullable<NumberTemplateCountryRules['documentTypes']>['offered'];
 
-const offered: Documents = {
+const offered: DocumentTypes = {
   invoice: () => getDictionary().invoice,
   creditNote: 'creditNote',
   debitNote: 'debitNote',
@@ -42,12 +42,12 @@ const offered: Documents = {
   purchaseOrder: 'purchaseOrder',
   remission: 'remission',
 };
-const names: Documents = { ...offered, contingency: () => 'Punto de venta CAEA' };
+const names: DocumentTypes = { ...offered, contingency: () => 'Punto de venta CAEA' };
 
 const canBeElectronic = ({ record }: NumberTemplateContext): boolean =>
-  record.document === 'invoice' || record.document === 'creditNote';
+  record.documentType === 'invoice' || record.documentType === 'creditNote';
 
-const hasLetters = ({ record }: NumberTemplateContext): boolean => record.document! in letterCodePrefixes;
+const hasLetters = ({ record }: NumberTemplateContext): boolean => record.documentType! in letterCodePrefixes;
 
 /** Electronic documents get their numbers from the service. */
 const hasInitialNumber = ({ record }: NumberTemplateContext): boolean => record.isElectronic !== true;
@@ -59,15 +59,15 @@ export default {
   initialValues: (company) => ({
     isElectronic: company?.settings?.electronicInvoicing === true || undefined,
   }),
-  documents: {
+  documentTypes: {
     label: 'document',
     offered,
-    name: (document) => ucfirst(textOf((document && names[document]) ?? (() => ''))),
+    name: (type) => ucfirst(textOf((type && names[type]) ?? (() => ''))),
   },
   subtypes: { label: 'documentType', name: letterName },
   fields: [
     {
-      ...fields.document,
+      ...fields.documentType,
       onChange(context) {
         resetSubtype(context);
         if (hasElectronicInvoicing(context)) context.record.isElectronic = canBeElectronic(context);
@@ -79,14 +79,14 @@ export default {
       when: (context) =>
         isSubtypeUnchanged(context)
           ? canBeElectronic(context)
-          : !context.record.document || hasLetters(context),
+          : !context.record.documentType || hasLetters(context),
       // A stored number template offers the codes of all documents until its document type changes.
       options: (context) =>
         codeChoices(
           codeSets.subDocumentTypesARG.filter(
             ({ code }) =>
               isDocumentTypeUnchanged(context) ||
-              code.startsWith(`${letterCodePrefixes[context.record.document!]}_`),
+              code.startsWith(`${letterCodePrefixes[context.record.documentType!]}_`),
           ),
         ),
     },
@@ -94,17 +94,20 @@ export default {
       ...fields.electronic,
       when: (context) =>
         isDocumentTypeUnchanged(context) ||
-        (hasElectronicInvoicing(context) && (!context.record.document || canBeElectronic(context))),
+        (hasElectronicInvoicing(context) && (!context.record.documentType || canBeElectronic(context))),
     },
     fields.name,
     { ...fields.automatic, locked: () => true },
     { ...fields.prefix, when: undefined },
     { ...fields.initialNumber, when: hasInitialNumber },
-    { ...fields.invoiceText, when: ({ record }) => !record.document || record.document === 'invoice' },
+    {
+      ...fields.invoiceText,
+      when: ({ record }) => !record.documentType || record.documentType === 'invoice',
+    },
     fields.favorite,
   ],
   checks: [
-    documentRequired('Recuerda que debes seleccionar el documento'),
+    documentTypeRequired('Recuerda que debes seleccionar el documento'),
     subtypeRequired('Recuerda que debes seleccionar el tipo de documento', hasLetters),
     nameRequired,
     { required: 'prefix', message: () => 'Recuerda que el punto de venta es obligatorio' },
@@ -129,10 +132,10 @@ export default {
   ],
   body(context) {
     const { record, stored } = context;
-    const { document, subtype, nextInvoiceNumber: next, invoiceText } = record;
+    const { documentType, subtype, nextInvoiceNumber: next, invoiceText } = record;
     const startsAt1 =
       !stored && hasElectronicInvoicing(context) && record.isElectronic && canBeElectronic(context);
-    const wasInvoice = stored?.document === 'invoice' && document !== 'invoice';
+    const wasInvoice = stored?.documentType === 'invoice' && documentType !== 'invoice';
     return {
       ...documentTypeBody(context),
       subDocumentTypeTemp: subtype ? { value: subtype, name: letterName(subtype) } : undefined,

@@ -13,7 +13,7 @@ import { fields, isAutomatic, nameRequired, numberChecks } from '../numberingFie
 
 /** Only invoices need a resolution: the official permit for a range of numbers. A new number template is for invoices. */
 const isResolutionRequired = (context: NumberTemplateContext): boolean =>
-  hasElectronicInvoicing(context) && (context.record.document ?? 'invoice') === 'invoice';
+  hasElectronicInvoicing(context) && (context.record.documentType ?? 'invoice') === 'invoice';
 
 /** The first authorised number. It is read from the stored text, because `nextInvoiceNumber` grows with each invoice. */
 function firstNumber({ record, stored }: NumberTemplateContext): string | number | null | undefined {

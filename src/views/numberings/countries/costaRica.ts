@@ -9,17 +9,17 @@ import {
 } from '../numbering';
 import {
   commonChecks,
-  documentRequired,
-  documentChoicesWithEmptyOption,
+  documentTypeChoicesWithEmptyOption,
+  documentTypeRequired,
   fields,
   isAutomatic,
 } from '../numberingFields';
 
 const isProvisional = ({ record }: NumberTemplateContext): boolean =>
-  record.document === 'provisionalDocument';
+  record.documentType === 'provisionalDocument';
 
 export default {
-  documents: {
+  documentTypes: {
     label: 'documentType',
     offered: {
       inventoryAdjustment: () => 'Ajuste de inventario',
@@ -38,7 +38,7 @@ export default {
     name: filters.documentTypesNumberTemplatesCRI,
   },
   fields: [
-    { ...fields.document, options: documentChoicesWithEmptyOption },
+    { ...fields.documentType, options: documentTypeChoicesWithEmptyOption },
     fields.name,
     { ...fields.automatic, locked: (context) => isProvisional(context) && !isDocumentTypeUnchanged(context) },
     { ...fields.prefix, when: (context) => isAutomatic(context) && !isProvisional(context) },
@@ -49,6 +49,6 @@ export default {
     },
     fields.favorite,
   ],
-  checks: [documentRequired('Recuerda que el campo tipo de documento es obligatorio'), ...commonChecks],
+  checks: [documentTypeRequired('Recuerda que el campo tipo de documento es obligatorio'), ...commonChecks],
   body: documentTypeBody,
 } satisfies NumberTemplateCountryRules as NumberTemplateCountryRules;

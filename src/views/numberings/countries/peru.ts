@@ -11,8 +11,8 @@ import {
 } from '../numbering';
 import {
   automateIfElectronic,
-  documentRequired,
-  documentChoicesWithEmptyOption,
+  documentTypeChoicesWithEmptyOption,
+  documentTypeRequired,
   fields,
   isAutomatic,
   nameRequired,
@@ -24,17 +24,17 @@ const sales: Partial<Record<string, { letter: string; name: string }>> = {
   invoice: { letter: 'F', name: 'Factura de venta' },
   saleTicket: { letter: 'B', name: 'Boleta de venta' },
 };
-const saleOf = ({ record }: NumberTemplateContext) => sales[record.document ?? ''];
+const saleOf = ({ record }: NumberTemplateContext) => sales[record.documentType ?? ''];
 
 const isSale = (context: NumberTemplateContext): boolean => saleOf(context) !== undefined;
 const isElectronic = ({ record }: NumberTemplateContext): boolean => record.isElectronic === true;
 const isElectronicSale = (context: NumberTemplateContext): boolean =>
   isSale(context) && isElectronic(context);
 const isCreditNote = ({ record }: NumberTemplateContext): boolean =>
-  ['creditNote', 'creditNoteSaleTicket'].includes(record.document ?? '');
+  ['creditNote', 'creditNoteSaleTicket'].includes(record.documentType ?? '');
 
 const isOffered = ({ record, countryRules }: NumberTemplateContext): boolean =>
-  (record.document ?? '') in countryRules.documents!.offered;
+  (record.documentType ?? '') in countryRules.documentTypes!.offered;
 
 /** Also true until a document type is chosen. */
 const canBeElectronic = (context: NumberTemplateContext): boolean =>
@@ -48,9 +48,9 @@ function onElectronicChange(context: NumberTemplateContext): void {
     : '';
 }
 
-function onDocumentChange(context: NumberTemplateContext, previousType: unknown): void {
+function onDocumentTypeChange(context: NumberTemplateContext, previousType: unknown): void {
   const { record, stored } = context;
-  const previousRecord = { document: previousType as DocumentTypeOption };
+  const previousRecord = { documentType: previousType as DocumentTypeOption };
   const previousCouldBeElectronic = canBeElectronic({ ...context, record: previousRecord });
   resetSubtype(context);
   // Only a stored value has to be overwritten with `false`.
@@ -78,7 +78,7 @@ const prefixWithArticle = (): string => `${t('thePrefix')} ${t('prefix')}`;
 
 export default {
   initialValues: () => ({ isElectronic: true }),
-  documents: {
+  documentTypes: {
     label: 'documentType',
     offered: {
       invoice: () => getDictionary().invoice,
@@ -91,11 +91,10 @@ export default {
       purchaseOrder: 'purchaseOrder',
       remission: 'remission',
     },
-    name: (document) =>
-      document === 'transportationReceipt' ? label(document) : filters.documentTypesPER(document),
+    name: (type) => (type === 'transportationReceipt' ? label(type) : filters.documentTypesPER(type)),
   },
   fields: [
-    { ...fields.document, options: documentChoicesWithEmptyOption, onChange: onDocumentChange },
+    { ...fields.documentType, options: documentTypeChoicesWithEmptyOption, onChange: onDocumentTypeChange },
     {
       ...fields.electronic,
       when: (context) =>
@@ -112,13 +111,13 @@ export default {
     {
       ...fields.invoiceText,
       when: isSale,
-      label: ({ record }) => (record.document === 'invoice' ? 'Pie de factura' : 'Pie de boleta'),
+      label: ({ record }) => (record.documentType === 'invoice' ? 'Pie de factura' : 'Pie de boleta'),
       locked: isElectronic,
     },
     fields.favorite,
   ],
   checks: [
-    documentRequired('Recuerda que debes seleccionar un tipo de documento'),
+    documentTypeRequired('Recuerda que debes seleccionar un tipo de documento'),
     nameRequired,
     prefixCheck(
       (prefix) => !prefix,

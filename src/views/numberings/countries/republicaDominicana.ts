@@ -12,7 +12,7 @@ import {
 } from '../numbering';
 import {
   automateIfElectronic,
-  documentRequired,
+  documentTypeRequired,
   fields,
   nameRequired,
   numberChecks,
@@ -24,10 +24,10 @@ type NcfField = keyof NcfType['fields'];
 const isElectronic = ({ record }: NumberTemplateContext): boolean => record.isElectronic === true;
 
 const canBeElectronic = ({ record }: Pick<NumberTemplateContext, 'record'>): boolean =>
-  ['invoice', 'creditNote', 'debitNote', 'transactionOut'].includes(record.document ?? '');
+  ['invoice', 'creditNote', 'debitNote', 'transactionOut'].includes(record.documentType ?? '');
 
 const hasNcfTypes = ({ record }: NumberTemplateContext): boolean =>
-  ncfTypesDOM.some(({ documentType }) => documentType === record.document);
+  ncfTypesDOM.some(({ documentType }) => documentType === record.documentType);
 
 const ncfTypeOf = ({ record }: NumberTemplateContext): NcfType | undefined =>
   ncfTypesDOM.find(({ key }) => key === record.subtype);
@@ -56,17 +56,17 @@ const hasChangedFinalNumber = (context: NumberTemplateContext): boolean =>
 
 export default {
   initialValues: (company) => ({
-    document: 'invoice',
+    documentType: 'invoice',
     isDefault: false,
     ...(company?.settings?.electronicInvoicing === true && { isElectronic: true }),
   }),
   adaptStoredRecord({ record }) {
-    const { document, subtype } = record;
+    const { documentType, subtype } = record;
     const code = typeof subtype === 'object' ? subtype?.code : undefined;
     record.subtype =
-      ncfTypesDOM.find((type) => type.documentType === document && type.code === code)?.key ?? subtype;
+      ncfTypesDOM.find((type) => type.documentType === documentType && type.code === code)?.key ?? subtype;
   },
-  documents: {
+  documentTypes: {
     label: 'documentType',
     offered: {
       invoice: () => getDictionary().invoice,
@@ -90,7 +90,7 @@ export default {
   },
   fields: [
     {
-      ...fields.document,
+      ...fields.documentType,
       locked: ({ stored }) => stored !== undefined && canBeElectronic({ record: stored }),
       onChange(context) {
         resetSubtype(context);
@@ -110,7 +110,7 @@ export default {
       ...fields.subtype,
       when: hasNcfTypes,
       options: (context) =>
-        choices(ncfTypesFor(context.record.document!, isElectronic(context)), 'display', 'key'),
+        choices(ncfTypesFor(context.record.documentType!, isElectronic(context)), 'display', 'key'),
     },
     fields.name,
     { ...fields.prefix, when: isVisible('prefix'), showAsRequired: isRequired('prefix') },
@@ -121,7 +121,7 @@ export default {
     { kind: 'multiline', path: 'branchOffice', label: () => 'Sucursal', when: isVisible('branch') },
   ],
   checks: [
-    documentRequired('Recuerda que el campo tipo de documento es obligatorio'),
+    documentTypeRequired('Recuerda que el campo tipo de documento es obligatorio'),
     subtypeRequired('Recuerda que el campo tipo es obligatorio', hasNcfTypes),
     nameRequired,
     {

@@ -30,8 +30,12 @@ async function newInvoice(total: number, instalmentCount: number): Promise<Id> {
 }
 
 /** Pays the instalments at `indexes` (default: all). The default amount is the highest possible one. */
-async function pay(ids: { id?: Id; paymentId?: Id }, indexes?: number[], amount?: number): Promise<Id> {
-  const context = await openPayment(directions.received, ids);
+async function pay(
+  { invoiceId, paymentId }: { invoiceId?: Id; paymentId?: Id },
+  indexes?: number[],
+  amount?: number,
+): Promise<Id> {
+  const context = await openPayment(directions.received, { id: invoiceId, paymentId });
   const { allocations } = context.record;
   for (const index of indexes ?? allocations.keys()) {
     allocations[index]!.amount = amount ?? maxAmount(allocations[index]!);
@@ -39,12 +43,12 @@ async function pay(ids: { id?: Id; paymentId?: Id }, indexes?: number[], amount?
   context.record.bankAccount = context.lists.bankAccounts![0];
   expect(firstProblem(context, checksOf(context))).toBeUndefined();
   const body = bodyOf(context);
-  return (await (ids.paymentId ? updatePayment(ids.paymentId, body) : createPayment(body))).id;
+  return (await (paymentId ? updatePayment(paymentId, body) : createPayment(body))).id;
 }
 
 /**
- * One instalment is 33.333 (rounds down), 33.3367 (up) or 11.585 (half up). In the last two rows, the sum of the
- * instalments would round wrong if they were cut after a few decimals.
+ * One instalment is 33.333 (rounds down), 33.3367 (up) or 11.585 (half up). In the last two rows, the payment would be
+ * higher than the balance if instalments were rounded to six decimals.
  */
 it.each([
   [100, 3],
@@ -61,14 +65,14 @@ it.each([
       await newInvoice(total, count),
       await newInvoice(total, count),
     ];
-    const paymentId = await pay({ id: atOnce });
+    const paymentId = await pay({ invoiceId: atOnce });
     // Lowers an amount of the stored payment and raises it again.
     await pay({ paymentId }, [0], 0.01);
     await pay({ paymentId }, [0]);
-    for (let index = 0; index < count; index++) await pay({ id: oneByOne }, [index]);
-    await pay({ id: inParts }, [0], 1);
-    await pay({ id: inParts }, [0]);
-    await pay({ id: inParts });
+    for (let index = 0; index < count; index++) await pay({ invoiceId: oneByOne }, [index]);
+    await pay({ invoiceId: inParts }, [0], 1);
+    await pay({ invoiceId: inParts }, [0]);
+    await pay({ invoiceId: inParts });
     for (const id of [atOnce, oneByOne, inParts]) {
       expect(await getInvoiceById(id)).toMatchObject({ status: 'closed', balance: 0 });
     }
