@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue';
 import { type FailureRules, tryLoad } from './failures';
-import { trackRequests } from './latestRequest';
+import { trackRequests } from './trackRequests';
 import { currentVisit } from './visit';
 
 export type RecordState = 'loading' | 'ready' | 'refused' | 'missing' | 'failed';

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
 import { handleLoadError, isRateLimited, reportOnly } from '@/core/failures';
-import { trackRequests } from '@/core/latestRequest';
+import { trackRequests } from '@/core/trackRequests';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit } from '@/core/visit';
 

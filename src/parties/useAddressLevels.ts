@@ -12,7 +12,7 @@ import {
 import type { CountryVersion } from '@/core/company';
 import { withLoading } from '@/core/loading';
 import { tryLoad } from '@/core/failures';
-import { trackRequests } from '@/core/latestRequest';
+import { trackRequests } from '@/core/trackRequests';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import {
   type City,

@@ -3,7 +3,7 @@ import { computed, ref, shallowRef } from 'vue';
 import { ServiceError } from '@/core/api';
 import { may } from '@/core/company';
 import { handleLoadError } from '@/core/failures';
-import { trackRequests } from '@/core/latestRequest';
+import { trackRequests } from '@/core/trackRequests';
 import { label } from '@/i18n';
 import { chartData, type ChartSeries, toChartSeries } from './chartData';
 import { type DayRange, type Period, periodRange, periodRow, periodTitle } from './periods';
