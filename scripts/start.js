@@ -16,7 +16,7 @@ if (service) {
   const { module: accounts } = await runnerImport('./sandbox/accounts.ts', {
     resolve: { alias: server.config.resolve.alias },
   });
-  console.log(`Its mail, receipts to photograph and failures on demand are at ${app}sandbox/
+  console.log(`E-mails, sample receipts and simulated errors are at ${app}sandbox/
 
 Sign in with the password ${accounts.demoPassword} as one of
   ${accounts.demoEmails.join('\n  ')}`);
