@@ -1,6 +1,6 @@
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
-/** An error, in the format of the service's responses. */
+/** Routes throw it to respond with an error, in the service's format. */
 export class HttpError extends Error {
   constructor(
     readonly status: ContentfulStatusCode,

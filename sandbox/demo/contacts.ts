@@ -1,6 +1,6 @@
 import type { CountryVersion } from '@/core/company';
-import type { ContactBody } from '@/views/contacts/contactsService';
 import { normalizeForSearch } from '@/i18n/text';
+import type { ContactBody } from '@/views/contacts/contactsService';
 import type { Account } from '../accounts';
 import { contactRecord, type StoredContact } from '../records/contactRecord';
 import { collection } from '../store';

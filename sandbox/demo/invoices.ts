@@ -5,8 +5,8 @@ import type { JsonObject } from '../fields';
 import { invoiceRecord, type StoredInvoice, withInvoiceBalance } from '../records/invoiceRecord';
 import { rounding, type SalesRecord } from '../records/salesRecord';
 import { collection } from '../store';
-import { numberTemplates } from './numberTemplates';
 import { remissions } from './billable';
+import { numberTemplates } from './numberTemplates';
 import { assignNumbers, manySales, type Sale, saleOf } from './sales';
 import { translatorFor } from './wording';
 

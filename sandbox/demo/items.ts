@@ -1,5 +1,5 @@
-import type { ItemBody, ItemCustomField, ItemInventory } from '@/views/items/itemsService';
 import { normalizeForSearch } from '@/i18n/text';
+import type { ItemBody, ItemCustomField, ItemInventory } from '@/views/items/itemsService';
 import type { Account } from '../accounts';
 import { sum } from '../fields';
 import { itemRecord, type StoredItem } from '../records/itemRecord';

@@ -4,8 +4,8 @@ import type { Account } from '../accounts';
 import { stripFloatError } from '../fields';
 import {
   findPayableDocument,
-  payableKinds,
   partyOf,
+  payableKinds,
   updatePayableDocuments,
 } from '../records/payableDocuments';
 import type { Allocation, StoredPayment } from '../records/paymentRecord';

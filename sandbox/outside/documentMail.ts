@@ -1,8 +1,8 @@
 import type { Context } from 'hono';
 import { isEmail } from '@/core/email';
 import { bodyOf } from '../fields';
-import type { SalesRecord } from '../records/salesRecord';
 import { badRequest } from '../httpError';
+import type { SalesRecord } from '../records/salesRecord';
 import { documentFileUrl } from '../routes/files';
 import type { Session } from '../session';
 import { sendMail } from './mail';

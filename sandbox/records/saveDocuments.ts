@@ -1,10 +1,10 @@
 import type { Id } from '@/core/company';
 import type { Account } from '../accounts';
+import { estimates, remissions } from '../demo/billable';
 import { bills } from '../demo/bills';
 import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { numberTemplates } from '../demo/numberTemplates';
-import { estimates, remissions } from '../demo/billable';
 import { deepMerge, findReferenced, isJsonObject } from '../fields';
 import { badRequest, HttpError } from '../httpError';
 import { billRecord, type SentBill, type StoredBill } from './billRecord';

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { createTestAccount, type Traits } from '../accounts';
 import { invoices } from '../demo/invoices';
-import { saveInvoice } from './saveDocuments';
 import type { SentSale } from './salesRecord';
+import { saveInvoice } from './saveDocuments';
 
 const stamp = { generateStamp: true };
 const quotas = [{ number: 1, dueDate: '2027-01-31', amount: 1 }];

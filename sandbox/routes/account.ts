@@ -3,8 +3,8 @@ import type { CountryVersion } from '@/core/company';
 import { type Account, createAccount, findAccount, googleEmail } from '../accounts';
 import { countries } from '../demo/countries';
 import { bodyOf, type JsonObject, textOf } from '../fields';
-import { sendPasswordMail, signInTokens } from '../outside/mail';
 import { HttpError } from '../httpError';
+import { sendPasswordMail, signInTokens } from '../outside/mail';
 import { sessionToken } from '../session';
 
 const originOf = (url: string): string => new URL(url).origin;

@@ -1,6 +1,8 @@
 import { type Context, Hono } from 'hono';
 import { bodyOf, pageOf, pickRequested } from '../fields';
+import { badRequest } from '../httpError';
 import { mailDocument } from '../outside/documentMail';
+import type { SalesRecord, SentSale } from '../records/salesRecord';
 import {
   billableDocuments,
   type BillableKind,
@@ -8,8 +10,6 @@ import {
   saveBillable,
   statusOf,
 } from '../records/saveDocuments';
-import type { SalesRecord, SentSale } from '../records/salesRecord';
-import { badRequest } from '../httpError';
 import { requirePermission, type Session } from '../session';
 import { documentFileUrl } from './files';
 

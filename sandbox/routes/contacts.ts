@@ -1,12 +1,12 @@
 import { Hono } from 'hono';
-import type { ContactBody } from '@/views/contacts/contactsService';
 import { normalizeForSearch } from '@/i18n/text';
+import type { ContactBody } from '@/views/contacts/contactsService';
 import type { Account } from '../accounts';
 import { contacts as contactsOf } from '../demo/contacts';
 import { invoices } from '../demo/invoices';
 import { bodyOf, pageOf } from '../fields';
-import { contactRecord, type StoredContact, toResponse } from '../records/contactRecord';
 import { badRequest, HttpError } from '../httpError';
+import { contactRecord, type StoredContact, toResponse } from '../records/contactRecord';
 import { checkPermission, requirePermission, type Session } from '../session';
 
 /** In Mexico, all foreigners have this number. */

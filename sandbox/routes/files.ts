@@ -2,12 +2,12 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
 import { type Account, findByGlobalId } from '../accounts';
-import { invoices } from '../demo/invoices';
 import { estimates } from '../demo/billable';
+import { invoices } from '../demo/invoices';
 import { transportationReceipts } from '../demo/transportationReceipts';
+import { badRequest, HttpError } from '../httpError';
 import { pdf } from '../outside/pdf';
 import { picture } from '../outside/picture';
-import { badRequest, HttpError } from '../httpError';
 import type { Session } from '../session';
 import { perAccount } from '../store';
 

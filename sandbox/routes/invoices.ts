@@ -1,12 +1,12 @@
 import { type Context, Hono } from 'hono';
-import { invoices as invoicesOf } from '../demo/invoices';
 import { estimates, remissions } from '../demo/billable';
+import { invoices as invoicesOf } from '../demo/invoices';
 import { bodyOf, findMatching, pageOf, pickRequested } from '../fields';
+import { HttpError } from '../httpError';
 import { mailDocument } from '../outside/documentMail';
 import type { StoredInvoice } from '../records/invoiceRecord';
-import { saveInvoice } from '../records/saveDocuments';
 import type { SalesRecord, SentSale } from '../records/salesRecord';
-import { HttpError } from '../httpError';
+import { saveInvoice } from '../records/saveDocuments';
 import { checkPermission, requirePermission, type Session } from '../session';
 import { documentFileUrl, uploadedFile } from './files';
 

@@ -1,12 +1,12 @@
 import { type Context, Hono } from 'hono';
-import type { ItemBody } from '@/views/items/itemsService';
 import { normalizeForSearch } from '@/i18n/text';
+import type { ItemBody } from '@/views/items/itemsService';
 import { invoices } from '../demo/invoices';
 import { items as itemsOf } from '../demo/items';
 import { warehouses } from '../demo/lists';
 import { bodyOf, isJsonObject, pageOf } from '../fields';
-import { itemRecord, type StoredItem } from '../records/itemRecord';
 import { HttpError } from '../httpError';
+import { itemRecord, type StoredItem } from '../records/itemRecord';
 import { requirePermission, type Session } from '../session';
 import { uploadedFile } from './files';
 

@@ -2,9 +2,9 @@ import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { findAccount } from '../accounts';
 import { bodyOf } from '../fields';
+import { HttpError } from '../httpError';
 import { mailFor, passwordTokens, sendMail, signInTokens } from '../outside/mail';
 import { page } from '../outside/pages';
-import { HttpError } from '../httpError';
 import { authenticatorCode, twoStepOf } from './twoStep';
 
 export const magicLinks = new Hono().post('/send-magic-link', async (c) => {

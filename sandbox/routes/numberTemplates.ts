@@ -1,13 +1,13 @@
 import { Hono } from 'hono';
 import { ncfTypesDOM } from '@/codes/ncfTypes';
 import type { Account } from '../accounts';
+import { estimates, remissions } from '../demo/billable';
 import { invoices } from '../demo/invoices';
 import {
   blankTemplate,
   type NumberTemplate,
   numberTemplates as numberTemplatesOf,
 } from '../demo/numberTemplates';
-import { estimates, remissions } from '../demo/billable';
 import { bodyOf, deepMerge, textOf } from '../fields';
 import { HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';

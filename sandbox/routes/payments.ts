@@ -9,8 +9,8 @@ import {
   allocationsOf,
   checkOpenBalance,
   findPayableDocument,
-  payableKinds,
   partyOf,
+  payableKinds,
   updatePayableDocuments,
 } from '../records/payableDocuments';
 import { type Allocation, paymentRecord, type StoredPayment } from '../records/paymentRecord';

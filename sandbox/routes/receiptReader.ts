@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { page } from '../outside/pages';
 import { badRequest } from '../httpError';
+import { page } from '../outside/pages';
 
 /** Replaces the service that reads photos of receipts. It offers SVG images of receipts and reads their texts. */
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { Hono } from 'hono';
-import { isReportType, dailyAmount } from '../demo/reports';
+import { dailyAmount, isReportType } from '../demo/reports';
 import { HttpError } from '../httpError';
 import { requirePermission, session, type Session } from '../session';
 

@@ -1,12 +1,12 @@
 import { Hono } from 'hono';
 import { normalizeForSearch } from '@/i18n/text';
 import type { Account } from '../accounts';
+import { estimates, remissions } from '../demo/billable';
 import { bills } from '../demo/bills';
 import { contacts } from '../demo/contacts';
 import { invoices } from '../demo/invoices';
 import { items } from '../demo/items';
 import { payments } from '../demo/payments';
-import { estimates, remissions } from '../demo/billable';
 import type { Session } from '../session';
 
 interface SearchResult {

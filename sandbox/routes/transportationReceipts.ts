@@ -5,9 +5,9 @@ import { items } from '../demo/items';
 import { numberTemplates } from '../demo/numberTemplates';
 import { transportationReceipts as receiptsOf } from '../demo/transportationReceipts';
 import { bodyOf, findMatching, isJsonObject, type JsonObject, pageOf, pickRequested } from '../fields';
+import { badRequest, HttpError } from '../httpError';
 import { receiptRecord, type StoredReceipt } from '../records/receiptRecord';
 import { updateNextNumber } from '../records/saveDocuments';
-import { badRequest, HttpError } from '../httpError';
 import { requirePermission, type Session } from '../session';
 import { documentFileUrl } from './files';
 

@@ -44,7 +44,7 @@ export async function presentOverlay(overlay: HTMLIonModalElement | HTMLIonPopov
     // Again after Vue has updated the page, because the choice may have replaced the button that had the focus.
     setTimeout(restoreFocus);
   });
-  // Otherwise Ionic restores the focus, too, but late: the next overlay would lose it.
+  // Ionic restores the focus that it finds here so late that the next overlay would lose it. So it must find none.
   dropFocus();
   await overlay.present();
 }

@@ -1,10 +1,10 @@
 import { label, type Message, textOf } from '@/i18n';
 import { ServiceError } from './api';
 import { confirm, presentToast } from './dialogs';
-import { withLoading } from './loading';
 import { type FailureRules, handleSaveError, reportFailure } from './failures';
-import { ignoreWhileBusy } from './tapGuards';
+import { withLoading } from './loading';
 import type { ScreenPath } from './paths';
+import { ignoreWhileBusy } from './tapGuards';
 import { goBack, returnTo } from './useScreen';
 
 interface DeleteOptions {

@@ -110,7 +110,7 @@ interface Choice<Answer> {
   answers: readonly Answer[];
 }
 
-/** Lets the user tap one of several answers. Returns `undefined` if they close the alert without an answer. */
+/** Returns the answer that the user taps, or `undefined` if they close the alert. */
 export async function choose<Answer extends string>({
   header,
   message,

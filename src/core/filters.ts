@@ -1,6 +1,6 @@
 import { cfdiUses } from '@/codes/cfdiUses';
 import { labelOf } from '@/codes/labelOf';
-import { codeSets, type CodeSetName } from '@/codes/sets';
+import { type CodeSetName, codeSets } from '@/codes/sets';
 import { getCompanyCountry, getCurrencySymbol, getDecimalPrecision } from '@/core/company';
 import { type MessageKey, ucfirst } from '@/i18n';
 

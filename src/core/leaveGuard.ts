@@ -15,7 +15,7 @@ let pendingAnswer: Promise<boolean> | undefined;
 /** Sets what happens before the user leaves the page on screen. With `{}`, the app asks no question. */
 export const setLeaveGuard = (pageGuard: LeaveGuard): void => void (guard = pageGuard);
 
-/** After the end of a session, pages can be left without a question. */
+/** Without a session, nothing can be saved any more, so the user isn't asked about unsaved changes. */
 const isSignedIn = (): boolean => storage.has('ledmor_authHeader');
 
 export const wouldLoseChanges = (): boolean => isSignedIn() && Boolean(guard.isChanged?.());

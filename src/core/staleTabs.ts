@@ -1,5 +1,5 @@
-import { withLoading } from './loading';
 import { setLeaveGuard } from './leaveGuard';
+import { withLoading } from './loading';
 import { storage } from './storage';
 
 /**
@@ -40,7 +40,7 @@ window.addEventListener('pagehide', () => {
   window.addEventListener('pageshow', onPageShow);
 });
 
-// The browser's back button cancels a restart that is still loading.
+// While the app restarts, the browser's back button would return to the old page. So restart again.
 window.addEventListener('popstate', () => {
   if (isStale) restart();
 });

@@ -1,6 +1,6 @@
 import { nextTick } from 'vue';
-import { saveFocus } from './focus';
 import { delay } from './delay';
+import { saveFocus } from './focus';
 
 /** Wraps a handler so that it ignores taps while it runs. Otherwise a double tap would save twice. */
 export function ignoreWhileBusy<A extends unknown[]>(

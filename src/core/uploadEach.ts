@@ -1,8 +1,8 @@
 import { label, type MessageKey } from '@/i18n';
 import { ServiceError } from './api';
 import { confirm } from './dialogs';
-import { withLoading } from './loading';
 import { isOutcomeUnknown } from './failures';
+import { withLoading } from './loading';
 import { expireSession } from './session';
 import { storage } from './storage';
 

@@ -5,7 +5,7 @@ import { previousPath, router } from '@/shell/router';
 import { trackPageViewed } from './analytics';
 import { loadOverlays } from './dialogs';
 import { focusAlert, getFocusedElement } from './focus';
-import { setLeaveGuard, type LeaveGuard } from './leaveGuard';
+import { type LeaveGuard, setLeaveGuard } from './leaveGuard';
 import type { ScreenPath } from './paths';
 import { beginVisit, currentVisit, type ScreenVisit } from './visit';
 import { provideWindowTitle } from './windowTitle';

@@ -3,10 +3,10 @@ import {
   copyFromClient,
   editRate,
   moveDueDate,
+  onWarehouseChange,
   removeLine,
   reprice,
   saveLine,
-  onWarehouseChange,
 } from './changes';
 import { currencyChoices } from './currency';
 import { bodyOf, type DocumentDraft } from './document';

@@ -2,7 +2,7 @@ import { may } from '@/core/company';
 import type { MessageKey } from '@/i18n';
 import { pickCategory } from '@/lists/pickCategory';
 import type { ItemInventory } from '@/views/items/itemsService';
-import { pickItem, type PickerDocument } from '@/views/items/pickers';
+import { type PickerDocument, pickItem } from '@/views/items/pickers';
 import type { DocumentDraft } from './document';
 import type { Product, SentLine } from './line';
 import type { roundings } from './money';
@@ -10,7 +10,7 @@ import type { StoredLine, StoredLines } from './stored';
 
 export type DocumentName = 'invoice' | 'estimate' | 'remission' | 'bill' | 'expense';
 
-/** Without enough stock, the user is asked whether to go on, or the line is refused. */
+/** "ask": without enough stock, the user decides whether to add the line. */
 export type StockCheckResult = 'enough' | 'ask' | 'refuse';
 
 type Note = 'anotation' | 'observations' | 'comments' | 'storedComments';

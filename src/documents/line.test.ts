@@ -3,7 +3,7 @@ import type { CountryVersion } from '@/core/company';
 import { storage } from '@/core/storage';
 import type { Item } from '@/views/items/itemsService';
 import type { DocumentName } from './kinds';
-import { editedLine, type LineDraft, lineBody, lineOf, copyLine, taxesOf, withProduct } from './line';
+import { copyLine, editedLine, lineBody, type LineDraft, lineOf, taxesOf, withProduct } from './line';
 import { contextOf, cup, dollar, exempt, iva, line } from './testContext';
 
 const category = { id: 5135, name: 'Servicios', description: 'Luz', depth: 2, isACategory: true } as const;

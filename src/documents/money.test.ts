@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { convert, type Pricing, roundings, roundWithMathRound, roundWithToFixed, roundHalfUp } from './money';
+import { convert, type Pricing, roundHalfUp, roundings, roundWithMathRound, roundWithToFixed } from './money';
 
 test.each([
   [0.125, 2, 0.13, 0.13, 0.13],

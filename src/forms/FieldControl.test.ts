@@ -1,8 +1,8 @@
 import { mount } from '@vue/test-utils';
 import { expect, test } from 'vitest';
+import { createChangeQueue } from './changeQueue';
 import DayInput from './DayInput.vue';
 import FieldControl from './FieldControl.vue';
-import { createChangeQueue } from './changeQueue';
 import SelectField from './SelectField.vue';
 
 const select = { kind: 'select', options: () => [] } as const;

@@ -1,7 +1,7 @@
 import { Maskito, type MaskitoOptions } from '@maskito/core';
 import { expect, test } from 'vitest';
 import type { CompanyDetails } from '@/core/company';
-import { decimalsFor, type NumberKind, numberMask, parseNumber, addStep, formatNumber } from './numberMask';
+import { addStep, decimalsFor, formatNumber, type NumberKind, numberMask, parseNumber } from './numberMask';
 
 const company = (calculationScale: number | string, decimalPrecision?: string): CompanyDetails => ({
   id: 1,

@@ -1,6 +1,6 @@
 import { markRaw } from 'vue';
-import { withLoading } from '@/core/loading';
 import { type FailureRules, tryLoad } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import { type FormContext, type Path, setAt, valueAt } from './checks';
 import { isSameRecord } from './fields';
 

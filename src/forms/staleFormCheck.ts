@@ -1,7 +1,7 @@
 import { presentAlert } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { type FailureRules, isOutcomeUnknown, reportOnly, tryLoad } from '@/core/failures';
 import { ignoreChangesDuring } from '@/core/leaveGuard';
+import { withLoading } from '@/core/loading';
 import { label } from '@/i18n';
 
 /**

@@ -1,7 +1,7 @@
 import { computed, nextTick, reactive, shallowRef } from 'vue';
 import { presentAlert } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { type FailureRules, handleSaveError } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { createChangeQueue } from './changeQueue';
 import { type Check, firstProblem, type FormContext, type Problem } from './checks';

@@ -1,8 +1,8 @@
 import { reactive } from 'vue';
 import type { Id } from '@/core/company';
 import { confirm, presentAlert, presentToast } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import type { FailureRules } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import type { ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { type RecordState, useRecord } from '@/core/useRecord';

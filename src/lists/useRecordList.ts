@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue';
 import type { Id } from '@/core/company';
 import { handleLoadError, isRateLimited, reportOnly } from '@/core/failures';
-import { trackRequests } from '@/core/trackRequests';
 import { ignoreWhileBusy } from '@/core/tapGuards';
+import { trackRequests } from '@/core/trackRequests';
 import { currentVisit } from '@/core/visit';
 
 /** What the list shows: a skeleton, its rows (if any), that access is denied, or a button to try again. */

@@ -16,7 +16,6 @@ type Kind = keyof typeof countriesWithObject;
 /** Some old records have this text in place of a number. */
 const invalidNumber = 'Array';
 
-/** The stored tax number of a company or a contact. */
 export function taxNumberOf(
   kind: Kind,
   { identification, identificationObject }: Stored,

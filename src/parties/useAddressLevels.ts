@@ -10,8 +10,8 @@ import {
   regionsCHI,
 } from '@/codes/geography';
 import type { CountryVersion } from '@/core/company';
-import { withLoading } from '@/core/loading';
 import { tryLoad } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import { trackRequests } from '@/core/trackRequests';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import {

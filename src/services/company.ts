@@ -1,8 +1,8 @@
 import { apiConfig, request, ServiceError } from '@/core/api';
 import { type CompanyDetails, fetchCompany } from '@/core/company';
 import { confirm } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { handleLoadError, isRateLimited, reportFailure, reportOnly, tryLoad } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import { loadCompanyAndUser, signOut } from '@/core/session';
 import { storage } from '@/core/storage';
 import { uploadFile } from '@/core/upload';

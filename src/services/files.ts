@@ -2,7 +2,7 @@ import { trackAppEstimateShared, trackAppInvoiceShared, trackWhatsappInvoiceUsed
 import { confirm, presentAlert } from '@/core/dialogs';
 import { withLoading } from '@/core/loading';
 import { settings } from '@/core/settings';
-import { downloadFile, openFile, shareFile, storeFile, type StoredFile } from '@/device/files';
+import { downloadFile, openFile, shareFile, type StoredFile, storeFile } from '@/device/files';
 import { openOutsidePage } from '@/device/outsidePages';
 import { label } from '@/i18n';
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { paths } from '@/core/paths';
 import { storage } from '@/core/storage';
-import { menuScreenOf, menuGroups, setUpLocaleAndPushMessages } from './menu';
+import { menuGroups, menuScreenOf, setUpLocaleAndPushMessages } from './menu';
 import { setUpPushNotifications } from './push';
 
 vi.mock('./router', () => ({}));

@@ -1,8 +1,8 @@
 import { createRouter } from '@ionic/vue-router';
 import type { HistoryState, RouteParamsRawGeneric, Router, RouteRecordRaw } from 'vue-router';
 import { closePageOverlays } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { confirmLeave } from '@/core/leaveGuard';
+import { withLoading } from '@/core/loading';
 import { paths, type ScreenName, type ScreenPath } from '@/core/paths';
 import { storage } from '@/core/storage';
 import { history } from './history';

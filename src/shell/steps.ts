@@ -1,6 +1,6 @@
 import { loadRouteLocation, type RouteLocationResolved, type Router } from 'vue-router';
-import { loadingOverlay } from '@/core/loading';
 import { confirmLeave } from '@/core/leaveGuard';
+import { loadingOverlay } from '@/core/loading';
 import type { ScreenName } from '@/core/paths';
 import { storage } from '@/core/storage';
 import {

@@ -1,10 +1,10 @@
 import { expect, it, vi } from 'vitest';
 import { type CountryVersion, getCompanyCountry, type Id } from '@/core/company';
+import { billableBody } from '@/documents/billable';
 import type { DocumentContext } from '@/documents/document';
 import { lineFields } from '@/documents/form/lineFields';
 import { openDocument } from '@/documents/form/openDocument';
 import type { LineContext } from '@/documents/line';
-import { billableBody } from '@/documents/billable';
 import type { FormContext } from '@/forms/checks';
 import type { Field } from '@/forms/fields';
 import { startTranslations } from '@/i18n';

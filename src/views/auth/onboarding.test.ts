@@ -2,15 +2,15 @@ import { describe, expect, it } from 'vitest';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
 import { firstProblem } from '@/forms/checks';
 import {
-  onboardingBody,
   crmProperties,
   formFrom,
+  onboardingBody,
   onboardingChecks,
-  onboardingFields,
-  type Profile,
   type OnboardingContext,
-  profileFields,
+  onboardingFields,
   type OnboardingForm,
+  type Profile,
+  profileFields,
 } from './onboarding';
 
 const user = { id: 1, email: 'ana@shop.example' };

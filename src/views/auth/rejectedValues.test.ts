@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { type Stage, replaceRejectedValues } from './rejectedValues';
+import { replaceRejectedValues, type Stage } from './rejectedValues';
 
 function valuesToSend(stage: Stage, applicationVersion: CountryVersion, stored: Partial<CompanyDetails>) {
   const company = { id: 1, applicationVersion, ...stored };

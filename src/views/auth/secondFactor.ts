@@ -1,7 +1,7 @@
 import { openModal } from '@/components/openModal';
 import { presentAlert } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { handleSaveError } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import { countryFeatureFlags, type ReleaseSettings } from '@/core/releaseSettings';
 import { label, type MessageKey } from '@/i18n';
 import { getTwoStepStatus, validateTwoStepCredentials } from '@/services/twoStep';

@@ -8,9 +8,9 @@ import {
 } from '@/core/analytics';
 import { type CountryVersion, getCompanyDetails } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { isEmail } from '@/core/email';
 import { type FailureRules, handleSaveError, isOutcomeUnknown, reportFailure } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import type { ScreenPath } from '@/core/paths';
 import type { ReleaseSettings } from '@/core/releaseSettings';
 import { loadCompanyAndUser, loginWithGoogle, signupWithGoogle, signupWithPassword } from '@/core/session';
@@ -22,8 +22,8 @@ import { enterSession, updateCompany } from '@/services/company';
 import { askCountryUnlessKnown } from './country';
 import { endSignup } from './magicLink';
 import { type PasswordRule, passwordRules } from './passwordRules';
+import { replaceRejectedValues, type Stage } from './rejectedValues';
 import { verifySecondFactor } from './secondFactor';
-import { type Stage, replaceRejectedValues } from './rejectedValues';
 
 /** `onRejected` handles code 6004: the address is taken, or the password isn't accepted. */
 export const signupFailures = (onRejected: NonNullable<FailureRules['code']>[number]): FailureRules => ({

@@ -14,13 +14,13 @@ import { completeSession, fetchCompanyDetailsWithSector, updateCompany } from '@
 import { getTaxRegimes } from '@/services/lookups';
 import { router } from '@/shell/router';
 import {
-  onboardingBody,
   crmProperties,
   formFrom,
+  onboardingBody,
   onboardingChecks,
-  type Profile,
   type OnboardingContext,
   type OnboardingForm,
+  type Profile,
 } from './onboarding';
 import { getSectors, postOnboardingProperties } from './onboardingService';
 import { useAuthScreen } from './useAuthScreen';

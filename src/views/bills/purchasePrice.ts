@@ -1,6 +1,6 @@
 import { confirm } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { type FailureRules, tryLoad } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import type { EnteredPrice, Product } from '@/documents/line';
 import type { Pricing } from '@/documents/money';
 import { isSameRecord } from '@/forms/fields';

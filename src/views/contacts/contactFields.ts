@@ -9,8 +9,8 @@ import {
   accountDefaults,
   accountsOf,
   type ContactCheck,
-  type ContactField,
   type ContactCountryRules,
+  type ContactField,
   priceListsOf,
   termsOf,
 } from './contact';

@@ -1,6 +1,6 @@
 import { markRaw, reactive } from 'vue';
 import { fetchCompanyDetails, getCompanyCountry, getCompanyDetails, type Id } from '@/core/company';
-import { tryLoad, reportOnly } from '@/core/failures';
+import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { applyListDefaults, loadLists } from '@/forms/optionLists';
 import { useAddressLevels } from '@/parties/useAddressLevels';
@@ -9,8 +9,8 @@ import { getTerms } from '@/services/terms';
 import {
   accountDefaults,
   type ContactContext,
-  type ContactLists,
   type ContactCountryRules,
+  type ContactLists,
   draftOf,
   newDraft,
 } from './contact';

@@ -40,7 +40,7 @@ async function confirmDuplicate(
 
 const notCreatedText = () => 'Ha ocurrido un error, el contacto no se ha podido crear';
 
-/** If a new contact is rejected, shows up to two messages, or asks whether to create a duplicate. */
+/** The rules for a rejected new contact: up to two messages, or the question whether to create a duplicate. */
 function creationFailures(body: SentFields, send: Send): FailureRules {
   const rules = failuresOf('YouDoNotHavePermissionToCreateContact', notCreatedText);
   async function run(error: ServiceError): Promise<void> {

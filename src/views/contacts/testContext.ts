@@ -6,9 +6,9 @@ import {
   accountDefaults,
   bodyOf,
   type ContactContext,
+  type ContactCountryRules,
   type ContactDraft,
   type ContactLists,
-  type ContactCountryRules,
   draftOf,
   newDraft,
 } from './contact';

@@ -1,11 +1,11 @@
 import { type DetailLine, isNonEmptyText, labeledValue } from '@/components/details';
 import { type CountryVersion, getCompanyCountry, may } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
+import { billableBody, billableChecks } from '@/documents/billable';
 import { billableCards } from '@/documents/detail/billableCards';
+import { type DocumentCards, documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
 import type { DocumentContext } from '@/documents/document';
 import { type DocumentField, documentFields } from '@/documents/form/documentFields';
-import { billableBody, billableChecks } from '@/documents/billable';
 import type { Check } from '@/forms/checks';
 import { label, sentence, t } from '@/i18n';
 import type { Estimate } from './estimatesService';

@@ -1,8 +1,8 @@
 import { onScopeDispose, ref, shallowRef } from 'vue';
 import { getCompanyCountry } from '@/core/company';
 import { confirm, presentToast } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { handleLoadError, handleSaveError } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import { ignoreWhileBusy } from '@/core/tapGuards';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
 import { takePhoto } from '@/device/camera';

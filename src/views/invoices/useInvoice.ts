@@ -1,8 +1,8 @@
 import { ref } from 'vue';
 import { getCompanyCountry, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
-import { useRecord } from '@/core/useRecord';
 import { useFeatureFlags } from '@/core/useFeatureFlags';
+import { useRecord } from '@/core/useRecord';
 import { isSameRecord } from '@/forms/fields';
 import { refreshCompany } from '@/services/company';
 import { getNumberTemplates } from '@/services/numberTemplates';

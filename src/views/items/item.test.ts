@@ -5,7 +5,7 @@ import { bodyOf, taxChoices, taxesOf } from './item';
 import type { ItemInventory } from './itemsService';
 import { recalculatePrices } from './priceLists';
 import { addableWarehouses } from './stock';
-import { contextOf, changeField, firstError } from './testContext';
+import { changeField, contextOf, firstError } from './testContext';
 
 await startTranslations();
 

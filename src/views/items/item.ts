@@ -6,11 +6,11 @@ import type { CustomField } from '@/services/customFields';
 import type { Tax } from '@/services/taxes';
 import type { Unit } from '@/services/units';
 import type { Warehouse } from '@/services/warehouses';
-import { type CustomValue, customFieldsBody, customValues, storedValueOf } from './customFields';
+import { customFieldsBody, type CustomValue, customValues, storedValueOf } from './customFields';
 import type { ItemDetailRules } from './itemDetails';
 import type { Item, ItemBody, ItemPrice, ItemReference } from './itemsService';
 import type { ItemDocumentKind } from './pickerContext';
-import { isInventoried, inventoryBody, type StockDraft, stockOf } from './stock';
+import { inventoryBody, isInventoried, type StockDraft, stockOf } from './stock';
 
 /** A code with the text that is shown for it. */
 export interface NamedCode {

@@ -15,7 +15,7 @@ import {
   taxesOf,
 } from './item';
 import { recalculatePrices } from './priceLists';
-import { usesTotalQuantity, isInventoried, needsWarehouseList, stockChecks } from './stock';
+import { isInventoried, needsWarehouseList, stockChecks, usesTotalQuantity } from './stock';
 
 export const mainFields = ({ fields }: ItemCountryRules): ItemField[] => [
   ...(fields.aboveName ?? []),

@@ -11,7 +11,7 @@ import { label } from '@/i18n';
 import { getBankAccounts } from '@/services/bankAccounts';
 import { getCurrencies } from '@/services/currencies';
 import { maxAmount } from './allocation';
-import { accountOf, amountPath, currencyOf, paysSingleDocument, type PaymentContext } from './payment';
+import { accountOf, amountPath, currencyOf, type PaymentContext, paysSingleDocument } from './payment';
 
 type PaymentField = Field<PaymentContext>;
 

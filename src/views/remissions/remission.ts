@@ -1,7 +1,7 @@
 import { type CountryVersion, getCompanyCountry } from '@/core/company';
 import { filters } from '@/core/filters';
-import { type DocumentCards, documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
 import { billableCards } from '@/documents/detail/billableCards';
+import { type DocumentCards, documentCurrencySymbol, type DocumentRow } from '@/documents/detail/cards';
 import type { DocumentContext, DocumentDraft } from '@/documents/document';
 import { documentFields } from '@/documents/form/documentFields';
 import type { Field } from '@/forms/fields';

@@ -1,6 +1,6 @@
 import { presentAlert } from '@/core/dialogs';
-import { withLoading } from '@/core/loading';
 import { type FailureRules, handleSaveError } from '@/core/failures';
+import { withLoading } from '@/core/loading';
 import { label } from '@/i18n';
 
 /** Sends a request. If it fails, shows a message and returns `undefined`. */

@@ -1,14 +1,14 @@
 import { computed, ref } from 'vue';
 import { accountFailures } from '@/core/accountFailures';
 import { trackEcoTwoStepAuthenticationConfigured } from '@/core/analytics';
-import { presentAlert, presentSuccessToast } from '@/core/dialogs';
-import { ignoreWhileBusy } from '@/core/tapGuards';
 import { delay } from '@/core/delay';
+import { presentAlert, presentSuccessToast } from '@/core/dialogs';
 import { requestPasswordReset } from '@/core/session';
+import { ignoreWhileBusy } from '@/core/tapGuards';
 import { label, type MessageKey, t } from '@/i18n';
 import { getTwoStepBackupCodes, getTwoStepKey, validateTwoStepCredentials } from '@/services/twoStep';
-import { sendOrShowError, verifyCredentials } from './twoStepRequests';
 import { codeModes } from './codeModes';
+import { sendOrShowError, verifyCredentials } from './twoStepRequests';
 
 type Panel = 'password' | 'introduction' | 'key' | 'code' | 'backupCodes' | 'management';
 

@@ -1,18 +1,18 @@
 import { argentineNumberProblem } from '@/codes/identityRules';
 import { codeSets } from '@/codes/sets';
-import { IiBBConditions, identificationTypeListARG } from '@/codes/sets/argentina';
+import { identificationTypeListARG, IiBBConditions } from '@/codes/sets/argentina';
 import { hasElectronicInvoicing } from '@/core/company';
 import { choices, codeChoices } from '@/forms/fields';
 import { t } from '@/i18n';
 import {
   addressField,
   identificationBody,
+  identificationNumber,
+  identificationNumberField,
+  identificationType,
+  identificationTypeField,
   levelField,
   requiredToInvoice,
-  identificationNumberField,
-  identificationNumber,
-  identificationTypeField,
-  identificationType,
 } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
 import { nameField } from '../companyFields';

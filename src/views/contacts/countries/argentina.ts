@@ -9,14 +9,14 @@ import { label } from '@/i18n';
 import {
   addressField,
   identificationBody,
+  identificationNumber,
+  identificationNumberField,
+  identificationType,
+  identificationTypeField,
   levelField,
   requiredToInvoice,
-  identificationNumberField,
-  identificationNumber,
-  identificationTypeField,
-  identificationType,
 } from '@/parties/party';
-import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
+import type { ContactCheck, ContactContext, ContactCountryRules, ContactField } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
 import { addressLines, numberWithCheckDigitRow, typeRow } from './shared';
 

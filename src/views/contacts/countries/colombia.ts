@@ -10,25 +10,25 @@ import { label } from '@/i18n';
 import {
   checkDigitOf,
   colombianNumberFields,
-  isNumericType,
-  isNit,
   digitsRequired,
+  isNit,
+  isNumericType,
   requiredForNit,
-  validNitRequired,
   responsabilityFlags,
+  validNitRequired,
 } from '@/parties/colombia';
 import {
   addressField,
   identificationBody,
+  identificationNumberRequired,
+  identificationType,
+  identificationTypeField,
+  identificationTypeRequired,
   levelField,
   namePartsRequired,
-  identificationNumberRequired,
-  identificationTypeRequired,
-  identificationTypeField,
-  identificationType,
 } from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
+import type { ContactCheck, ContactContext, ContactCountryRules, ContactField } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
 import { addressLines, numberWithCheckDigitRow, typeRow } from './shared';
 

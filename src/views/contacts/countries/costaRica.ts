@@ -9,15 +9,15 @@ import {
   addressField,
   addressPartsRequired,
   identificationBody,
-  levelField,
-  identificationNumberRequired,
-  identificationTypeRequired,
-  identificationNumberField,
   identificationNumber,
-  identificationTypeField,
+  identificationNumberField,
+  identificationNumberRequired,
   identificationType,
+  identificationTypeField,
+  identificationTypeRequired,
+  levelField,
 } from '@/parties/party';
-import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
+import type { ContactCheck, ContactContext, ContactCountryRules, ContactField } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
 import { addressLines, typeRow } from './shared';
 

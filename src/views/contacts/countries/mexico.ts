@@ -8,10 +8,10 @@ import { setAt } from '@/forms/checks';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label, t } from '@/i18n';
-import { addressField, identificationNumberField, identificationNumber } from '@/parties/party';
+import { addressField, identificationNumber, identificationNumberField } from '@/parties/party';
 import { taxNumberBody } from '@/parties/taxNumber';
 import { getTaxRegimes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
+import type { ContactCheck, ContactContext, ContactCountryRules, ContactField } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
 import { numberRow } from './shared';
 

@@ -9,13 +9,13 @@ import { createCheckDigitHandlers } from '@/parties/panama';
 import {
   addressField,
   hasNameParts,
+  identificationNumber,
+  identificationNumberField,
   levelField,
   namePartsRequired,
-  identificationNumberField,
-  identificationNumber,
   placesOf,
 } from '@/parties/party';
-import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
+import type { ContactCheck, ContactContext, ContactCountryRules, ContactField } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
 import { addressRow } from './shared';
 

@@ -1,24 +1,24 @@
 import { ubigeoProblem } from '@/codes/identityRules';
 import { namedValue, optionalRow } from '@/components/details';
-import { withLoading } from '@/core/loading';
 import { tryLoad } from '@/core/failures';
 import { filters } from '@/core/filters';
+import { withLoading } from '@/core/loading';
 import { choices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { label } from '@/i18n';
 import {
   addressField,
   identificationBody,
-  identificationNumberRequired,
-  identificationTypeRequired,
-  identificationNumberField,
   identificationNumber,
-  identificationTypeField,
+  identificationNumberField,
+  identificationNumberRequired,
   identificationType,
+  identificationTypeField,
+  identificationTypeRequired,
 } from '@/parties/party';
 import { lookupContactByIdentification } from '@/services/contactLookup';
 import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
+import type { ContactCheck, ContactContext, ContactCountryRules, ContactField } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
 import { addressLines, typeRow } from './shared';
 

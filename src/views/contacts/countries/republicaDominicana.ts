@@ -8,16 +8,16 @@ import { label } from '@/i18n';
 import {
   addressField,
   identificationBody,
+  identificationNumber,
+  identificationNumberField,
+  identificationType,
+  identificationTypeField,
   levelField,
   requiredToInvoice,
-  identificationNumberField,
-  identificationNumber,
-  identificationTypeField,
-  identificationType,
 } from '@/parties/party';
 import { getIdentificationTypes } from '@/services/lookups';
 import { getInvoiceNumberTemplates } from '@/services/numberTemplates';
-import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
+import type { ContactCheck, ContactContext, ContactCountryRules, ContactField } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
 import { typeRow } from './shared';
 

@@ -3,17 +3,17 @@ import { filters } from '@/core/filters';
 import { choices } from '@/forms/fields';
 import {
   addressField,
-  levelField,
-  identificationTypeRequired,
-  identificationNumberField,
   identificationNumber,
-  placesOf,
-  identificationTypeField,
+  identificationNumberField,
   identificationType,
+  identificationTypeField,
+  identificationTypeRequired,
+  levelField,
+  placesOf,
 } from '@/parties/party';
 import type { Division } from '@/parties/useAddressLevels';
 import { getIdentificationTypes } from '@/services/lookups';
-import type { ContactCheck, ContactContext, ContactField, ContactCountryRules } from '../contact';
+import type { ContactCheck, ContactContext, ContactCountryRules, ContactField } from '../contact';
 import type { CountryDetailRows } from '../contactDetails';
 import { addressRow, numberRow, typeRow } from './shared';
 
@@ -22,7 +22,7 @@ const isTaxpayer = (context: ContactContext): boolean => identificationType(cont
 
 const cityText = ({ value, provinceValue }: Division): string => `${value}, ${provinceValue}`;
 
-/** Foreign contacts may have a `cityTemp`, too: a Spanish city with the same name. */
+/** A foreign contact's `cityTemp` is wrong: it is the Spanish city with the same name. */
 const spanishCityOf = (context: ContactContext): Division | undefined =>
   isForeign(context) ? undefined : context.record.address?.cityTemp;
 
