@@ -10,7 +10,7 @@ export default {
     SocialLogin: { providers: { google: true, facebook: false, apple: false, twitter: false } },
     // This splash screen stays until the page shows its own, because a gap would look like a flash.
     SplashScreen: { backgroundColor: '#00b19d', launchShowDuration: 2000 },
-    // The page leaves room for the bars itself (`viewport-fit=cover`). By default, Android 14 would add it again.
+    // The page itself leaves room for the bars (`viewport-fit=cover`). By default, Android 14 would double this room.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover', insetsHandling: 'native' },
   },
 } satisfies CapacitorConfig;

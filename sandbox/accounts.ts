@@ -81,7 +81,7 @@ export const namedAccounts = new Map<string, Traits>(
       country: 'argentina',
       company: { settings: { statusElectronicInvoicingOnProvider: 'PENDING' } },
     },
-    // The tax register has the full name. The app looks for it until `hasSeenFAJ43b` is true.
+    // The tax register has a longer name, which the app offers until `hasSeenFAJ43b` is true.
     'natural-person': {
       country: 'colombia',
       company: {
@@ -95,7 +95,7 @@ export const namedAccounts = new Map<string, Traits>(
         settings: { hasSeenFAJ43b: false },
       },
     },
-    // The app offers its newer version and the company's registered name.
+    // The app offers an update and the company's registered name.
     'tax-data': {
       country: 'colombia',
       company: {

@@ -295,7 +295,7 @@ it.each(Object.keys(countries))(
       const rows = (await request('GET', `${main}/${kind}`, { jwt })).body as SavedDocument[];
       expect(rows.length).toBeGreaterThan(4);
       for (const { id, status } of rows) {
-        // Other remissions can't be changed.
+        // Only open remissions can be changed.
         if (kind === 'remissions' && status !== 'open') continue;
         const before = await send('GET', `${kind}/${id}?${allFieldsQuery}`);
         expect(await send('PUT', `${kind}/${id}`, before)).toMatchObject({ id, status });

@@ -8,7 +8,7 @@ const isAddress = (name, value) =>
 
 const formatList = (text, names) => (names.length ? `\n${text}\n  ${names.join('\n  ')}\n` : '');
 
-/** Lists settings that are missing or wrong for a build without the sandbox. The text may be empty. */
+/** Lists settings that are missing or wrong for a build without the sandbox. Returns "" if there are none. */
 export function listSettingProblems(env, platform) {
   const isUsed = (name) => !unusedSettings[platform].test(name);
   // Finds settings without a default, or with the sandbox as default.

@@ -1,9 +1,9 @@
 interface Window {
-  /** What the page tells the tag manager. */
+  /** Events for the tag manager. */
   dataLayer?: unknown[];
-  /** What the chat widget reads when it loads. */
+  /** The chat widget reads these settings when it loads. */
   hsConversationsSettings?: Record<string, unknown>;
-  /** The chat widget, where the start page has one. */
+  /** The chat widget, if this build has one. */
   HubSpotConversations?: {
     widget: { load(): void; remove(): void };
     clear(options: { resetWidget: boolean }): void;

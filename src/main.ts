@@ -26,7 +26,7 @@ const app = createApp(App)
     animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
   })
   .use(router)
-  // Every page needs it, so it loads with the app.
+  // Every page needs `IonContent`, so it loads with the app.
   .component('IonContent', IonContent);
 app.config.globalProperties.$filters = filters;
 
@@ -37,7 +37,7 @@ Promise.all([router.isReady(), startTranslations()]).then(
     // `index.html` sets this class if a stylesheet couldn't be loaded.
     if (rootClasses.contains('failed')) return;
     app.mount('#app');
-    // Loaded early, because they are needed when the network fails.
+    // Dialogs and the error page are loaded early: they are needed when the network fails.
     setTimeout(() => Promise.all([loadOverlays(), loadFailedPage()]).catch(() => undefined), 2000);
   },
   () => rootClasses.add('failed'),

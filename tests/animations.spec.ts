@@ -13,7 +13,7 @@ test('with animations, a contact is created and deleted', async ({ page }) => {
   await page.getByRole('textbox', { name: 'Name' }).fill('Irene Salas');
   await page.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('listitem').filter({ hasText: 'Irene Salas' }).click();
-  // During the change of pages, the list's row has the same name.
+  // Waits until the list is hidden, because its row has the same heading.
   await expect(page.getByRole('heading', { name: 'Irene Salas' })).toHaveCount(1);
   await page.getByRole('button', { name: 'Delete contact' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete', exact: true }).click();

@@ -12,7 +12,6 @@ import {
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const main = (page: Page, text: string) => page.getByRole('main').filter({ hasText: text });
 
-/** Sends requests like another user of the same company. */
 const requestAsColleague =
   (page: Page, { jwt }: TestAccount) =>
   async <T>(method: string, path: string, data?: object): Promise<T> => {

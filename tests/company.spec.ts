@@ -23,7 +23,7 @@ test('a company that is a natural person can load its registered name, and save 
       identificationObject: { number: '1020304050' },
       settings: { hasSeenFAJ43b: false },
     },
-    // Otherwise, the dashboard would offer the registered name.
+    // Keeps the dashboard from offering the registered name.
     release: { settings: { country: { colombia: { activateModalUpdateDataDianFE: false } } } },
   });
   await signIn(page, account);

@@ -89,7 +89,7 @@ test('a choice can be cleared, and a stored address is visible even if the citie
     if (typed) await field(page, 'Email address').fill(typed);
     await page.getByRole('button', { name: /^Neighborhood.* Centro/ }).click();
     await page.getByRole('button', { name: 'Cancel' }).click();
-    // Values that are set after a list has loaded again don't count as changes.
+    // Values that the app sets after reloading a list don't count as changes.
     await page.getByRole('button', { name: 'Back' }).click();
     if (typed) await answerAlert(page, /changes have not been applied/, 'Yes');
     await expect(page).toHaveURL(/contacts-detail\/1$/);

@@ -78,7 +78,7 @@ test.describe('on a phone with a decimal comma', () => {
     await signIn(page, await newAccount(page, { language: 'en', country: 'panama' }));
     await page.goto('/items-create');
     await field(page, 'Name').fill('Coffee');
-    // A price hardly ever has a third decimal that is 0.
+    // "32.000" is 32000, because the third decimal of a price is hardly ever 0.
     await field(page, 'Sale price').pressSequentially('32.000');
     await expect(field(page, 'Sale price')).toHaveValue('32,000');
     await page.getByRole('button', { name: 'Add price list' }).click();
@@ -148,7 +148,7 @@ test('the entered price of a price list stays, even if the sale price was change
   await page.goto('/items-edit/4');
   await field(page, 'Sale price').fill('50000');
   const list = page.getByRole('button', { name: /^Distributors/ });
-  // On an iPhone, the field keeps the focus when a button is tapped.
+  // Like a tap on an iPhone, this click leaves the focus in the field.
   await list.evaluate((button: HTMLElement) => button.click());
   await page.getByRole('alertdialog').locator('input').fill('777');
   await page.getByRole('button', { name: 'Accept' }).click();

@@ -34,7 +34,7 @@ test('a menu closes when the phone is rotated, but not when the keyboard closes'
   await more.click();
   await expect(menu).toBeVisible();
   await page.setViewportSize({ width: 360, height: 568 });
-  // Long enough for a menu to close.
+  // A closing menu would be gone after 200 ms.
   await page.waitForTimeout(200);
   await page.getByRole('button', { name: 'Import' }).click();
   await page.waitForURL('/contacts-import');
@@ -65,7 +65,7 @@ test('the search ignores outdated responses', async ({ page }) => {
   await searchField.fill('palms');
   await expect(modal.getByText('Unable to connect')).toBeVisible();
   await modal.getByRole('button', { name: 'Refresh' }).click();
-  // The search opens no page for a payment, so a tap on one only closes it.
+  // The search opens no page for a payment, so this tap only closes the search.
   await modal.getByRole('button', { name: 'Pago recibido' }).first().click();
   await expect(modal).toHaveCount(0);
   await expect(page).toHaveURL('/dashboard');

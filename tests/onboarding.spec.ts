@@ -90,7 +90,7 @@ test('a new user can leave the wizard only after trying to save', async ({ page 
   await answerAlert(page, /sesión/);
   await phoneBack();
   await expect(profile).toBeVisible();
-  // Until the app has restored the URL after this step, it would ignore another one.
+  // The app ignores a second step back until it has restored the URL after the first.
   await expect(page).toHaveURL('/wizard-onboarding');
   await browserBack();
   // The dashboard's first request shows that the session has ended.

@@ -131,7 +131,7 @@ for (const { seed, widths } of runs)
       const answer = page
         .getByRole('alertdialog')
         .getByRole('button', { name: turn % 2 ? /OK|Yes/ : /OK|No/ });
-      // Four times in a row, because pages may still be changing.
+      // Four matches in a row, because pages may still be changing.
       let matches = 0;
       await expect(async () => {
         if (await answer.isVisible()) await answer.click({ timeout: 500 });

@@ -147,7 +147,7 @@ test('a page from the browser’s back/forward cache continues only in its own s
   await page.goto('/sellers-create');
   const name = page.getByRole('textbox', { name: 'Name' });
   await name.fill('Irene Salas');
-  // Playwright turns this cache off, so the test only dispatches its events.
+  // Playwright turns the back/forward cache off, so the test dispatches its events.
   const leaveAndReturn = (header?: string) =>
     page.evaluate((next) => {
       dispatchEvent(new Event('pagehide'));

@@ -61,7 +61,7 @@ const purchasesByCountry: Partial<Record<CountryVersion, Purchase[]>> = {
 function demoBill(account: Account, purchase: Purchase, index: number): StoredBill {
   const translate = translatorFor(account);
   const { goods, ledgerLines = [], prefix = '', number = '', withheld, isDraft, ...sale } = purchase;
-  // Without `goods`, the items aren't used.
+  // A placeholder, because `saleOf` requires `goods`.
   const { items = [], date, warehouse, currency } = saleOf(account, { ...sale, goods: goods ?? '1x1' });
   const ledger = ledgerAccountsOf(account);
   const rate = Number(currency?.exchangeRate ?? 1);

@@ -16,7 +16,7 @@ interface City {
   value: string;
   parentValue: string;
   provinceValue: string;
-  /** The id of its department or province, if the app loads only the cities of a chosen one. */
+  /** The division's id, if the app loads one division's cities at a time. */
   parentId?: string;
   caption?: string;
 }

@@ -248,7 +248,7 @@ function demoContacts(account: Account): StoredContact[] {
       seller: isHotel ? '1' : undefined,
       accounting: { accountReceivable: '1305', debtToPay: '2205' },
       statementAttached: isDistributor ? 'no' : 'yes',
-      // Some records of the service have the number in both fields.
+      // Some records have the number both here and in `identification`.
       identificationObject:
         typeof fields.identification === 'string' && isCompany ? { number: identificationNumber } : undefined,
       ...fields,

@@ -1,7 +1,7 @@
 import { type CodeRow, codes } from '@/codes/labelOf';
 import { codeSets } from '@/codes/sets';
 
-/** The countries whose types come from the service. The app has those of all others. */
+/** The types that the app loads. Those of other countries are part of the app. */
 const types: Record<string, CodeRow[]> = {
   peru: codeSets.identificationTypesPER,
   colombia: codeSets.identificationTypesCOL,

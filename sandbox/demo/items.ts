@@ -28,7 +28,7 @@ interface GoodsOptions {
   isPricedWithTax?: boolean;
   /** Its category on days without VAT. */
   vatFreeCategory?: string;
-  /** `size` is the index of its option. */
+  /** By key. For `size`, the option's index. */
   custom?: Record<string, ItemCustomField['value']>;
   files?: ('picture' | 'pdf')[];
 }

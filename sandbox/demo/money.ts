@@ -30,7 +30,7 @@ const companyCurrencyOf = ({ traits }: Account) => countries[traits.country].cur
 export const fromDollars = (account: Account, dollars: number): number =>
   Number((dollars * currencies[companyCurrencyOf(account)].perDollar).toPrecision(2));
 
-/** A foreign currency for a document, at the listed rate times `factor`. Panama's rate of 1 is fixed, so it stays. */
+/** A foreign currency for a document, at the listed rate times `factor`, except for Panama's fixed rate of 1. */
 export function foreignCurrency(account: Account, preferred: CurrencyCode, factor = 1) {
   const companyCurrency = companyCurrencyOf(account);
   const code = preferred !== companyCurrency ? preferred : companyCurrency === 'EUR' ? 'USD' : 'EUR';

@@ -165,7 +165,7 @@ const invoiceTemplates: Partial<Record<CountryVersion, TemplateSettings[]>> = {
       resolutionNumber: '18760000001',
       startDate: '2026-01-19',
       endDate: '2028-01-19',
-      // Contains the first number, not the next one.
+      // Contains the first number, not `nextInvoiceNumber`.
       invoiceText:
         'Autorización de numeración de facturación N°18760000001 de 2026-01-19 Modalidad Factura Electrónica Desde N°\u00a0990000000 hasta 995000000 con vigencia hasta 2028-01-19',
     },

@@ -107,7 +107,7 @@ function demoPayment(account: Account, demo: DemoPayment, id: number, number: nu
   const entriesOf = (kind: (typeof payableKinds)[number]): Allocation[] | undefined =>
     demo[kind]?.map(({ document: id, part, withheld, quota }) => {
       const { total } = findPayableDocument(account, kind, id);
-      // Some totals have fractions of a cent. The payment must not be higher.
+      // Otherwise, a total of 10.996 would get a payment of 11.
       const partOf = (factor: number) =>
         Math.min(Number((total * factor).toFixed(2)), stripFloatError(total));
       const withheldRows = retentions(account).rows.filter((_, index) => index === withheld);

@@ -48,7 +48,7 @@ export interface StoredBill extends Row, Pick<Bill, 'warehouse' | 'currency' | '
   observations?: string;
   purchases: { items: BillLine[]; categories: BillLine[] };
   payments?: PaymentEntry[];
-  /** Without the retentions of its payments, which count as paid. */
+  /** Only the bill's retentions. `totalPaid` includes those of its payments. */
   retentions?: BillRetention[];
   retentionsTotal: number;
   total: number;

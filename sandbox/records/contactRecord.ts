@@ -47,7 +47,7 @@ function identificationOf(country: CountryVersion, sent: ContactBody): Identific
       ? identification
       : { number: identification };
   const number = String(record.number ?? '').trim();
-  // The app sends the abbreviations of these types.
+  // In Argentina, the app sends the type's abbreviation.
   const argentineTypes = country === 'argentina' && identificationTypeListARG;
   const type =
     (argentineTypes && argentineTypes.find((row) => row.abbreviature === record.type)?.key) || record.type;

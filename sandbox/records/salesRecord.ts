@@ -113,7 +113,7 @@ export function currencyOf({ company }: Account, sent: unknown): Invoice['curren
   return { code, symbol, exchangeRate: String(exchangeRate) };
 }
 
-/** New comments are sent alone, so they are added. Without a new one, missing comments are deleted. */
+/** The app sends either a new comment, which is added, or the stored comments that remain. */
 function commentsOf(sent: unknown, before: Comment[] = []): Comment[] {
   if (!Array.isArray(sent)) return before;
   const isSameAs =

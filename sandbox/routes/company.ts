@@ -43,7 +43,7 @@ function updateCompany(before: CompanyDetails, sent: Partial<CompanyDetails>): C
   };
 }
 
-/** Not Panama's real check digit, but it also depends on the number and the kind of person. */
+/** A fake check digit. Like the real one, it depends on the number and the kind of person. */
 function checkDigit(ruc: string, type: string): string {
   const values = [...ruc].map((letter, index) => letter.charCodeAt(0) * (index + 2));
   const sum = values.reduce((total, value) => total + value, Number(type) * 7);

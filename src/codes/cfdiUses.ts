@@ -5,7 +5,7 @@ export interface CfdiUse {
   personType: 'both' | 'physical';
 }
 
-/** What the receiver of a Mexican electronic invoice can declare to use it for. */
+/** The uses of a Mexican electronic invoice (CFDI) that its receiver can declare. */
 export const cfdiUses: CfdiUse[] = [
   { code: 'G01', name: 'Adquisición de mercancias', personType: 'both' },
   { code: 'G03', name: 'Gastos en general', personType: 'both' },

@@ -91,7 +91,7 @@ export function argentineNumberProblem(number: string, hasElectronicInvoicing: b
     : `${reminder} debe ser un valor numérico, puede tener guiones`;
 }
 
-/** Peru: the code of a district. */
+/** Peru: checks the code of a district. */
 export function ubigeoProblem(text: string): string | undefined {
   if (text.length !== 6) return 'Código ubigeo inválido, recuerda que debe contener 6 caracteres';
   return Number.isNaN(Number(text)) ? 'Código ubigeo inválido, recuerda que debe ser numérico' : undefined;

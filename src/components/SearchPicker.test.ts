@@ -111,7 +111,7 @@ it('ignores the error of an outdated search', async () => {
     .mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new ServiceError('/units')))))
     .mockResolvedValueOnce(['Kilo']);
   const picker = mount(SearchPicker, { props: { find, text: String } });
-  // The same text again, so that only the order tells which search is outdated.
+  // The first search was also for "", so only the order tells which one is outdated.
   picker.find('ion-searchbar').element.dispatchEvent(new CustomEvent('ionInput', { detail: { value: '' } }));
   await vi.waitUntil(() => picker.findAll('ion-item').length);
   fail();

@@ -6,7 +6,7 @@ export interface Size {
   height: number;
 }
 
-/** What the frame shows of a photo. Zoom 1 just fills the frame. Its middle shows this pixel of the photo. */
+/** What the frame shows of a photo. At zoom 1, the photo just fills the frame. The middle is in photo pixels. */
 export interface View {
   zoom: number;
   middleX: number;

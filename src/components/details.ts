@@ -32,6 +32,6 @@ export function optionalRow(heading: string, ...lines: OptionalText[]): DetailRo
 export interface AmountRow {
   label: string;
   amount: string;
-  /** The amount above it, in another currency. */
+  /** The row above has the same amount in another currency. */
   isConverted?: boolean;
 }

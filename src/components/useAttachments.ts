@@ -19,7 +19,7 @@ export interface Attachment {
 interface AttachmentOptions {
   /** Uploads a file to a record. Resolves with its URL, if the service returns one. */
   upload: (file: File, id: Id) => Promise<string | undefined>;
-  /** In a form: allows several files. Otherwise a new one replaces the old one. */
+  /** In a form: keeps all chosen files, instead of only the newest. */
   many?: boolean;
   /** The id of a stored record, to which each file is uploaded at once. */
   uploadTo?: Id;

@@ -136,9 +136,7 @@ export const handleLoadError = (error: unknown, rules?: FailureRules): Promise<v
     ...rules,
   });
 
-/**
- * Without a response, a form's own messages would be wrong: they say that the save failed, or ask the user to repeat it.
- */
+/** If the outcome is unknown, asks the user to check it. A form's own messages would say "failed" or "try again". */
 export const handleSaveError = (error: unknown, rules: FailureRules = {}): Promise<void> =>
   handleFailure(
     error,

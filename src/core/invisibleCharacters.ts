@@ -31,7 +31,7 @@ function cleanField(event: Event): void {
   if (event.type === 'compositionend') field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** Cleans text before it is pasted. Later, the field's `maxlength` may have cut it, and users couldn't undo the change. */
+/** Cleans text before it is pasted. Otherwise `maxlength` could cut it first, and users couldn't undo the change. */
 function cleanPastedText(event: ClipboardEvent): void {
   const field = event.target as HTMLInputElement;
   if (!mustBeCleaned(field)) return;

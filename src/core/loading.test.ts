@@ -27,7 +27,7 @@ async function textChangesOf(...durations: number[]): Promise<number[]> {
 
 test.each([
   ['a short task', [380], []],
-  // On a busy main thread, the end of the task is delayed behind the first timer.
+  // As on a busy main thread, the task ends just after the first timer.
   ['a task that ends just before the text appears', [401], []],
   ['several short tasks', [300, 300, 300], []],
   ['a task that ends just after the text has appeared', [460], [450, 950]],

@@ -21,7 +21,7 @@ const nestedFields = new Set([
   'warehouses',
 ]);
 
-/** An item also has a list of prices. Further down, as in the lines of a document, `price` is a number. */
+/** An item's `price` is a list. Further down, as in the lines of a document, `price` is a number. */
 const topLevelFields = new Set([...nestedFields, 'price']);
 
 type JsonObject = Record<string, unknown>;
@@ -61,7 +61,7 @@ export function normalizeResponse(value: unknown, fields = topLevelFields): void
     for (const [field, content] of Object.entries(value)) {
       const isEmpty = content === null && fields.has(field);
       if (isEmpty || isRemovedCurrency(field, content)) Reflect.deleteProperty(value, field);
-      // Stays as it is, because it is only sent back with the company.
+      // The legal representative stays unchanged, because the app only sends it back.
       else if (field !== 'legalRepresentative') normalizeResponse(content, nestedFields);
     }
   }

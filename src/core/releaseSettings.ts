@@ -4,7 +4,7 @@ import { delay } from './delay';
 import { settings } from './settings';
 import { storage } from './storage';
 
-/** The feature flags of one country. A missing one is off. */
+/** The feature flags of one country. A missing flag is off. */
 export interface CountryFeatureFlags {
   activateA2F?: boolean;
   showMagicLinkButton?: boolean;

@@ -75,7 +75,7 @@ export async function shareFile(stored: StoredFile): Promise<void> {
       return;
     }
     const file = fileOf(stored);
-    // Without a title: Safari would share it as a text, and some apps then send only that.
+    // No title, because Safari shares it as a text, and some apps then send only that text.
     const data = { files: [file] };
     if (navigator.canShare?.(data)) await navigator.share(data);
     else openOrDownload(file, false);

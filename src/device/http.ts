@@ -107,7 +107,7 @@ export const download = (url: string): Promise<Blob | string> =>
     return typeof data === 'string' ? data : base64Of(new Blob([JSON.stringify(data)]));
   });
 
-/** Without this, a phone would send the service's cookies with the next user's requests, too. */
+/** Without this, a phone would send the service's cookies with the next user's requests. */
 export async function forgetCookies(): Promise<void> {
   if (isNative) await CapacitorCookies.clearAllCookies();
 }

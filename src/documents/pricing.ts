@@ -20,7 +20,7 @@ export function defaultPrice({ price, priceLists, enteredPrice }: Priced, pricin
   return enteredPrice ? convert(enteredPrice.price, enteredPrice.code, pricing) : price;
 }
 
-/** Stores the price of a line without a price list as its `enteredPrice`, unless it was only converted from that. */
+/** Stores the price of a line without a price list as its `enteredPrice`, unless it was only converted. */
 export const withEnteredPrice = <Line extends Priced>(line: Line, pricing: Pricing): Line =>
   line.priceLists.length || (line.enteredPrice && line.price === defaultPrice(line, pricing))
     ? line

@@ -37,7 +37,7 @@ export function lineTexts(line: DocumentLine, currencySymbol: string) {
   };
 }
 
-/** The total in the company's currency, for documents in another one. */
+/** The total in the company's currency, for documents in another currency. */
 export const companyTotalRows = (total: number, { companyCurrency }: Pricing): AmountRow[] =>
   total
     ? [{ label: `${label('total')} ${companyCurrency}`, amount: filters.currency(total), isConverted: true }]
@@ -48,7 +48,7 @@ interface PricedDocument {
   pricing: Pricing;
 }
 
-/** From the subtotal to the total. The second subtotal is after the discount. */
+/** The rows from the subtotal to the total. The second subtotal is after the discount. */
 export function totalRows({ record, pricing }: PricedDocument, totals: DocumentTotals): AmountRow[] {
   const { subtotal, invoiceDiscounts, invoiceTaxes, total } = totals;
   const format = (amount: number) => filters.currency(amount, currencySymbolOf(record.currencyTemp));

@@ -6,7 +6,7 @@ import type { InvoiceSearchFilter } from '@/views/invoices/invoicesService';
 export const searchFieldsFor = (party: MessageKey): Field<{ record: InvoiceSearchFilter }>[] => [
   { kind: 'text', path: 'client', label: party },
   { kind: 'day', path: 'startDate', label: 'creationDate' },
-  // The service compares it with the due date.
+  // The service compares `endDate` with the due date.
   { kind: 'day', path: 'endDate', label: 'expirationDate' },
 ];
 

@@ -58,7 +58,7 @@ test.each([
     [{ ...line, price: 2.5, quantity: 4, tax: [{ ...iva, percentage: '16.00' }] }],
     232,
   ],
-  // If 8.5 % was rounded to 9 %, it would be 128.
+  // If 8.5 % was rounded to 9 %, the total would be 128.
   [
     'uses the exact rates of two taxes',
     { ...pesos, documentCurrency: 'USD' },

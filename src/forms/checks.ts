@@ -1,6 +1,6 @@
 import { label, type MessageKey } from '@/i18n';
 
-/** What the fields and checks of a form use. Each form adds more, such as its lists. */
+/** Data for the fields and checks of a form. Each form adds more, such as its lists. */
 export interface FormContext {
   record: object;
   /** The record as the service has it. `undefined` for a new record. */

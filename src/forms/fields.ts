@@ -106,7 +106,6 @@ export interface TextInputField<C extends FormContext> extends FieldBase<C> {
 export interface AmountField<C extends FormContext> extends FieldBase<C> {
   kind: 'amount';
   numberKind: NumberKind;
-  /** Allows a minus. */
   allowsNegative?: boolean;
   /** Shows buttons that subtract and add 1. */
   steps?: boolean;

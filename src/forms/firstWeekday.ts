@@ -3,7 +3,6 @@ import type { CountryVersion } from '@/core/company';
 const sunday = 0;
 const monday = 1;
 
-/** The weekday that a calendar's rows begin with. */
 export const firstWeekday: Record<CountryVersion, number> = {
   colombia: sunday,
   peru: sunday,

@@ -98,7 +98,7 @@ test.each([
   ['32.5000', [0, 2], '325,000'],
   ['32.50', [2, 3, 4, 6], '32.50'],
   ['32.5', [0], '32.'],
-  // If it takes three or more, the point separates thousands only if the third digit and all further decimals are 0.
+  // With three or more decimals, a point separates thousands only if the third digit and all further ones are 0.
   ['1.480', [3, 4, 6], '1,480'],
   ['3.459', [3, 4, 6], '3.459'],
   ['1.0805', [4, 6], '1.0805'],

@@ -39,7 +39,7 @@ export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind =
  * in "1'500.000".
  */
 function parsePasted(text: string, canPointBeThousands: boolean): string {
-  // From the first digit to the last, with the point of ".5", but not those of "S/.5" and of a sentence's end.
+  // From the first digit to the last, including the point of ".5", but not that of "S/.5".
   const [number = ''] = /(?:(?:^|[^\w/])[.,])?\d(?:.*\d)?/.exec(text) ?? [];
   const digits = number.replace(/[^\d.,]/g, '');
   const [, whole = digits, separator = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
@@ -93,7 +93,7 @@ export const numberMask = (
     if (percentage || (separator === '.' && isPointAlwaysDecimal)) return false;
     // "1.080" is a thousand and eighty, but "1.0805" has decimals.
     if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
-    // The field doesn't take that many decimals.
+    // "1.500" is 1500 in a price without a third decimal, and in a whole number.
     if (decimals < (money ? 3 : 1)) return true;
     if (money && (countryComma === 'twoDecimals' || countryComma === 'pointOrComma')) return true;
     if (separator === ',') return !phoneHasDecimalComma;

@@ -29,7 +29,7 @@ export function createStaleFormCheck<C>(refresh: (context: C) => Promise<unknown
     /** Whether the form may be sent. After a save without a response, the user first has to see if it succeeded. */
     async isCurrent(context: C): Promise<boolean> {
       const failed = failedSave;
-      // A form that was opened later has loaded everything.
+      // A form that was opened after the failed save has current data.
       if (failed?.context !== context) return true;
       await tryRefresh(context, { on401: 'endSession', showServiceMessage: true });
       if (failedSave) return false;

@@ -14,7 +14,7 @@ interface ListScreenOptions<Row, Filter extends { number?: string }> extends Lis
   detailPath?: (row: Row) => ScreenPath | false;
   noDetailAccessText?: MessageKey;
   createPath?: ScreenPath;
-  /** The page above. A list without one has an entry in the menu. */
+  /** The page that "back" opens. Lists in the menu have none. */
   parentPath?: ScreenPath;
   /** Opened over another screen, which gets the chosen record. */
   asModal?: boolean;

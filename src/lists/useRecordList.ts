@@ -116,7 +116,7 @@ export function useRecordList<Row extends { id?: Id }>(options: ListOptions<Row>
   /** Loads the list or the current search from the start. After a refresh, the old rows stay until the response. */
   async function loadFirstPage(isNewSearch: boolean): Promise<void> {
     const isLatest = startRequest();
-    // Not reused, because a slow page of the last search would block it.
+    // The old `loadNext` ignores calls while a slow page of the last search is loading.
     loadNext = ignoreWhileBusy(() => loadNextPages(isLatest));
     const visit = currentVisit();
     const hadMore = hasMore.value;

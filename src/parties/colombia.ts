@@ -18,7 +18,7 @@ export const isNit = (context: PartyContext): boolean => identificationType(cont
 export const isNumericType = (context: PartyContext): boolean =>
   ['NIT', 'CC', 'TI'].includes(identificationType(context));
 
-/** Whether type and number are unchanged. Contacts and companies store them alike. */
+/** Whether type and number are unchanged. "company" also fits contacts: Colombia stores both alike. */
 export function isNumberUnchanged(context: PartyContext): boolean {
   const { stored = {}, country } = context;
   const { type = '' } = stored.identificationObject ?? {};

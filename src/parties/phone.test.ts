@@ -13,7 +13,7 @@ test.each<[CountryVersion, string | undefined, string]>([
   ['colombia', undefined, 'co '],
   ['republicaDominicana', '+1 809', 'do 809'],
   ['usa', '+1 305', 'us 305'],
-  // Of all countries with this prefix, the first in the list.
+  // Many countries have the prefix +1. The first in the list is chosen.
   ['peru', '+1 305', 'ag 305'],
 ])('in %s, the phone number %s is split into flag and number "%s"', (country, phone, shown) => {
   const { prefix, number } = splitPhone(phone, country);

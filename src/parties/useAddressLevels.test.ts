@@ -32,7 +32,7 @@ it.each<[CountryVersion, 'keep' | 'empty', Record<string, unknown>, object]>([
   ],
   ['colombia', 'keep', { department: 'Arauca', city: 'Cali' }, { city: 'Cali', cityTemp: undefined }],
   ['chile', 'empty', { region: 'Atacama', commune: 'Cali' }, { region: 'Atacama', commune: '' }],
-  // The commune can't be checked without its region.
+  // The region is unknown, so the commune can't be checked.
   ['chile', 'empty', { region: 'Cali', commune: 'Cali' }, { region: 'Cali', commune: 'Cali' }],
   [
     'costaRica',

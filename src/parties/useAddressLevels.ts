@@ -169,7 +169,6 @@ export function useAddressLevels(
     }
   }
 
-  /** Loads the lists again after an error. */
   const retry = (): Promise<void> => withLoading('loading', preselect);
 
   /** The stored name, whether or not its row was found. */

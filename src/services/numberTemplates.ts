@@ -52,7 +52,7 @@ export type NumberTemplateBody = Partial<NumberTemplate> & {
 
 const resource = 'number-templates';
 
-/** Also inactive ones. */
+/** Includes inactive number templates. */
 export const getNumberTemplates = (): Promise<NumberTemplate[]> => request('GET', resource);
 
 export const getInvoiceNumberTemplates = (): Promise<NumberTemplate[]> =>

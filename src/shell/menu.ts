@@ -69,7 +69,7 @@ export const filterRows = (rows: readonly MenuRow[], country: CountryVersion): M
 export const menuGroups = (country: CountryVersion): MenuRow[][] =>
   groups.map((rows) => filterRows(rows, country));
 
-/** For names that don't begin with that of the screen in the menu. */
+/** For screens whose name doesn't begin with their menu screen's. */
 const menuScreensByPrefix: [prefix: string, menuScreen: ScreenName][] = [
   ['email', 'invoices'],
   ['estimatesConvert', 'invoices'],

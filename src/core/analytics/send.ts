@@ -22,7 +22,7 @@ interface Versions {
   appVersionCode: string;
 }
 
-/** If it returns a promise, the event waits for it. */
+/** If the result is a promise, the event waits for it. */
 type GetFields = (versions: Versions) => EventFields | Promise<EventFields>;
 
 interface Sender {

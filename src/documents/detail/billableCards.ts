@@ -24,7 +24,6 @@ interface BillableDetails {
   invoices?: readonly LinkedInvoice[];
 }
 
-/** The detail page of an estimate or a remission. */
 export function billableCards(
   name: 'estimate' | 'remission',
   document: BillableDocument,

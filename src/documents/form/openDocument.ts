@@ -48,7 +48,7 @@ async function loadLines(document: Source, kind: DocumentKind, visit: ScreenVisi
   return lines.map((line) => lineOf(line, items.get(String(line.id))));
 }
 
-/** Copies the source. Its values replace those that come with its client. */
+/** Copies the source. Its values take precedence over its client's. */
 function copyFromSource(context: DocumentContext, source: Source): void {
   const { record, company } = context;
   record.client = source.client;
@@ -105,7 +105,7 @@ export async function openDocument<Stored extends OpenedDocument>(
   context.pricing = pricingOf(context);
 
   const lines = await loadLines(origin, kind, visit);
-  // Stored prices count as entered.
+  // Otherwise a change of currency wouldn't convert stored prices.
   context.record.lines = lines.map((line) => withEnteredPrice(line, context.pricing));
   if (source && hasInsufficientStock(context)) {
     context.record.lines = [];

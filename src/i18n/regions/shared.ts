@@ -5,7 +5,7 @@ export const saturdayHours = {
   mondayToFridayFromAndSaturdaysFrom: 'De lunes a viernes de 8 a 18hs y sábados de 8 a 12hs',
 };
 
-/** The text in `es` ends with a full stop. Only South Africa uses that one. */
+/** The text of `es` without its full stop. Only South Africa keeps the full stop. */
 export const xmlAdvice = {
   rememberThatYouMustHaveAnApplicationInstalledToViewXMLFilesWeRecommend:
     'Recuerda que debes tener instalada una aplicación para ver archivos .XML',

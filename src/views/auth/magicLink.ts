@@ -23,7 +23,7 @@ export const linkRequestFailures = (email: string): FailureRules => ({
   ...accountFailures(email),
   intercept(error) {
     const { code, message } = error.details;
-    // `accountFailures` has messages for these errors.
+    // These errors have messages of their own.
     if (error.responseBody === undefined || code || message === 'user not found' || isRateLimited(error))
       return false;
     void presentAlert(label('anErrorHasOccurredWithTheInformationSent'));

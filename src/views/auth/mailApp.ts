@@ -31,7 +31,7 @@ const yahoo: MailApp = {
   android: 'com.yahoo.mobile.client.android.mail',
 };
 
-/** For all other addresses. The button opens Gmail, too, but doesn't name it. */
+/** For all other addresses: opens Gmail, but the button says "my email". */
 const unnamed: MailApp = { ...gmail, label: 'goToGmail', icon: mailOutline };
 
 /** By domain without its last part: "gmail" for ana@gmail.com. Case-sensitive. */

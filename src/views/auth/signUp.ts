@@ -137,7 +137,7 @@ export async function createAccountWithGoogle(
   }
 }
 
-/** If the sign-up got no response, the user hasn't seen the wizard, and the company's name is still the email address. */
+/** The wizard if the user missed it: the sign-up got no response, and the company's name is still the email address. */
 function firstPage(email: string): ScreenPath {
   if (!hadNoSignupResponse(email)) return '/dashboard';
   storage.remove('signupWithoutAnswer');

@@ -25,7 +25,6 @@ const fullNumber = ({ numberTemplate }: Bill): string =>
 const numberLines = (bill: Bill): string[] =>
   fullNumber(bill) ? [`${label('number')}: ${fullNumber(bill)}`] : [];
 
-/** A bill in the list. */
 export const billRow = (bill: Bill): DocumentRow => ({
   title: bill.provider?.name ?? '',
   lines: [...numberLines(bill), filters.dateFormat(bill.date)],

@@ -59,6 +59,6 @@ test('there is no suggested price after a failed request, nor for an accounting 
   expect(
     await purchasePrice({ id: 7, name: 'Arriendo', depth: 1, isACategory: true }, inPesos),
   ).toBeUndefined();
-  // One for each case above and one that failed, but none for the category.
+  // One request per case above, one that failed, and none for the category.
   expect(getLatestBillWithItem).toHaveBeenCalledTimes(7);
 });

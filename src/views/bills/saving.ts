@@ -26,7 +26,6 @@ const common = {
   backAlwaysOpensParent: true,
 } as const;
 
-/** For a new bill, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

@@ -54,7 +54,7 @@ const [typePath, numberPath] = ['identificationObjectTemp.type', 'identification
 const panamaKindPath = 'identificationObjectTemp.kindOfPerson';
 const withoutType = { ...notElectronic, identification: '', identificationObject: { type: '', number: '' } };
 
-// In Spanish messages, only field names are translated ("first name").
+// Some messages stay Spanish, except for field names ("first name").
 it.each<[CountryVersion, Case, string | undefined]>([
   ['colombia', { typed: { [numberPath]: '' } }, 'the tax ID es obligatoria'],
   ['colombia', { typed: { [numberPath]: '90-1' } }, 'debe ser un valor numérico'],

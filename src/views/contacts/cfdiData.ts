@@ -17,7 +17,7 @@ export function cfdiCards({ countryRules, stored }: ContactContext): ContactFiel
   return [fieldsAt(missing), fieldsAt(allPaths.filter((path) => !missing.includes(path)))];
 }
 
-/** Includes the contact form's checks of these fields. */
+/** Includes the contact form's checks of the CFDI fields. */
 export const cfdiChecks = ({ countryRules }: ContactContext): ContactCheck[] => [
   { required: 'thirdType', message: () => 'Recuerda seleccionar el tipo de tercero' },
   ...allPaths.map((required): ContactCheck => ({

@@ -68,7 +68,7 @@ export function useContactImport() {
     } catch (error) {
       reportFailure(error);
       (currentImport.failed[reasonOf(error)] ??= []).push(nameOf(contact));
-      // After the last contact, the result below shows the failure.
+      // If the last contact fails, the final result below shows it.
       if (shownImport.value === currentImport && currentImport.settled + 1 < currentImport.total)
         await hideProgress();
     }

@@ -86,7 +86,7 @@ export function chartData(
       return { labels: dayLabels, points: amounts, pointNames: days.map(filters.dateFormat) };
     case 'day': {
       const [amount = 0] = amounts;
-      // A line needs several points, so the amount is between two that aren't amounts.
+      // A line needs several points, so there is one before and one after the amount.
       return {
         labels: ['0', '', '1'],
         points: [0, amount, amount > 0 ? 1 : 0],

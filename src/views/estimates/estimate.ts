@@ -66,7 +66,6 @@ export const placeholderTexts = (): Texts =>
     noAccess: label('youDoNotHavePermissionToViewQuotes'),
   };
 
-/** An estimate in the list. */
 export function estimateRow(estimate: Estimate): DocumentRow {
   const { number, client, seller, observations, total, status } = estimate;
   const lines: DetailLine[] = [

@@ -21,7 +21,6 @@ const common = {
   backAlwaysOpensParent: true,
 } as const;
 
-/** For a new estimate, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

@@ -78,7 +78,6 @@ test('a stored expense is sent with its stored fields, except a closed bank acco
   expect(sent(expense)).toMatchObject({ id: 1, number: 12, numberTemplate: {}, currency: dollar });
   expect(sent(expense)).toMatchObject({ categories: [{ id: 5110, costCenter: 4 }] });
   expect(sent(expense)).not.toHaveProperty('numberTemplate.number');
-  // The company has closed that bank account.
   expect(sent(expense)).not.toHaveProperty('bankAccount');
 });
 

@@ -26,7 +26,6 @@ function purposeOf({ categories = [] }: Expense): string {
   return categories[0]?.name ?? '';
 }
 
-/** An expense in the list. */
 export const expenseRow = (expense: Expense): DocumentRow => ({
   title: expense.client?.name ?? purposeOf(expense),
   lines: expense.number ? [`${label('number')}: ${expense.number}`] : [],
@@ -59,7 +58,7 @@ function billRow(bill: NonNullable<Expense['bills']>[number], currencySymbol: st
 function generalRow({ bankAccount, paymentMethod, currency }: Expense): DocumentRow {
   const lines = [
     paymentMethod && `${label('paymentMethod')}: ${paymentMethodLabel(paymentMethod)}`,
-    // A foreign currency is visible in the totals.
+    // Not for a foreign currency, which is visible in the totals.
     !currency && `${label('currency')}: ${companyCurrencyOf(getCompanyDetails()).code}`,
   ];
   return {
@@ -106,7 +105,7 @@ export function expenseCards(expense: Expense): DocumentCards {
 
 export type ExpenseAction = 'edit' | 'delete';
 
-/** A payment of bills is edited on the bill's page. */
+/** A payment of bills can't be edited here, but on its own page, which opens from the bill. */
 export function actionsOf(expense: Expense): ExpenseAction[] {
   if (!isExplicitlyAllowed('payments', 'viewout')) return [];
   return paidBills(expense).length ? ['delete'] : ['edit', 'delete'];

@@ -14,7 +14,6 @@ import { getExpenseById } from './expensesService';
 import { detailPathOf } from './saving';
 import { generalData } from './sections';
 
-/** Everything that the form needs for a new expense, or for the one with this id. */
 export async function openExpense(id?: Id): Promise<ExpenseContext> {
   const rules = { ...reportOnly, visit: currentVisit() };
   const loaders = { retentions: getRetentions, bankAccounts: getBankAccounts };
@@ -35,7 +34,7 @@ export async function openExpense(id?: Id): Promise<ExpenseContext> {
     record: Object.assign(record, stored ? draftOf({ stored, pricing, lists }) : newDraft()),
     lists,
   };
-  // The company may have closed the bank account since.
+  // If the company has closed the stored bank account, the user has to choose another.
   const problem = stored && firstProblem(context, generalData.checks);
   if (problem && rules.visit.isActive) await presentAlert(problem.message);
   return context;

@@ -27,7 +27,6 @@ const common = {
   backAlwaysOpensParent: true,
 } as const;
 
-/** How to save a new expense, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

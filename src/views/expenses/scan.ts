@@ -90,7 +90,7 @@ export function readScan(texts: readonly OcrDetection[], country: CountryVersion
 /** The accounting category of every scanned receipt. */
 const generalExpenses = { id: '5074', name: 'Gastos generales', typeItem: 'category' };
 
-/** For comparing lines. Without `price`, which changes with the currency: a typed price is also in `enteredPrice`. */
+/** Leaves out `price`, because it changes with the currency. A typed price is also in `enteredPrice`. */
 const enteredDataOf = (line: DocumentLine): string => JSON.stringify({ ...line, price: undefined });
 
 export interface FilledByScan extends Partial<Pick<ExpenseDraft, 'client'>> {

@@ -67,7 +67,7 @@ export const generalData: Section = {
 
 export const sections: Section[] = [clientSection, generalData];
 
-/** Only the first check that fails shows its message. */
+/** The order matters, because only the first check that fails shows its message. */
 export const expenseChecks: Check<ExpenseContext>[] = [
   ...sections.flatMap(({ checks }) => checks),
   {

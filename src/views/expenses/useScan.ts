@@ -15,7 +15,6 @@ import { type FilledByScan, readScan, type ScannedReceipt, valuesFromScan } from
 import { generalData } from './sections';
 
 interface ScanOptions {
-  /** Resolves once the form is loaded. */
   waitForForm: () => Promise<ExpenseContext>;
   track?: (error: string, info: string) => void;
 }
@@ -113,7 +112,7 @@ export function useScan({ waitForForm, track }: ScanOptions) {
     const { record } = context;
     const values = valuesFromScan(context, { ...receipt, client }, filled);
     Object.assign(record, values);
-    // `record.client` is Vue's proxy of `client`. `valuesFromScan` compares it with `===`.
+    // `valuesFromScan` compares clients with `===`, so this must be `record.client`, Vue's proxy of `client`.
     filled = { line: receipt.total ? values.lines[0] : undefined, client: client && record.client };
   }
 

@@ -221,7 +221,7 @@ const draftOf = ({ status, costCenter, remissions }: Invoice): Partial<InvoiceDr
   remissionsTemp: remissions?.length ? remissions : undefined,
 });
 
-/** The record already has the fields that all documents have. */
+/** Completes a record that has only the fields of all documents. */
 export function addInvoiceFields(context: InvoiceContext): void {
   const { record, stored, countryRules } = context;
   Object.assign(

@@ -62,7 +62,7 @@ const date: InvoiceField = {
   },
 };
 
-/** If the user has changed the date meanwhile, the loaded term also moves the due date. */
+/** If the user has changed the date while the terms were missing, the due date moves now. */
 async function reloadTerms(context: InvoiceContext): Promise<void> {
   if (await retryList(context, 'terms', getTerms, termDefaults)) moveDueDate(context);
 }

@@ -12,7 +12,6 @@ const failures: FailureRules = {
   otherwise: failureText,
 };
 
-/** How to save a new item, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

@@ -7,7 +7,7 @@ import type { Choice, Field } from '@/forms/fields';
 import { type Message, textOf, ucfirst } from '@/i18n';
 import type { NumberTemplate, NumberTemplateBody } from '@/services/numberTemplates';
 
-/** Users know number templates as "numberings". */
+/** The app's texts call number templates "numberings". */
 
 /** A document type as the user chooses it. The service stores an export invoice as an invoice with a subtype. */
 export type DocumentTypeOption = NumberTemplate['documentType'] | 'exportInvoice';

@@ -17,7 +17,7 @@ export interface PayableDocument extends Pick<StoredDocument, 'items' | 'currenc
 }
 
 export interface AppliedRetention extends DocumentRetention {
-  /** The service has already subtracted it from the document's balance. */
+  /** The service has already subtracted this retention from the balance. */
   isStored?: boolean;
 }
 

@@ -66,7 +66,7 @@ export async function openPayment(direction: Direction, ids: PaymentIds): Promis
   const [lists, refreshedCompany] = await Promise.all([
     loadPaymentLists(),
     tryLoad(fetchCompanyDetailsWithSector(), reportOnly),
-    // Its error is thrown below, after those of the other requests, which may end the session.
+    // Errors of the other requests may end the session, so this error is thrown after them.
     loadingSource.catch(() => undefined),
   ]);
   const source = await loadingSource;

@@ -172,7 +172,7 @@ function allocationBody(allocation: Allocation): object {
   };
 }
 
-/** Stored documents of the other kind are sent back unchanged. */
+/** The form changes either invoices or bills, and sends the others back unchanged. */
 export function bodyOf(context: PaymentContext) {
   const { record, stored, direction, companyCurrency } = context;
   const { id, date, paymentMethod, observations, anotation } = record;

@@ -60,7 +60,6 @@ const emptyTexts: Partial<Record<CountryVersion, string>> = { argentina: '' };
 
 export const emptyText = (): string => emptyTexts[getCompanyCountry()] ?? label('youHaveNoRemissionCreated');
 
-/** A remission in the list. */
 export const remissionRow = (remission: Remission): DocumentRow => ({
   title: remission.client?.name ?? '',
   lines: [`${typeNameOf(remission)}: ${remission.number}`, filters.dateFormat(remission.date)],

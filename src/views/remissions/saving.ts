@@ -20,7 +20,6 @@ const common = {
   backAlwaysOpensParent: true,
 } as const;
 
-/** For a new remission, or the one with this id. */
 export const saveOptions = (id?: Id) =>
   id === undefined
     ? ({

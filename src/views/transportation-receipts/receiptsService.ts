@@ -53,7 +53,7 @@ export interface TransportationReceipt {
   anotation?: string;
   /** The tax authority's answer. Missing until the receipt is sent there. */
   stamp?: { emissionStatus?: string } | null;
-  /** The invoice that it was made from. */
+  /** The receipt was made from this invoice. */
   invoice?: { id: Id } | null;
   /** The URL of the printable document. */
   pdf?: string;

@@ -114,7 +114,7 @@ const shipping: Section = {
     requiredCheck('route.addressDestination', 'la dirección es obligatoria'),
     requiredCheck('weight', 'el peso bruto total es obligatorio'),
     {
-      // The weight is sent as typed, and a pasted "1.234,56" is cut to "1.234,".
+      // The field cuts a pasted "1.234,56" to "1.234,", which would be sent.
       path: 'weight',
       isInvalid: ({ record }) => Number.isNaN(Number(record.weight)),
       message: () => sentence(t('totalGrossWeight'), t('mustBeANumericalValueGreaterThanZero')),

@@ -13,7 +13,7 @@ const person = { [typePath]: 'CC', [numberPath]: '0123', ...names };
 const company = { name: 'Sol', [typePath]: 'NIT', [numberPath]: '900123456' };
 const legalEntity = { kindOfPerson: 'LEGAL_ENTITY', regime: 'COMMON_REGIME' };
 
-// In Spanish messages, only field names are translated ("first name").
+// Some messages stay Spanish, except for field names ("first name").
 it.each([
   [{}, {}, 'The name is required'],
   [{}, { name: 'Sol' }, undefined],

@@ -11,7 +11,7 @@ const [province, canton, district, street] = ['department', 'city', 'district', 
 ) as [string, string, string, string];
 const neighborhood = { id: 1, value: 'Centro' };
 
-// In Spanish messages, only field names are translated ("first name").
+// Some messages stay Spanish, except for field names ("first name").
 it.each([
   [{ name: '' }, 'The name is required'],
   [{}, undefined],

@@ -17,7 +17,7 @@ const person = { name: '', [kindPath]: 'PERSON_ENTITY', 'nameObject.firstName': 
 const taxpayer = { thirdsType: 'TAXPAYER', [kindPath]: 'LEGAL_ENTITY', [numberPath]: '8-1-2' };
 const foreigner = { thirdsType: 'FOREIGN', [numberPath]: 'PA1' };
 
-// In Spanish messages, only field names are translated ("first name").
+// Some messages stay Spanish, except for field names ("first name").
 it.each([
   [{}, {}, undefined],
   [{}, { name: '' }, 'The name is required'],

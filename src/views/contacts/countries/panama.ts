@@ -23,7 +23,7 @@ type Kind = 'LEGAL_ENTITY' | 'PERSON_ENTITY';
 
 /** A type of customer. "Receptor" is who receives an invoice. */
 interface Receptor {
-  /** The label of the number, if that is required. */
+  /** The label of the number, if the number is required. */
   numberLabel?: string;
   /** Set if only companies or only persons can have this type. */
   onlyKind?: Kind;

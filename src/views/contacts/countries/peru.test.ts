@@ -20,7 +20,7 @@ beforeEach(() => vi.clearAllMocks());
 const [typePath, numberPath] = ['identificationObjectTemp.type', 'identificationObjectTemp.number'];
 const company = { name: 'Sol', [typePath]: 'RUC', [numberPath]: '20456789123' };
 
-// In Spanish messages, only field names are translated ("first name").
+// Some messages stay Spanish, except for field names ("first name").
 it.each([
   [{ name: 'Sol', [numberPath]: '1' }, 'Recuerda que el identification type es obligatorio'],
   [{ name: 'Sol', [typePath]: 'DNI' }, 'Recuerda que the tax ID es obligatoria'],

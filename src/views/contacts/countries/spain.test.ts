@@ -10,7 +10,7 @@ const getafe = { id: '1', value: 'Getafe', provinceValue: 'Madrid' };
 const nif = { [typePath]: 'NIF', [numberPath]: 'B01234567' };
 const foreigner = { [typePath]: 'EXT', [numberPath]: '00-7' };
 
-// In Spanish messages, only field names are translated ("first name").
+// Some messages stay Spanish, except for field names ("first name").
 it.each([
   [{ name: '' }, 'The name is required'],
   [{}, 'Recuerda que el identification type es obligatorio'],

@@ -22,7 +22,7 @@ const instalment = (number: number, amount: number) => ({ number, dueDate: '2027
 const credit = { paymentMethod: 'CREDIT', numberQuotas: 2, periodicity: 'MANUAL' };
 const cash = { paymentMethod: 'CASH' };
 
-// One line costs 10,000.
+// The invoice's total is 10,000.
 it.each<[string, ContextOptions, RegExp | undefined]>([
   ['no operation type', { typed: { operationType: '' } }, /tipo de operación/],
   ['no payment method', {}, /forma de pago es obligatoria/],

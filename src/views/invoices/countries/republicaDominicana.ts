@@ -81,7 +81,7 @@ export default {
     if (!isSameRecord(context.record.client, context.stored?.client)) selectClientNumberTemplate(context);
   },
   checks,
-  /** Only fiscal receipts have payment fields. An unchanged number template keeps the stored ones. */
+  /** Only fiscal receipts have payment fields. Stored values stay until the number template changes. */
   body(context) {
     const { record, stored } = context;
     const hasStoredTemplate = isSameRecord(record.numberTemplate, stored?.numberTemplate);
