@@ -9,6 +9,7 @@ import { getBillById } from './billsService';
 import { loadBillRules } from './countries';
 import { purchasePrice } from './purchasePrice';
 
+/** Everything that the form needs for a new bill, or for the one with this id. */
 export async function openBill(id?: Id): Promise<BillContext> {
   const visit = currentVisit();
   const [countryRules, document, retentions] = await Promise.all([

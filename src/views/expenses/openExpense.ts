@@ -14,6 +14,7 @@ import { getExpenseById } from './expensesService';
 import { detailPathOf } from './saving';
 import { generalData } from './sections';
 
+/** Everything that the form needs for a new expense, or for the one with this id. */
 export async function openExpense(id?: Id): Promise<ExpenseContext> {
   const rules = { ...reportOnly, visit: currentVisit() };
   const loaders = { retentions: getRetentions, bankAccounts: getBankAccounts };
