@@ -15,8 +15,8 @@ export interface Traits {
   /** Merged into the demo company and its user. */
   company?: JsonObject;
   user?: JsonObject;
-  /** Merged into the app's settings from the configuration service. */
-  release?: JsonObject;
+  /** Merged into the app's remote config. */
+  remoteConfig?: JsonObject;
   /** Two-step sign-in is on from the start. */
   twoStep?: boolean;
   /** Why the user can't sign in with the password. */
@@ -71,7 +71,7 @@ export const namedAccounts = new Map<string, Traits>(
     // The user chooses the version of the electronic invoices.
     'two-cfdi-versions': {
       country: 'mexico',
-      release: { settings: { country: { mexico: { activatedFE4_0: false } } } },
+      remoteConfig: { settings: { country: { mexico: { activatedFE4_0: false } } } },
     },
     // Students have no chat with an advisor.
     student: { country: 'peru', company: { profile: 'student' } },
@@ -104,7 +104,7 @@ export const namedAccounts = new Map<string, Traits>(
         identificationObject: { number: '901234567', dv: '7' },
         settings: { hasSeenFAJ43b: false },
       },
-      release: { number: 9999, version: '2.0.0' },
+      remoteConfig: { number: 9999, version: '2.0.0' },
     },
   }),
 );

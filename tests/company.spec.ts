@@ -24,7 +24,7 @@ test('a company that is a natural person can load its registered name, and save 
       settings: { hasSeenFAJ43b: false },
     },
     // Keeps the dashboard from offering the registered name.
-    release: { settings: { country: { colombia: { activateModalUpdateDataDianFE: false } } } },
+    remoteConfig: { settings: { country: { colombia: { activateModalUpdateDataDianFE: false } } } },
   });
   await signIn(page, account);
   await page.getByRole('button', { name: /Panadería/ }).click();

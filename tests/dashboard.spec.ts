@@ -131,8 +131,8 @@ const companyWithOtherName = {
 };
 
 test('a newer version and the registered name are offered until the user accepts them', async ({ page }) => {
-  const release = { number: 9999, version: '2.0.0' };
-  const account = await newAccount(page, { language: 'en', company: companyWithOtherName, release });
+  const remoteConfig = { number: 9999, version: '2.0.0' };
+  const account = await newAccount(page, { language: 'en', company: companyWithOtherName, remoteConfig });
   await signIn(page, account);
   const prompt = page.getByRole('alertdialog').filter({ hasText: 'Update 2.0.0 is available! Upgrade now' });
   await prompt.getByRole('button', { name: 'Remember later' }).click();
@@ -155,8 +155,8 @@ test('a newer version and the registered name are offered until the user accepts
 });
 
 test('the app works before its settings have loaded, and applies them afterwards', async ({ page }) => {
-  const release = { number: 9999, version: '2.0.0' };
-  const account = await newAccount(page, { language: 'en', release });
+  const remoteConfig = { number: 9999, version: '2.0.0' };
+  const account = await newAccount(page, { language: 'en', remoteConfig });
   await page.goto('/login');
   await expect(page.getByText('Create free account')).toBeVisible();
   let continueRequest = (): void => undefined;

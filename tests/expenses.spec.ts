@@ -55,7 +55,7 @@ async function choosePhoto(page: Page, receipt: string, openChooser: () => Promi
 
 test('scanning the receipt of an unknown supplier creates a contact and an expense', async ({ page }) => {
   await signIn(page, await newAccount(page, { language: 'en' }));
-  // The scan must also be offered if the user taps before the settings have loaded.
+  // The scan must also be offered if the user taps before the remote config has loaded.
   await page.route('**/releases-app-mobile', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 500));
     await route.continue();

@@ -4,7 +4,7 @@ import { citiesOf } from '../demo/cities';
 import { identificationTypesOf } from '../demo/identificationTypes';
 import { productKeys } from '../demo/productKeys';
 import { regimesOf } from '../demo/regimes';
-import { releaseSettings } from '../demo/release';
+import { remoteConfig } from '../demo/remoteConfig';
 import { sectors } from '../demo/sectors';
 import { unitsOf } from '../demo/units';
 import { deepMerge } from '../fields';
@@ -14,7 +14,7 @@ import { accountOf } from '../session';
 export const configuration = new Hono()
   .get('/releases-app-mobile', async (c) => {
     const account = await accountOf(c.req.header('Authorization'));
-    return c.json(deepMerge(releaseSettings(new URL(c.req.url).origin), account?.traits.release ?? {}));
+    return c.json(deepMerge(remoteConfig(new URL(c.req.url).origin), account?.traits.remoteConfig ?? {}));
   })
   .get('/identification-types', (c) =>
     c.json(identificationTypesOf(c.req.query('application_version') ?? '')),

@@ -1,12 +1,7 @@
 import { computed } from 'vue';
 import { getCompanyCountry } from './company';
 import { reportOnly, tryLoad } from './failures';
-import {
-  countryFeatureFlags,
-  getReleaseSettings,
-  lastReleaseSettings,
-  type ReleaseSettings,
-} from './releaseSettings';
+import { countryFeatureFlags, getRemoteConfig, lastRemoteConfig, type RemoteConfig } from './remoteConfig';
 import { useRecord } from './useRecord';
 
 /**
@@ -14,15 +9,13 @@ import { useRecord } from './useRecord';
  * or all are off.
  */
 export function useFeatureFlags() {
-  const { record: releaseSettings, load } = useRecord<ReleaseSettings>(
+  const { record: remoteConfig, load } = useRecord<RemoteConfig>(
     async () =>
-      (await tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' })) ??
-      lastReleaseSettings ??
-      {},
+      (await tryLoad(getRemoteConfig(), { ...reportOnly, on401: 'keepSession' })) ?? lastRemoteConfig ?? {},
   );
-  releaseSettings.value = lastReleaseSettings;
+  remoteConfig.value = lastRemoteConfig;
   const flags = computed(
-    () => releaseSettings.value && countryFeatureFlags(releaseSettings.value, getCompanyCountry()),
+    () => remoteConfig.value && countryFeatureFlags(remoteConfig.value, getCompanyCountry()),
   );
-  return { releaseSettings, flags, load };
+  return { remoteConfig, flags, load };
 }

@@ -149,7 +149,7 @@ export interface RecordField<C extends FormContext> extends FieldBase<C> {
 }
 
 export interface CheckboxField<C extends FormContext> extends FieldBase<C> {
-  kind: 'check';
+  kind: 'checkbox';
   /** If the path leads to a list of texts: the text that a ticked checkbox adds to it. */
   value?: string;
 }

@@ -22,8 +22,8 @@ interface RecordFormOptions<C extends FormContext, Body, Saved, Intent> extends 
   Intent
 > {
   /** Loads everything that the form needs. */
-  open: () => Promise<C>;
-  /** How to handle an error of `open`. The page also offers to try again. */
+  loadContext: () => Promise<C>;
+  /** How to handle an error of `loadContext`. The page also offers to try again. */
   loadFailures?: FailureRules;
   /** Whether the user has the right to this form. If not, nothing is loaded, and the page says so. */
   isAllowed?: () => boolean;
@@ -74,14 +74,14 @@ const snapshotOf = (...parts: unknown[]): string =>
 export function useRecordForm<C extends FormContext, Body, Saved extends { id?: Id }, Intent = never>(
   options: RecordFormOptions<C, Body, Saved, Intent>,
 ) {
-  const { open, loadFailures, isAllowed, isNoLongerEditable, successMessage, pathAfterSave } = options;
+  const { loadContext, loadFailures, isAllowed, isNoLongerEditable, successMessage, pathAfterSave } = options;
   const { parentPath, backAlwaysOpensParent, asModal, stateOutsideRecord, onView, onLeave } = options;
   /** The form's state when it was opened. `undefined` once it is saved. */
   let unchangedState: string | undefined;
   /** The user can't leave the form while this is true. Afterwards it closes by itself. */
   let isAfterSaveRunning = false;
 
-  const { record, state, load, reload } = useRecord(async () => reactive(await open()) as C, {
+  const { record, state, load, reload } = useRecord(async () => reactive(await loadContext()) as C, {
     rules: loadFailures,
     showsAccessErrorsInPage: true,
     onLoaded(context) {

@@ -31,7 +31,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
   /** What the user has entered: the number and the filters. */
   const searchInput = reactive({ record: {} }) as { record: Filter };
   /** How the visible rows were found; `undefined` while the whole list is shown. */
-  const searchedBy = ref<'number' | 'filters'>();
+  const activeSearch = ref<'number' | 'filters'>();
   /** The filters that the user searched by last. */
   const filter = shallowRef<Filter>();
   /** Changes with each search, and when it ends. */
@@ -46,20 +46,20 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
   let isListOutdated = false;
 
   function startSearch(kind: 'number' | 'filters', fetchRows: typeof fetchFound): Promise<void> {
-    if (!searchedBy.value) {
+    if (!activeSearch.value) {
       // The whole list stays visible until the response. If that is slow, a skeleton replaces it.
       found.rows.value = list.rows.value;
       found.state.value = list.state.value;
     }
-    searchedBy.value = kind;
+    activeSearch.value = kind;
     searchId.value++;
     fetchFound = fetchRows;
     return found.load();
   }
 
   function endSearch(): void {
-    if (searchedBy.value) searchId.value++;
-    searchedBy.value = undefined;
+    if (activeSearch.value) searchId.value++;
+    activeSearch.value = undefined;
     if (isListOutdated) void list.refresh();
     isListOutdated = false;
   }
@@ -103,7 +103,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
 
   /** Runs when the user comes back. Refreshes the found rows. If there are none, ends the search and returns false. */
   function resume(): boolean {
-    const hasRows = Boolean(searchedBy.value && found.rows.value.length);
+    const hasRows = Boolean(activeSearch.value && found.rows.value.length);
     isListOutdated = hasRows;
     if (hasRows) void found.refresh();
     else clearSearch();
@@ -112,7 +112,7 @@ export function useFinder<Row extends { id?: Id }, Filter extends { number?: str
 
   return {
     searchInput,
-    searchedBy,
+    activeSearch,
     filter,
     searchId,
     found,

@@ -3,7 +3,7 @@ import { type CountryVersion, getCompanyCountry, type Id } from '@/core/company'
 import { billableBody } from '@/documents/billable';
 import type { DocumentContext } from '@/documents/document';
 import { lineFields } from '@/documents/form/lineFields';
-import { openDocument } from '@/documents/form/openDocument';
+import { loadDocumentContext } from '@/documents/form/loadDocumentContext';
 import type { LineContext } from '@/documents/line';
 import type { FormContext } from '@/forms/checks';
 import type { Field } from '@/forms/fields';
@@ -14,28 +14,28 @@ import { signIn } from '../../sandbox/testSession';
 import { bodyOf as billBody } from './bills/bill';
 import { fieldsOf as billFields } from './bills/billFields';
 import { getBills } from './bills/billsService';
-import { openBill } from './bills/openBill';
+import { loadBillContext } from './bills/loadBillContext';
 import { bodyOf as companyBody } from './company/company';
 import { cardsOf as companyCards } from './company/companyFields';
-import { openCompany } from './company/openCompany';
+import { loadCompanyContext } from './company/loadCompanyContext';
 import { bodyOf as contactBody } from './contacts/contact';
 import { cardsOf as contactCards } from './contacts/contactFields';
 import { getContacts } from './contacts/contactsService';
-import { openContact } from './contacts/openContact';
+import { loadContactContext } from './contacts/loadContactContext';
 import { bodyOf as estimateBody, estimateFields } from './estimates/estimate';
 import { getEstimateById, getEstimates } from './estimates/estimatesService';
 import { bodyOf as expenseBody } from './expenses/expense';
 import { getExpenses } from './expenses/expensesService';
-import { openExpense } from './expenses/openExpense';
+import { loadExpenseContext } from './expenses/loadExpenseContext';
 import { generalData } from './expenses/sections';
 import { bodyOf as invoiceBody } from './invoices/invoice';
 import { fieldsOf as invoiceFields } from './invoices/invoiceFields';
 import { getInvoices } from './invoices/invoicesService';
-import { openInvoice } from './invoices/openInvoice';
+import { loadInvoiceContext } from './invoices/loadInvoiceContext';
 import { bodyOf as itemBody } from './items/item';
 import { otherFields, stockFields } from './items/itemFields';
 import { getItems } from './items/itemsService';
-import { openItem } from './items/openItem';
+import { loadItemContext } from './items/loadItemContext';
 import { remissionFields } from './remissions/remission';
 import { getRemissionById, getRemissions } from './remissions/remissionsService';
 
@@ -83,10 +83,10 @@ interface Form extends FormContext {
   levels?: AddressLevels;
 }
 
-type OpenForm<C> = () => Promise<C>;
+type LoadContext<C> = () => Promise<C>;
 
 interface FormCase<C> {
-  getOpeners: () => Promise<OpenForm<C>[]>;
+  getLoaders: () => Promise<LoadContext<C>[]>;
   fields: (context: C) => readonly Field<C & FormContext>[];
   body: (context: C) => object;
   essentialRequests?: RegExp;
@@ -96,11 +96,11 @@ interface FormCase<C> {
 
 const formCase = <C extends Form>(options: FormCase<C>) => options as unknown as FormCase<Form>;
 
-const openersOf = <C>(records: { id: Id }[], open: (id: Id) => Promise<C>): OpenForm<C>[] =>
+const loadersOf = <C>(records: { id: Id }[], loadContext: (id: Id) => Promise<C>): LoadContext<C>[] =>
   records.map(
     ({ id }) =>
       () =>
-        open(id),
+        loadContext(id),
   );
 
 const isOpen = ({ status }: { status?: string }): boolean => status === 'open';
@@ -108,29 +108,33 @@ const isOpen = ({ status }: { status?: string }): boolean => status === 'open';
 /** The tested forms, each with the records that it is opened for. */
 const formCases = {
   invoices: formCase({
-    getOpeners: async () => [
-      () => openInvoice(),
-      ...openersOf(await getInvoices(), (id) => openInvoice({ id })),
-      ...openersOf(await getEstimates(), (estimateId) => openInvoice({ estimateId })),
-      ...openersOf((await getRemissions()).filter(isOpen), (remissionId) => openInvoice({ remissionId })),
+    getLoaders: async () => [
+      () => loadInvoiceContext(),
+      ...loadersOf(await getInvoices(), (id) => loadInvoiceContext({ id })),
+      ...loadersOf(await getEstimates(), (estimateId) => loadInvoiceContext({ estimateId })),
+      ...loadersOf((await getRemissions()).filter(isOpen), (remissionId) =>
+        loadInvoiceContext({ remissionId }),
+      ),
     ],
     fields: ({ countryRules }) => invoiceFields(countryRules),
     body: invoiceBody,
   }),
   estimates: formCase({
-    getOpeners: async () => [
-      () => openDocument('estimate'),
-      ...openersOf(await getEstimates(), (id) => openDocument('estimate', { stored: getEstimateById(id) })),
+    getLoaders: async () => [
+      () => loadDocumentContext('estimate'),
+      ...loadersOf(await getEstimates(), (id) =>
+        loadDocumentContext('estimate', { stored: getEstimateById(id) }),
+      ),
     ],
     fields: () => estimateFields,
     body: estimateBody,
     isSameEverywhere: true,
   }),
   remissions: formCase({
-    getOpeners: async () => [
-      () => openDocument('remission'),
-      ...openersOf(await getRemissions(), (id) =>
-        openDocument('remission', { stored: getRemissionById(id) }),
+    getLoaders: async () => [
+      () => loadDocumentContext('remission'),
+      ...loadersOf(await getRemissions(), (id) =>
+        loadDocumentContext('remission', { stored: getRemissionById(id) }),
       ),
     ],
     fields: () => remissionFields as Field<DocumentContext>[],
@@ -138,17 +142,17 @@ const formCases = {
     isSameEverywhere: true,
   }),
   bills: formCase({
-    getOpeners: async () => [() => openBill(), ...openersOf(await getBills(), openBill)],
+    getLoaders: async () => [() => loadBillContext(), ...loadersOf(await getBills(), loadBillContext)],
     fields: ({ countryRules }) => billFields(countryRules),
     body: billBody,
     isSameEverywhere: true,
   }),
   expenses: formCase({
-    getOpeners: async () => [
-      () => openExpense(),
-      ...openersOf(
+    getLoaders: async () => [
+      () => loadExpenseContext(),
+      ...loadersOf(
         (await getExpenses()).filter(({ categories }) => categories),
-        openExpense,
+        loadExpenseContext,
       ),
     ],
     fields: () => generalData.fields!,
@@ -156,17 +160,23 @@ const formCases = {
     isSameEverywhere: true,
   }),
   contacts: formCase({
-    getOpeners: async () => [() => openContact(), ...openersOf(await getContacts(), openContact)],
+    getLoaders: async () => [
+      () => loadContactContext(),
+      ...loadersOf(await getContacts(), loadContactContext),
+    ],
     fields: ({ countryRules }) => contactCards(countryRules).flatMap(({ fields }) => fields),
     body: contactBody,
   }),
   items: formCase({
-    getOpeners: async () => [() => openItem(undefined), ...openersOf(await getItems(), openItem)],
+    getLoaders: async () => [
+      () => loadItemContext(undefined),
+      ...loadersOf(await getItems(), loadItemContext),
+    ],
     fields: ({ countryRules }) => [...otherFields(countryRules), ...stockFields(countryRules)],
     body: itemBody,
   }),
   company: formCase({
-    getOpeners: () => Promise.resolve([openCompany]),
+    getLoaders: () => Promise.resolve([loadCompanyContext]),
     fields: ({ countryRules }) => companyCards(countryRules).flatMap(({ fields }) => fields),
     body: companyBody,
     // If the regimes fail to load, the form shows those of the app and doesn't load them again.
@@ -214,13 +224,13 @@ const cases = countriesWithOwnRules.flatMap((country) =>
 
 it.each(cases)(
   'in %s, the form for %s has the same data if its lists load only at the second attempt',
-  async (country, _, { getOpeners, fields, body, essentialRequests = defaultEssentialRequests }) => {
+  async (country, _, { getLoaders, fields, body, essentialRequests = defaultEssentialRequests }) => {
     await signIn(country);
-    for (const open of await getOpeners()) {
-      const withLists = await open();
+    for (const loadContext of await getLoaders()) {
+      const withLists = await loadContext();
       await waitForRequests();
       allowedRequests = essentialRequests;
-      const withLateLists = await open();
+      const withLateLists = await loadContext();
       await waitForRequests();
       allowedRequests = undefined;
       await loadMissingLists(fields(withLateLists), withLateLists);

@@ -19,16 +19,16 @@ import BillFormPage from './bills/BillFormPage.vue';
 import { getBillById, getBills } from './bills/billsService';
 import { bodyOf as companyBody } from './company/company';
 import { checksOf as companyChecks } from './company/companyFields';
-import { openCompany } from './company/openCompany';
+import { loadCompanyContext } from './company/loadCompanyContext';
 import ContactFormPage from './contacts/ContactFormPage.vue';
 import { bodyOf as contactBody } from './contacts/contact';
 import { getContactById, getContacts, updateContact } from './contacts/contactsService';
-import { openContact } from './contacts/openContact';
+import { loadContactContext } from './contacts/loadContactContext';
 import EstimateFormPage from './estimates/EstimateFormPage.vue';
 import { getEstimateById, getEstimates } from './estimates/estimatesService';
 import { bodyOf as expenseBody } from './expenses/expense';
 import { getExpenseById, getExpenses } from './expenses/expensesService';
-import { openExpense } from './expenses/openExpense';
+import { loadExpenseContext } from './expenses/loadExpenseContext';
 import { expenseChecks } from './expenses/sections';
 import InvoiceFormPage from './invoices/InvoiceFormPage.vue';
 import { getInvoiceById, getInvoices, type Invoice } from './invoices/invoicesService';
@@ -39,14 +39,14 @@ import CaeaFormPage from './numberings/CaeaFormPage.vue';
 import NumberingFormPage from './numberings/NumberingFormPage.vue';
 import { getPaymentById, updatePayment } from './payments/paymentsService';
 import { directions } from './payments/directions';
-import { openPayment } from './payments/openPayment';
+import { loadPaymentContext } from './payments/loadPaymentContext';
 import { bodyOf as paymentBody, checksOf as paymentChecks } from './payments/payment';
 import RemissionFormPage from './remissions/RemissionFormPage.vue';
 import { getRemissionById, getRemissions } from './remissions/remissionsService';
 import SellerFormPage from './sellers/SellerFormPage.vue';
 import { getSellerById, getSellers } from './sellers/sellersService';
 import { bodyOf as profileBody, draftOf as profileOf } from './settings/profile';
-import { openReceipt } from './transportation-receipts/openReceipt';
+import { loadReceiptContext } from './transportation-receipts/loadReceiptContext';
 import { actionsOf, bodyOf as receiptBody } from './transportation-receipts/receipt';
 import {
   getTransportationReceiptById,
@@ -214,7 +214,7 @@ it.each(countries)(
     await updateCurrentUser(profileBody(profileOf(user)));
     expect(await fetchCurrentUser()).toEqual(user);
     const stored = await fetchCompanyDetails();
-    const context = await openCompany();
+    const context = await loadCompanyContext();
     expect(firstProblem(context, companyChecks(context.countryRules))).toBeUndefined();
     await updateCompany(companyBody(context));
     expect(await fetchCompanyDetails()).toEqual(stored);
@@ -225,15 +225,15 @@ it.each(countries)(
   'in %s, a changed tax number of the company or a contact is still there when the form is opened again',
   async (country) => {
     await signIn(country);
-    const companyContext = await openCompany();
+    const companyContext = await loadCompanyContext();
     companyContext.record.identificationObjectTemp.number = '7000';
     await updateCompany(companyBody(companyContext));
-    expect((await openCompany()).record.identificationObjectTemp.number).toBe('7000');
+    expect((await loadCompanyContext()).record.identificationObjectTemp.number).toBe('7000');
     for (const { id } of await getContacts()) {
-      const context = await openContact(id);
+      const context = await loadContactContext(id);
       context.record.identificationObjectTemp.number = `700${id}`;
       await updateContact(id, contactBody(context));
-      expect((await openContact(id)).record.identificationObjectTemp.number).toBe(`700${id}`);
+      expect((await loadContactContext(id)).record.identificationObjectTemp.number).toBe(`700${id}`);
     }
   },
 );
@@ -245,7 +245,7 @@ it.each(countries)('in %s, expenses stay the same if they are opened and saved',
   let invalidCount = 0;
   for (const stored of expenses) {
     const { id } = stored;
-    const context = await openExpense(id);
+    const context = await loadExpenseContext(id);
     if (firstProblem(context, expenseChecks)) invalidCount++;
     else await updatePayment(id, expenseBody(context));
     expect(await getExpenseById(id)).toEqual(stored);
@@ -269,7 +269,7 @@ it.each(countries)(
       expect(ids.size).toBeGreaterThan(2);
       for (const paymentId of ids) {
         const stored = await getPaymentById(paymentId);
-        const context = await openPayment(direction, { paymentId });
+        const context = await loadPaymentContext(direction, { paymentId });
         const problem = firstProblem(context, paymentChecks(context));
         // This bank account can't be chosen any more.
         if (stored.bankAccount?.id === '9') expect(problem?.path).toBe('bankAccount');
@@ -291,7 +291,7 @@ it('transportation receipts stay the same if they are opened and saved, except t
   for (const { id } of editable) {
     const { pdf, ...stored } = await getTransportationReceiptById(id);
     expect(Boolean(pdf)).toBe(stored.status !== 'draft');
-    const context = await openReceipt({ mode: 'edit', id });
+    const context = await loadReceiptContext({ mode: 'edit', id });
     expect(context.record.originTemp?.name).toBeTruthy();
     expect(firstProblem(context, receiptChecks)).toBeUndefined();
     await sendReceipt(receiptBody(context, 'save'));

@@ -5,8 +5,8 @@ import LoginPage from './LoginPage.vue';
 const replace = vi.hoisted(() => vi.fn());
 
 vi.mock('@/core/failures', () => ({ handleSaveError: vi.fn() }));
-vi.mock('@/core/releaseSettings', () => ({
-  getReleaseSettings: () => Promise.reject(new Error('No connection')),
+vi.mock('@/core/remoteConfig', () => ({
+  getRemoteConfig: () => Promise.reject(new Error('No connection')),
 }));
 vi.mock('@/device/platform', () => ({ isNative: true, isIos: false }));
 vi.mock('@/shell/router', () => ({

@@ -2,7 +2,7 @@ import { openModal } from '@/components/openModal';
 import { presentAlert } from '@/core/dialogs';
 import { handleSaveError } from '@/core/failures';
 import { withLoading } from '@/core/loading';
-import { countryFeatureFlags, type ReleaseSettings } from '@/core/releaseSettings';
+import { countryFeatureFlags, type RemoteConfig } from '@/core/remoteConfig';
 import { label, type MessageKey } from '@/i18n';
 import { getTwoStepStatus, validateTwoStepCredentials } from '@/services/twoStep';
 import SecondFactorModal from './SecondFactorModal.vue';
@@ -17,17 +17,17 @@ interface Credentials {
 
 /** Asks for the code of the authenticator app if the account needs one. Runs before the sign-in itself. */
 export async function verifySecondFactor(
-  releaseSettings: ReleaseSettings | undefined,
+  remoteConfig: RemoteConfig | undefined,
   { email, password, alwaysCheck }: Credentials,
 ): Promise<'none' | 'verified' | 'stopped'> {
-  if (!alwaysCheck && !releaseSettings?.settings?.endPointProdForA2F) return 'none';
+  if (!alwaysCheck && !remoteConfig?.settings?.endPointProdForA2F) return 'none';
   let failureMessage: MessageKey = 'anErrorHasOccurredWithTheInformationSent';
   let isNeeded = false;
   let isPasswordValid = true;
   try {
     await withLoading('loading', async () => {
       const { isA2fActive, version: country } = await getTwoStepStatus(email);
-      isNeeded = isA2fActive && countryFeatureFlags(releaseSettings, country).activateA2F === true;
+      isNeeded = isA2fActive && countryFeatureFlags(remoteConfig, country).activateA2F === true;
       if (!isNeeded || password === undefined) return;
       failureMessage = 'invalidUserNameOrPasswordPleaseTryAgain';
       isPasswordValid = (await validateTwoStepCredentials(email, password)).auth;

@@ -5,7 +5,7 @@ import type { CountryVersion } from '@/core/company';
 import { presentAlert } from '@/core/dialogs';
 import { type FailureRules, handleSaveError } from '@/core/failures';
 import type { ScreenPath } from '@/core/paths';
-import type { ReleaseSettings } from '@/core/releaseSettings';
+import type { RemoteConfig } from '@/core/remoteConfig';
 import { expireSession, loginWithGoogle, loginWithMagicLinkToken, loginWithPassword } from '@/core/session';
 import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
@@ -87,7 +87,7 @@ export const byPassword = (
 export const byGoogle = (
   account: GoogleAccount,
   getCountry: () => CountryVersion | '',
-  releaseSettings: ReleaseSettings | undefined,
+  remoteConfig: RemoteConfig | undefined,
 ): SignInFlow => ({
   ...accountSteps({ email: account.email }, { method: 'google', source: 'login' }, () =>
     loginWithGoogle(account.email, account.idToken),
@@ -98,7 +98,7 @@ export const byGoogle = (
       nextPage = await createAccountWithGoogle(account, {
         country: getCountry(),
         source: 'login',
-        releaseSettings,
+        remoteConfig,
       });
     };
     await handleSaveError(error, loginFailures(account.email, 'google', { 404: { run: signUp } }));
@@ -150,9 +150,9 @@ export function byMagicLink(token: string): SignInFlow {
 /** Returns the next page, or `undefined` if the user stays and has seen why. */
 export async function signIn(
   flow: SignInFlow,
-  releaseSettings: ReleaseSettings | undefined,
+  remoteConfig: RemoteConfig | undefined,
 ): Promise<ScreenPath | undefined> {
-  const secondFactor = flow.account ? await verifySecondFactor(releaseSettings, flow.account) : 'none';
+  const secondFactor = flow.account ? await verifySecondFactor(remoteConfig, flow.account) : 'none';
   if (secondFactor === 'stopped') return undefined;
   try {
     await enterSession(() => flow.login());

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import type { ReleaseSettings } from '@/core/releaseSettings';
+import type { RemoteConfig } from '@/core/remoteConfig';
 import { availableSignInOptions } from './signInOptions';
 
-const releaseSettings = (showGoogleButtonOniOS: boolean, showGoogleButton = true): ReleaseSettings => ({
+const remoteConfig = (showGoogleButtonOniOS: boolean, showGoogleButton = true): RemoteConfig => ({
   numberTestiOS: 41,
   settings: {
     showGoogleButton,
@@ -15,33 +15,27 @@ const android = { isIos: false, build: '41' };
 const underReview = { isIos: true, build: '41' };
 
 test.each([
-  ['on Android', 'google magicLink signup', releaseSettings(false), 'peru', android],
-  ['in the build under review', '', releaseSettings(false), 'peru', underReview],
+  ['on Android', 'google magicLink signup', remoteConfig(false), 'peru', android],
+  ['in the build under review', '', remoteConfig(false), 'peru', underReview],
   [
     'in the build under review, with Google on iOS',
     'google magicLink signup',
-    releaseSettings(true),
+    remoteConfig(true),
     'peru',
     underReview,
   ],
   [
     'in another iOS build',
     'google magicLink signup',
-    releaseSettings(false),
+    remoteConfig(false),
     'peru',
     { isIos: true, build: '40' },
   ],
-  [
-    'in an unknown build',
-    'google magicLink signup',
-    releaseSettings(false),
-    'peru',
-    { isIos: true, build: '' },
-  ],
-  ['with Google switched off', 'magicLink signup', releaseSettings(true, false), 'peru', android],
-  ['in a country without links', 'google signup', releaseSettings(true), 'chile', android],
-  ['in a country without settings', 'google signup', releaseSettings(true), 'other', android],
-  ['before the country is known', 'google signup', releaseSettings(true), '', android],
+  ['in an unknown build', 'google magicLink signup', remoteConfig(false), 'peru', { isIos: true, build: '' }],
+  ['with Google switched off', 'magicLink signup', remoteConfig(true, false), 'peru', android],
+  ['in a country without links', 'google signup', remoteConfig(true), 'chile', android],
+  ['in a country without settings', 'google signup', remoteConfig(true), 'other', android],
+  ['before the country is known', 'google signup', remoteConfig(true), '', android],
   ['with empty settings', 'signup', {}, 'peru', android],
 ] as const)('%s, these options are offered: "%s"', (_, offered, settings, country, device) => {
   const options = Object.entries(availableSignInOptions(settings, country, device));

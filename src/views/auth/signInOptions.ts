@@ -1,5 +1,5 @@
 import type { CountryVersion } from '@/core/company';
-import { countryFeatureFlags, type ReleaseSettings } from '@/core/releaseSettings';
+import { countryFeatureFlags, type RemoteConfig } from '@/core/remoteConfig';
 
 interface Device {
   isIos: boolean;
@@ -18,15 +18,15 @@ export const noSignInOptions: SignInOptions = { google: false, magicLink: false,
 
 /** While the iOS store reviews a build, that build only offers the password, unless `showGoogleButtonOniOS` is on. */
 export function availableSignInOptions(
-  releaseSettings: ReleaseSettings,
+  remoteConfig: RemoteConfig,
   country: CountryVersion | '',
   { isIos, build }: Device,
 ): SignInOptions {
-  const isUnderReview = isIos && parseInt(build, 10) === releaseSettings.numberTestiOS;
-  const isAllowed = !isUnderReview || releaseSettings.settings?.showGoogleButtonOniOS === true;
+  const isUnderReview = isIos && parseInt(build, 10) === remoteConfig.numberTestiOS;
+  const isAllowed = !isUnderReview || remoteConfig.settings?.showGoogleButtonOniOS === true;
   return {
     signup: isAllowed,
-    google: isAllowed && releaseSettings.settings?.showGoogleButton === true,
-    magicLink: isAllowed && countryFeatureFlags(releaseSettings, country).showMagicLinkButton === true,
+    google: isAllowed && remoteConfig.settings?.showGoogleButton === true,
+    magicLink: isAllowed && countryFeatureFlags(remoteConfig, country).showMagicLinkButton === true,
   };
 }

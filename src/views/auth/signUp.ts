@@ -12,7 +12,7 @@ import { isEmail } from '@/core/email';
 import { type FailureRules, handleSaveError, isOutcomeUnknown, reportFailure } from '@/core/failures';
 import { withLoading } from '@/core/loading';
 import type { ScreenPath } from '@/core/paths';
-import type { ReleaseSettings } from '@/core/releaseSettings';
+import type { RemoteConfig } from '@/core/remoteConfig';
 import { loadCompanyAndUser, loginWithGoogle, signupWithGoogle, signupWithPassword } from '@/core/session';
 import { storage } from '@/core/storage';
 import type { GoogleAccount } from '@/device/googleAccount';
@@ -105,7 +105,7 @@ export interface SignInDetails {
 interface GoogleSignup {
   country: CountryVersion | '';
   source: 'login' | 'register';
-  releaseSettings: ReleaseSettings | undefined;
+  remoteConfig: RemoteConfig | undefined;
 }
 
 /** Signs up, or signs in if the account exists. Returns the next page, or `undefined` if the user stays and has seen why. */
@@ -159,9 +159,9 @@ export function completeSignIn(
 
 async function signInInstead(
   { email, idToken }: GoogleAccount,
-  { source, releaseSettings }: GoogleSignup,
+  { source, remoteConfig }: GoogleSignup,
 ): Promise<ScreenPath | undefined> {
-  const secondFactor = await verifySecondFactor(releaseSettings, { email });
+  const secondFactor = await verifySecondFactor(remoteConfig, { email });
   if (secondFactor === 'stopped') return undefined;
   try {
     await enterSession(() => loginWithGoogle(email, idToken));

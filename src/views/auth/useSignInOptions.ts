@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue';
 import type { CountryVersion } from '@/core/company';
-import { getReleaseSettings, type ReleaseSettings } from '@/core/releaseSettings';
+import { getRemoteConfig, type RemoteConfig } from '@/core/remoteConfig';
 import type { ScreenVisit } from '@/core/visit';
 import { appInfo } from '@/device/appInfo';
 import { isIos } from '@/device/platform';
@@ -10,19 +10,19 @@ import { availableSignInOptions, noSignInOptions } from './signInOptions';
 /** The sign-in options of a screen: first those of every country, then those of the country where the phone is. */
 export function useSignInOptions() {
   /** The settings as last loaded. They stay if loading them again fails. */
-  const releaseSettings = shallowRef<ReleaseSettings>();
+  const remoteConfig = shallowRef<RemoteConfig>();
   const signInOptions = ref(noSignInOptions);
 
   async function updateOptions(visit: ScreenVisit, country: CountryVersion | ''): Promise<void> {
     const { build } = await appInfo();
-    if (visit.isActive && releaseSettings.value)
-      signInOptions.value = availableSignInOptions(releaseSettings.value, country, { isIos, build });
+    if (visit.isActive && remoteConfig.value)
+      signInOptions.value = availableSignInOptions(remoteConfig.value, country, { isIos, build });
   }
 
   async function loadSignInOptions(visit: ScreenVisit): Promise<void> {
     signInOptions.value = noSignInOptions;
-    const settings = await getReleaseSettings();
-    if (visit.isActive) releaseSettings.value = settings;
+    const config = await getRemoteConfig();
+    if (visit.isActive) remoteConfig.value = config;
     await updateOptions(visit, '');
   }
 
@@ -33,5 +33,5 @@ export function useSignInOptions() {
     return visit.isActive ? country : undefined;
   }
 
-  return { releaseSettings, signInOptions, loadSignInOptions, detectCountry };
+  return { remoteConfig, signInOptions, loadSignInOptions, detectCountry };
 }

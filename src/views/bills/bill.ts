@@ -38,7 +38,7 @@ export type BillCheck = Check<BillContext>;
 
 export interface BillCountryRules extends Pick<CountryForm<BillContext, object, object>, 'checks' | 'body'> {
   /** Further fields below the number and below the warehouse. */
-  fields: { number?: BillField[]; warehouse?: BillField[] };
+  fields: { afterNumber?: BillField[]; afterWarehouse?: BillField[] };
   /** The label of the number. Default: "invoiceNumber". */
   numberLabel?: string;
 }

@@ -13,7 +13,7 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountryRules): BillField[]
     label: numberLabel ? () => numberLabel : 'invoiceNumber',
     when: ({ record }) => !record.informalProvider,
   },
-  ...(fields.number ?? []),
+  ...(fields.afterNumber ?? []),
   { ...date, showAsRequired: () => true },
   { ...dueDate, label: 'expirationDate', showAsRequired: () => true },
   {
@@ -29,7 +29,7 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountryRules): BillField[]
       return isMissing || !warehouses || warehouses.length > 1;
     },
   },
-  ...(fields.warehouse ?? []),
+  ...(fields.afterWarehouse ?? []),
   currency,
   rate,
 ];

@@ -7,7 +7,7 @@ import { startTranslations } from '@/i18n';
 import { sandbox } from '../../../sandbox/app';
 import { bodyOf, type CompanyContext } from './company';
 import { cardsOf, checksOf } from './companyFields';
-import { openCompany } from './openCompany';
+import { loadCompanyContext } from './loadCompanyContext';
 
 vi.mock('@/core/analytics/sinks');
 vi.stubGlobal('fetch', (url: string, init: RequestInit) => sandbox.request(url, init));
@@ -28,19 +28,19 @@ async function changeField(context: CompanyContext, path: string, value: unknown
   if (field && 'onChange' in field) await field.onChange?.(context);
 }
 
-async function openDemoCompany(
+async function loadDemoContext(
   country: CountryVersion,
   { stored, flags, typed = {} }: Case,
 ): Promise<CompanyContext> {
-  const release = { settings: { country: { colombia: flags } } };
+  const remoteConfig = { settings: { country: { colombia: flags } } };
   const response = await sandbox.request('/sandbox/accounts', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({ country, company: stored, release: flags && release }),
+    body: JSON.stringify({ country, company: stored, remoteConfig: flags && remoteConfig }),
   });
   storage.write('ledmor_authHeader', `Bearer ${((await response.json()) as { jwt: string }).jwt}`);
   await fetchCompanyDetails();
-  const context = await openCompany();
+  const context = await loadCompanyContext();
   for (const [path, values] of Object.entries(typed))
     for (const value of [values].flat()) await changeField(context, path, value);
   return context;
@@ -100,7 +100,7 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['chile', { typed: { name: '' } }, undefined],
   ['usa', { typed: { name: '' } }, undefined],
 ])('in %s, the error for %o is: %s', async (country, changes, text) => {
-  const context = await openDemoCompany(country, changes);
+  const context = await loadDemoContext(country, changes);
   const message = firstProblem(context, checksOf(context.countryRules))?.message;
   if (text) expect(message).toContain(text);
   else expect(message).toBeUndefined();
@@ -239,11 +239,11 @@ it.each<[CountryVersion, string, Case, object]>([
   ['usa', 'a precision of 0', { stored: { decimalPrecision: 0 } }, { decimalPrecision: 0 }],
   ['usa', 'an empty precision', { stored: { decimalPrecision: '' } }, { decimalPrecision: null }],
 ])('in %s, %s (%o) is sent as %o', async (country, _, changes, sent) => {
-  expect(bodyOf(await openDemoCompany(country, changes))).toMatchObject(sent);
+  expect(bodyOf(await loadDemoContext(country, changes))).toMatchObject(sent);
 });
 
 it('choosing a type of identification or a kind of person adapts the other, and decides which name fields are shown', async () => {
-  const context = await openDemoCompany('colombia', { stored: person });
+  const context = await loadDemoContext('colombia', { stored: person });
   const { record } = context;
   const nameFields = () =>
     cardsOf(context.countryRules)[0]!.fields.flatMap((field) =>
@@ -263,6 +263,6 @@ it('choosing a type of identification or a kind of person adapts the other, and 
 
 it('the name field is empty if the stored name is only the owner’s email address', async () => {
   const email = 'ana@sol.example';
-  const { record } = await openDemoCompany('usa', { stored: { email, name: email } });
+  const { record } = await loadDemoContext('usa', { stored: { email, name: email } });
   expect(record).toMatchObject({ email, name: '' });
 });

@@ -1,6 +1,6 @@
 import type { PhonePrefix } from '@/codes/phonePrefixes';
 import { type CompanyDetails, type CountryVersion, getUser } from '@/core/company';
-import type { ReleaseSettings } from '@/core/releaseSettings';
+import type { RemoteConfig } from '@/core/remoteConfig';
 import type { Check } from '@/forms/checks';
 import type { CountryForm } from '@/forms/countries';
 import type { Field } from '@/forms/fields';
@@ -46,7 +46,7 @@ export interface CompanyContext {
   country: CountryVersion;
   countryRules: CompanyCountryRules;
   /** The feature flags. Only loaded if the form depends on them. */
-  releaseSettings?: ReleaseSettings;
+  remoteConfig?: RemoteConfig;
   lists: CompanyLists;
   levels: AddressLevels;
   /** Colombia: the type of identification before a tap on "company", which changes it to NIT. */
@@ -67,7 +67,7 @@ interface CountryFields {
 }
 
 export interface CompanyCountryRules extends CountryForm<CompanyContext, CountryFields, SentCompany> {
-  loadReleaseSettings?: () => Promise<ReleaseSettings>;
+  loadRemoteConfig?: () => Promise<RemoteConfig>;
   /** The heading above the address, if no field is labelled "Address". */
   addressHeading?: MessageKey;
   /** Shows an asterisk at the decimal precision, although no check requires it. */

@@ -3,7 +3,7 @@ import type { CompanyAddress } from '@/core/company';
 import { filters } from '@/core/filters';
 import { callNumber, composeEmail } from '@/device/links';
 import { label } from '@/i18n';
-import type { Contact, InternalContact } from './contactsService';
+import type { Contact, ContactPerson } from './contactsService';
 
 /** The rows that a country adds to the details of a contact, by their position. */
 export interface CountryDetailRows {
@@ -37,7 +37,7 @@ export function detailRows(contact: Contact, { identity, taxes, address }: Count
   ];
 }
 
-export const personRow = ({ name, lastName, email, phone, mobile }: InternalContact): DetailRow => ({
+export const personRow = ({ name, lastName, email, phone, mobile }: ContactPerson): DetailRow => ({
   heading: [name, lastName].filter(Boolean).join(' '),
   lines: [
     ...(email ? [{ text: `${label('Email')}: ${email}`, open: () => composeEmail(email) }] : []),

@@ -34,8 +34,8 @@ const communicationFields: ContactField[] = [
   { kind: 'phone', path: 'phonePrimary', label: 'phone' },
   { kind: 'phone', path: 'phoneSecondary', label: secondPhoneLabel },
   { kind: 'phone', path: 'mobile', label: 'mobilePhone' },
-  { kind: 'check', path: 'type', value: 'client', label: 'clientA' },
-  { kind: 'check', path: 'type', value: 'provider', label: 'supplier' },
+  { kind: 'checkbox', path: 'type', value: 'client', label: 'clientA' },
+  { kind: 'checkbox', path: 'type', value: 'provider', label: 'supplier' },
 ];
 
 const accountField = (account: 'accountReceivable' | 'debtToPay', label: MessageKey): ContactField => ({
@@ -68,7 +68,7 @@ const commercialFields: ContactField[] = [
   { kind: 'record', path: 'seller', label: 'seller', pick: pickSeller },
   accountField('accountReceivable', 'accountsReceivable'),
   accountField('debtToPay', 'accountsPayable'),
-  { kind: 'check', path: 'statementAttachedTemp', label: 'includeAccountStatement' },
+  { kind: 'checkbox', path: 'statementAttachedTemp', label: 'includeAccountStatement' },
 ];
 
 interface Card {

@@ -14,7 +14,7 @@ interface Account {
 }
 
 /** A person who works for the client or provider. */
-export interface InternalContact {
+export interface ContactPerson {
   id: Id;
   name?: string;
   lastName?: string;
@@ -64,7 +64,7 @@ export interface Contact extends ContactFields {
   accounting?: { accountReceivable?: Account | null; debtToPay?: Account | null };
   fiscalResponsabilities?: { id: string; value: string }[];
   statementAttached?: boolean;
-  internalContacts?: InternalContact[];
+  internalContacts?: ContactPerson[];
 }
 
 /** A contact as it is sent. Which fields contain the name and tax number depends on the country. */

@@ -18,7 +18,7 @@ export function reasonsOf({ details }: ServiceError, defaultText: string): strin
   return reasons.length ? reasons : [defaultText];
 }
 
-const failuresOf = (noPermissionText: MessageKey, notSavedText: () => string): FailureRules => ({
+const failureRules = (noPermissionText: MessageKey, notSavedText: () => string): FailureRules => ({
   on401: 'keepSession',
   status: { 402: notSavedText, 403: noPermissionText },
   otherwise: { run: (error) => presentAlert(reasonsOf(error, notSavedText())[0]!) },
@@ -42,7 +42,7 @@ const notCreatedText = () => 'Ha ocurrido un error, el contacto no se ha podido 
 
 /** The rules for a rejected new contact: up to two messages, or the question whether to create a duplicate. */
 function creationFailures(body: SentFields, send: Send): FailureRules {
-  const rules = failuresOf('YouDoNotHavePermissionToCreateContact', notCreatedText);
+  const rules = failureRules('YouDoNotHavePermissionToCreateContact', notCreatedText);
   async function run(error: ServiceError): Promise<void> {
     if (Number(error.details.code) === repeatedIdentificationCode) return confirmDuplicate(error, body, send);
     for (const reason of reasonsOf(error, notCreatedText())) await presentAlert(reason);
@@ -64,7 +64,7 @@ export const saveOptions = (id?: Id) =>
     : ({
         title: 'EditContact',
         send: (body: SentFields) => updateContact(id, body),
-        failures: failuresOf('YouDoNotHavePermissionToEditContacts', () =>
+        failures: failureRules('YouDoNotHavePermissionToEditContacts', () =>
           label('AnErrorHasOcurredContactHasBeenAbleToUpdate'),
         ),
         onResult: trackAppContactUpdated,

@@ -1,18 +1,18 @@
 import { openModal } from '@/components/openModal';
 import { type CompanyDetails, may } from '@/core/company';
-import { countryFeatureFlags, type ReleaseSettings } from '@/core/releaseSettings';
+import { countryFeatureFlags, type RemoteConfig } from '@/core/remoteConfig';
 import { label } from '@/i18n';
 import { lookupContactByIdentification, type RegisteredName, registeredName } from '@/services/contactLookup';
 
 /** Whether the company's name may differ from the tax register. `hasSeenFAJ43b`: the user has corrected it. */
 export function shouldCheckName(
   company: CompanyDetails | null,
-  releaseSettings: ReleaseSettings | undefined,
+  remoteConfig: RemoteConfig | undefined,
 ): boolean {
   const { type, number } = company?.identificationObject ?? {};
   return Boolean(
     company?.applicationVersion === 'colombia' &&
-    countryFeatureFlags(releaseSettings, 'colombia').activateModalUpdateDataDianFE &&
+    countryFeatureFlags(remoteConfig, 'colombia').activateModalUpdateDataDianFE &&
     company.settings?.electronicInvoicing &&
     company.settings.hasSeenFAJ43b === false &&
     type === 'NIT' &&
@@ -24,9 +24,9 @@ export function shouldCheckName(
 /** The company's name in the tax register, or `undefined` if it isn't needed or the register has none. */
 export async function findRegisteredName(
   company: CompanyDetails | null,
-  releaseSettings: ReleaseSettings | undefined,
+  remoteConfig: RemoteConfig | undefined,
 ): Promise<RegisteredName | undefined> {
-  if (!shouldCheckName(company, releaseSettings)) return undefined;
+  if (!shouldCheckName(company, remoteConfig)) return undefined;
   const { number = '', type = '' } = company?.identificationObject ?? {};
   return lookupContactByIdentification(number, type, 'colombia').then(registeredName, () => undefined);
 }

@@ -15,8 +15,8 @@ it.each([
   ['settings without a build', false, {}, 0, 'Android', false],
 ] as const)(
   'with %s, an update is offered: %s',
-  (_, isOffered, releaseSettings, build, platform, hasOpenedStore) => {
-    expect(shouldOfferUpdate(releaseSettings, build, platform, hasOpenedStore)).toBe(isOffered);
+  (_, isOffered, remoteConfig, build, platform, hasOpenedStore) => {
+    expect(shouldOfferUpdate(remoteConfig, build, platform, hasOpenedStore)).toBe(isOffered);
   },
 );
 

@@ -40,10 +40,10 @@ test('every country has URLs of help articles and of a support page', () => {
   expect(helpArticlesUrl('mexico')).toMatch(/\/es\/m%C3%A9xico$/);
   expect(helpArticlesUrl('kenya')).toMatch(/\/es\/internacional$/);
   const country = { peru: { urlSupport: 'https://x.example/peru' } };
-  const releaseSettings = {
+  const remoteConfig = {
     settings: { country, urlPasswordChangeSupportCall: 'https://x.example/numbers' },
   };
-  expect(supportPageUrl(releaseSettings, 'peru')).toBe('https://x.example/peru');
-  expect(supportPageUrl(releaseSettings, 'chile')).toBe('https://x.example/numbers');
+  expect(supportPageUrl(remoteConfig, 'peru')).toBe('https://x.example/peru');
+  expect(supportPageUrl(remoteConfig, 'chile')).toBe('https://x.example/numbers');
   expect(supportPageUrl(undefined, 'chile')).toMatch(/^http/);
 });

@@ -1,5 +1,5 @@
 import type { CompanyDetails, CountryVersion } from '@/core/company';
-import { countryFeatureFlags, type ReleaseSettings, supportPhonesUrl } from '@/core/releaseSettings';
+import { countryFeatureFlags, type RemoteConfig, supportPhonesUrl } from '@/core/remoteConfig';
 import { settings } from '@/core/settings';
 import type { MessageKey } from '@/i18n';
 
@@ -56,7 +56,5 @@ const sections: Partial<Record<CountryVersion, string>> = {
 export const helpArticlesUrl = (country: CountryVersion): string =>
   `${settings.helpSiteUrl}/es/${encodeURIComponent(sections[country] ?? 'internacional')}`;
 
-export const supportPageUrl = (
-  releaseSettings: ReleaseSettings | undefined,
-  country: CountryVersion,
-): string => countryFeatureFlags(releaseSettings, country).urlSupport || supportPhonesUrl(releaseSettings);
+export const supportPageUrl = (remoteConfig: RemoteConfig | undefined, country: CountryVersion): string =>
+  countryFeatureFlags(remoteConfig, country).urlSupport || supportPhonesUrl(remoteConfig);

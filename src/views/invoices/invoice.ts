@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import type { Component } from 'vue';
 import type { Id } from '@/core/company';
 import type { FailureRules } from '@/core/failures';
-import type { ReleaseSettings } from '@/core/releaseSettings';
+import type { RemoteConfig } from '@/core/remoteConfig';
 import type { AutoValue } from '@/documents/autoValue';
 import { moveDueDate } from '@/documents/changes';
 import {
@@ -66,7 +66,7 @@ export interface InvoiceLists extends DocumentLists {
   /** Mexico. */
   regimes?: TaxRegime[];
   /** The feature flags, for the countries that use them. */
-  releaseSettings?: ReleaseSettings;
+  remoteConfig?: RemoteConfig;
 }
 
 export interface InvoiceContext extends DocumentContext {

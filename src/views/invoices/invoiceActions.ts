@@ -4,8 +4,8 @@ import type { Invoice } from './invoicesService';
 const actions = [
   'email',
   'pay',
-  'open',
-  'openAndStamp',
+  'issue',
+  'issueAndStamp',
   'stamp',
   'edit',
   'transportationReceipt',
@@ -26,7 +26,7 @@ interface Situation {
 export interface ActionRules {
   /** Whether an open invoice can still be sent to the tax authority. */
   canStampOpenInvoice?: (invoice: Invoice, situation: Situation) => boolean;
-  /** Offers "stamp" instead of "openAndStamp". */
+  /** Offers "stamp" instead of "issueAndStamp". */
   hasSeparateStampAction?: boolean;
   isPayable?: (invoice: Invoice) => boolean;
   offersTransportationReceipts?: boolean;
@@ -56,8 +56,8 @@ export function actionsOf(invoice: Invoice, rules: ActionRules = {}, situation: 
   const isAvailable: Record<InvoiceAction, boolean> = {
     email: isOpen,
     pay: isPayable?.(invoice) ?? isOpen,
-    open: isDraft,
-    openAndStamp: canBeStamped && !hasSeparateStampAction,
+    issue: isDraft,
+    issueAndStamp: canBeStamped && !hasSeparateStampAction,
     stamp: canBeStamped && hasSeparateStampAction,
     edit: mayEdit && isEditable(invoice),
     transportationReceipt: canMakeTransportationReceipt(invoice, rules) && !hasTransportationReceipt,

@@ -98,7 +98,7 @@ const dueDate: InvoiceField = {
 };
 
 const stamp: InvoiceField = {
-  kind: 'check',
+  kind: 'checkbox',
   path: 'stamp.generateStamp',
   label: 'stamp',
   when: ({ stored, company }) => !stored && Boolean(company?.settings?.canStampInvoices),
@@ -237,7 +237,7 @@ export const notesOf = ({ kind, countryRules: { maxLengths = {} } }: InvoiceCont
     field.kind === 'multiline' ? { ...field, maxLength: maxLengths[field.path] } : field,
   ),
   {
-    kind: 'check',
+    kind: 'checkbox',
     path: 'statusTemp',
     label: 'saveAsDraft',
     when: (context) =>

@@ -4,8 +4,8 @@ import {
   getInvoiceById,
   getInvoices,
   getOpenInvoices,
-  openAndStampInvoice,
-  openInvoiceWithoutStamp,
+  issueAndStampInvoice,
+  issueInvoiceWithoutStamp,
   searchInvoices,
   searchOpenInvoices,
   stampInvoice,
@@ -26,8 +26,8 @@ test.each([
 });
 
 test.each([
-  ['a draft that is only opened', false, openInvoiceWithoutStamp],
-  ['a draft that is opened and stamped', true, openAndStampInvoice],
+  ['a draft that is only issued', false, issueInvoiceWithoutStamp],
+  ['a draft that is issued and stamped', true, issueAndStampInvoice],
   ['an open invoice that is stamped', true, stampInvoice],
 ])('%s is sent to the tax authority: %s', async (_, generateStamp, call) => {
   const fetch = vi.fn(() => Promise.resolve(new Response('{}')));

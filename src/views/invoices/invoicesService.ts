@@ -154,10 +154,10 @@ export const updateInvoice = (id: Id, invoice: object): Promise<Invoice> =>
 const stampOptions = (generateStamp: boolean) => ({ body: { stamp: { generateStamp } } });
 
 /** Turns a draft into an open invoice, without sending it to the tax authority. */
-export const openInvoiceWithoutStamp = (id: Id): Promise<Invoice> =>
+export const issueInvoiceWithoutStamp = (id: Id): Promise<Invoice> =>
   request('POST', [resource, id, 'open'], stampOptions(false));
 
-export const openAndStampInvoice = (id: Id): Promise<Invoice> =>
+export const issueAndStampInvoice = (id: Id): Promise<Invoice> =>
   request('POST', [resource, id, 'open'], stampOptions(true));
 
 export const stampInvoice = (id: Id): Promise<Invoice> => request('PUT', [resource, id], stampOptions(true));

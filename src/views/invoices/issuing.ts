@@ -5,7 +5,12 @@ import { withLoading } from '@/core/loading';
 import type { StoredLine } from '@/documents/stored';
 import { label, sentence, t, ucfirst } from '@/i18n';
 import { getItemById, type Item } from '@/views/items/itemsService';
-import { type Invoice, openAndStampInvoice, openInvoiceWithoutStamp, stampInvoice } from './invoicesService';
+import {
+  type Invoice,
+  issueAndStampInvoice,
+  issueInvoiceWithoutStamp,
+  stampInvoice,
+} from './invoicesService';
 
 /** Whether a line exceeds the stock of an item that can't be oversold. Other lines with the same item are ignored. */
 export function exceedsStock(
@@ -25,7 +30,7 @@ async function hasLineAboveStock({ items: lines = [] }: Invoice): Promise<boolea
 
 const notAllowedCode = 901;
 
-const openFailures: FailureRules = {
+const issueFailures: FailureRules = {
   code: { [notAllowedCode]: 'thisActionIsNotAllowedForTheCurrentUser' },
   otherwise: 'anErrorHasOccurredPleaseTryAgain',
 };
@@ -51,7 +56,7 @@ async function sendAndReload(
   try {
     await withLoading('loading', request);
   } catch (error) {
-    // The invoice may have been opened although the stamp failed, or another user may have opened it before.
+    // The invoice may have been issued although the stamp failed, or another user may have issued it before.
     await withLoading('loading', reload);
     // `open` does nothing, because the user is already on the invoice's page.
     const savedDespiteError = { responseField: 'invoice', open: () => undefined };
@@ -66,13 +71,13 @@ async function sendAndReload(
   await reload();
 }
 
-const openedMessage = (): string => {
+const issuedMessage = (): string => {
   const { theInvoice, invoice } = getDictionary();
   return sentence(theInvoice, invoice, t('wasOpenedSuccessfully'));
 };
 
 /** Turns a draft into an open invoice, unless a line exceeds the stock. */
-export async function openDraft(invoice: Invoice, reload: Reload): Promise<void> {
+export async function issueDraft(invoice: Invoice, reload: Reload): Promise<void> {
   try {
     if (await withLoading('loading', () => hasLineAboveStock(invoice))) {
       return presentAlert(
@@ -82,12 +87,12 @@ export async function openDraft(invoice: Invoice, reload: Reload): Promise<void>
   } catch (error) {
     return handleLoadError(error);
   }
-  await sendAndReload(() => openInvoiceWithoutStamp(invoice.id), openedMessage(), openFailures, reload);
+  await sendAndReload(() => issueInvoiceWithoutStamp(invoice.id), issuedMessage(), issueFailures, reload);
 }
 
-/** Opens the invoice and sends it to the tax authority, without checking the stock. */
-export const openAndStamp = ({ id }: Invoice, reload: Reload): Promise<void> =>
-  sendAndReload(() => openAndStampInvoice(id), openedMessage(), openFailures, reload);
+/** Issues the invoice and sends it to the tax authority, without checking the stock. */
+export const issueAndStamp = ({ id }: Invoice, reload: Reload): Promise<void> =>
+  sendAndReload(() => issueAndStampInvoice(id), issuedMessage(), issueFailures, reload);
 
 export function stamp({ id, contingency, numberTemplate }: Invoice, reload: Reload): Promise<void> {
   const successMessage = contingency

@@ -11,7 +11,7 @@ import { createInvoice, getInvoices, type Invoice, updateInvoice } from './invoi
 
 type Body = ReturnType<typeof bodyOf>;
 
-export const failuresOf = (body: Body, countryRules: InvoiceCountryRules): FailureRules => ({
+export const failureRules = (body: Body, countryRules: InvoiceCountryRules): FailureRules => ({
   status: {
     402: 'anErrorHasOccurredPleaseTryAgain',
     403: 'itSeemsThatYouAreNotAuthorizedToPerformThisAction',

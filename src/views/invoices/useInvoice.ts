@@ -14,7 +14,7 @@ import { getInvoiceById, type Invoice } from './invoicesService';
 /** The invoice of the detail page, and what its actions depend on. `load` only waits for the invoice. */
 export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
   const hasTransportationReceipt = ref(false);
-  const { releaseSettings, flags: featureFlags, load: loadFeatureFlags } = useFeatureFlags();
+  const { remoteConfig, flags: featureFlags, load: loadFeatureFlags } = useFeatureFlags();
   let featureFlagsRequest = Promise.resolve();
   let receiptRequest = Promise.resolve();
   /** If the invoice is loaded again, later responses for the old one are ignored. */
@@ -71,7 +71,7 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
     state,
     load: loadAll,
     reload,
-    releaseSettings,
+    remoteConfig,
     featureFlags,
     waitForActionData,
     hasTransportationReceipt,

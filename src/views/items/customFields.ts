@@ -85,7 +85,7 @@ function formFieldsOf(field: CustomField): ItemField[] {
     case 'date':
       return [{ ...common, kind: 'day' }];
     case 'boolean':
-      return [{ ...common, kind: 'check' }];
+      return [{ ...common, kind: 'checkbox' }];
     case 'optionsList':
       return [
         {

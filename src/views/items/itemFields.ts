@@ -60,7 +60,7 @@ export const otherFields = ({ fields }: ItemCountryRules): ItemField[] => [
   },
   ...fields.unit,
   {
-    kind: 'check',
+    kind: 'checkbox',
     path: 'isInventariable',
     label: 'inventoriedQuestion',
     when: ({ record }) => record.itemType !== 'service',

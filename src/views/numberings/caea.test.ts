@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { NumberTemplate } from '@/services/numberTemplates';
-import { bodyOf, canUseCaea, contextOf, parentsOf } from './caea';
+import { bodyOf, canUseCaea, contextOf, possibleParents } from './caea';
 
 const parent: NumberTemplate = {
   id: '12',
@@ -22,7 +22,7 @@ it.each<[string, Partial<NumberTemplate>, boolean]>([
   ['a template for credit notes', { documentType: 'creditNote' }, false],
   ['another CAEA point of sale', { documentType: 'contingency' }, false],
 ])('%s can be the parent of a CAEA point of sale: $2', (_, changes, canBeParent) => {
-  expect(parentsOf([{ ...parent, ...changes }])).toHaveLength(canBeParent ? 1 : 0);
+  expect(possibleParents([{ ...parent, ...changes }])).toHaveLength(canBeParent ? 1 : 0);
 });
 
 it('selects the stored parent unless it is inactive, and sends it with the other stored fields', () => {

@@ -29,14 +29,14 @@ export const canUseCaea = (company: Readonly<CompanyDetails> | null): boolean =>
 };
 
 /** The number templates that a CAEA point of sale can replace. */
-export const parentsOf = (templates: readonly NumberTemplate[]): NumberTemplate[] =>
+export const possibleParents = (templates: readonly NumberTemplate[]): NumberTemplate[] =>
   templates.filter(
     ({ documentType, isElectronic, status }) =>
       documentType === 'invoice' && isElectronic === true && status === 'active',
   );
 
 export function contextOf(templates: readonly NumberTemplate[], stored?: NumberTemplate): CaeaContext {
-  const parents = parentsOf(templates);
+  const parents = possibleParents(templates);
   const parent = parents.find(({ id }) => String(id) === String(stored?.idParent));
   return { record: { ...stored, parent }, parents };
 }

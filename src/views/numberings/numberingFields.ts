@@ -45,18 +45,18 @@ export const fields = {
     fallbackText: ({ countryRules, record }) => countryRules.subtypes?.name(record.subtype),
   },
   electronic: {
-    kind: 'check',
+    kind: 'checkbox',
     path: 'isElectronic',
     label: 'electronicNumeration',
     onChange: automateIfElectronic,
   },
   name: { kind: 'text', path: 'name', label: 'name' },
-  automatic: { kind: 'check', path: 'autoincrement', label: 'automaticNumeration' },
+  automatic: { kind: 'checkbox', path: 'autoincrement', label: 'automaticNumeration' },
   prefix: { kind: 'text', path: 'prefix', label: 'prefix', when: isAutomatic },
   initialNumber: { kind: 'digits', path: 'nextInvoiceNumber', label: 'initialNumber', when: isAutomatic },
   finalNumber: { kind: 'digits', path: 'maxInvoiceNumber', label: 'finalNumber', when: isAutomatic },
   invoiceText: { kind: 'multiline', path: 'invoiceText', label: 'resolutionText' },
-  favorite: { kind: 'check', path: 'isDefault', label: 'favorite' },
+  favorite: { kind: 'checkbox', path: 'isDefault', label: 'favorite' },
 } satisfies Record<string, NumberTemplateField>;
 
 export const nameRequired: NumberTemplateCheck = { required: 'name', message: 'theNameIsRequired' };

@@ -8,7 +8,7 @@ import { sandbox } from '../../../sandbox/app';
 import { signIn } from '../../../sandbox/testSession';
 import { maxAmount } from './allocation';
 import { directions } from './directions';
-import { openPayment } from './openPayment';
+import { loadPaymentContext } from './loadPaymentContext';
 import { bodyOf, checksOf } from './payment';
 import { createPayment, updatePayment } from './paymentsService';
 
@@ -35,7 +35,7 @@ async function pay(
   indexes?: number[],
   amount?: number,
 ): Promise<Id> {
-  const context = await openPayment(directions.received, { id: invoiceId, paymentId });
+  const context = await loadPaymentContext(directions.received, { id: invoiceId, paymentId });
   const { allocations } = context.record;
   for (const index of indexes ?? allocations.keys()) {
     allocations[index]!.amount = amount ?? maxAmount(allocations[index]!);

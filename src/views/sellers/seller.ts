@@ -20,7 +20,7 @@ export const sellerFields: Field<SellerContext>[] = [
   { kind: 'text', path: 'name', label: nameLabel },
   { kind: 'text', path: 'identification', label: identificationLabel },
   { kind: 'multiline', path: 'observations', label: 'observations' },
-  { kind: 'check', path: 'statusTemp', label: 'active' },
+  { kind: 'checkbox', path: 'statusTemp', label: 'active' },
 ];
 
 export const sellerChecks: Check<SellerContext>[] = [{ required: 'name', message: 'theNameIsRequired' }];

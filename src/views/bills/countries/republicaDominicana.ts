@@ -5,9 +5,15 @@ import type { BillCountryRules } from '../bill';
 export default {
   numberLabel: 'NCF',
   fields: {
-    number: [{ kind: 'check', path: 'informalProvider', label: () => 'Asignar NCF de proveedor informal' }],
-    warehouse: [
-      { kind: 'check', path: 'subjectToProportionality', label: () => 'Operación sujeta a proporcionalidad' },
+    afterNumber: [
+      { kind: 'checkbox', path: 'informalProvider', label: () => 'Asignar NCF de proveedor informal' },
+    ],
+    afterWarehouse: [
+      {
+        kind: 'checkbox',
+        path: 'subjectToProportionality',
+        label: () => 'Operación sujeta a proporcionalidad',
+      },
     ],
   },
   checks: [

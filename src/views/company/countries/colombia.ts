@@ -3,7 +3,7 @@ import { codeSets } from '@/codes/sets';
 import { identificationTypeListCOL } from '@/codes/sets/colombia';
 import { hasElectronicInvoicing } from '@/core/company';
 import { withLoading } from '@/core/loading';
-import { countryFeatureFlags, getReleaseSettings } from '@/core/releaseSettings';
+import { countryFeatureFlags, getRemoteConfig } from '@/core/remoteConfig';
 import { choices, codeChoices, filterChoices } from '@/forms/fields';
 import { retryList } from '@/forms/optionLists';
 import { sentence, t } from '@/i18n';
@@ -37,8 +37,8 @@ import type { CompanyCheck, CompanyContext, CompanyCountryRules, CompanyField } 
 import { businessNameField, fieldRequired, regimeField, tradeNameField } from '../companyFields';
 
 /** The newer form asks for the kind of person first, then for the type of identification. */
-const isNewerForm = ({ releaseSettings }: CompanyContext): boolean =>
-  Boolean(countryFeatureFlags(releaseSettings, 'colombia').activateKindofPersonNationalityFE);
+const isNewerForm = ({ remoteConfig }: CompanyContext): boolean =>
+  Boolean(countryFeatureFlags(remoteConfig, 'colombia').activateKindofPersonNationalityFE);
 
 const olderFormTypes = identificationTypeListCOL.map(({ code, label, option = label }) => ({
   id: code,
@@ -50,9 +50,9 @@ const olderFormTypes = identificationTypeListCOL.map(({ code, label, option = la
  * Data that the user has matched with the tax register (`hasSeenFAJ43b`) can't be edited. While the feature flag is
  * unknown, it counts as on.
  */
-function isMatchedWithRegister({ releaseSettings, stored }: CompanyContext): boolean {
-  const { activateModalUpdateDataDianFE: isOn = !releaseSettings } = countryFeatureFlags(
-    releaseSettings,
+function isMatchedWithRegister({ remoteConfig, stored }: CompanyContext): boolean {
+  const { activateModalUpdateDataDianFE: isOn = !remoteConfig } = countryFeatureFlags(
+    remoteConfig,
     'colombia',
   );
   return Boolean(isOn && stored.settings?.hasSeenFAJ43b);
@@ -227,7 +227,7 @@ const checks: CompanyCheck[] = [
 ];
 
 export default {
-  loadReleaseSettings: getReleaseSettings,
+  loadRemoteConfig: getRemoteConfig,
   lists: {
     types: async () => (await getIdentificationTypes('colombia')).filter(({ key }) => key !== 'NUIP'),
     regimes: () => getTaxRegimes('colombia'),

@@ -84,7 +84,7 @@ const taxes: ContactField[] = [
     options: () => codeChoices(codeSets.fiscalResidenceCOL),
   },
   ...fiscalResponsabilityListCOL.map(({ code, label: text }): ContactField => ({
-    kind: 'check',
+    kind: 'checkbox',
     path: 'fiscalResponsabilities',
     value: code,
     label: () => text,

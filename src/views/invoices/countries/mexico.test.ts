@@ -29,7 +29,7 @@ const regimes = [
 const newContext = ({ company, lists, ...more }: ContextOptions = {}) =>
   contextOf('mexico', mexico, {
     company: { settings, ...company },
-    lists: { releaseSettings: withCfdi4(true), regimes, ...lists },
+    lists: { remoteConfig: withCfdi4(true), regimes, ...lists },
     ...more,
   });
 
@@ -90,9 +90,9 @@ it.each([
   ['4.0 if it is switched on', withCfdi4(true), '4.0'],
   ['3.3 if 4.0 is switched off', withCfdi4(false), '3.3'],
   ['of the company if the feature flags are missing', undefined, '3.2'],
-])('a new invoice has the CFDI version %s', (_, releaseSettings, version) => {
+])('a new invoice has the CFDI version %s', (_, remoteConfig, version) => {
   const company = { settings: { ...settings, stampVersion: '3.2' } };
-  expect(newContext({ company, lists: { releaseSettings } }).record.stamp).toEqual({
+  expect(newContext({ company, lists: { remoteConfig } }).record.stamp).toEqual({
     generateStamp: true,
     version,
   });

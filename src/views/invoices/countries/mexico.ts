@@ -3,7 +3,7 @@ import { paymentMethodListMEX } from '@/codes/sets/mexico';
 import { labeledValue } from '@/components/details';
 import { confirm } from '@/core/dialogs';
 import { filters } from '@/core/filters';
-import { countryFeatureFlags } from '@/core/releaseSettings';
+import { countryFeatureFlags } from '@/core/remoteConfig';
 import { settings } from '@/core/settings';
 import { openOutsidePage } from '@/device/outsidePages';
 import { documentNumber } from '@/documents/documentNumber';
@@ -24,7 +24,7 @@ import {
   certificationMessage,
   invoiceOrTicketField,
   isTicket,
-  loadReleaseSettings,
+  loadRemoteConfig,
   readInvoiceOrTicket,
 } from './shared';
 
@@ -33,9 +33,9 @@ const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 const usesCfdi3 = ({ company }: InvoiceContext): boolean => company?.settings?.stampVersion === '3.3';
 
 /** Without feature flags, new invoices get the version that the company has used so far. */
-function cfdiVersionOf({ lists: { releaseSettings }, company }: InvoiceContext): string | undefined {
-  if (!releaseSettings) return company?.settings?.stampVersion;
-  return countryFeatureFlags(releaseSettings, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
+function cfdiVersionOf({ lists: { remoteConfig }, company }: InvoiceContext): string | undefined {
+  if (!remoteConfig) return company?.settings?.stampVersion;
+  return countryFeatureFlags(remoteConfig, 'mexico').activatedFE4_0 ? '4.0' : '3.3';
 }
 
 /** Deferred payments (PPD), and only these, have the method "other": it isn't known yet how they will be paid. */
@@ -100,7 +100,7 @@ const paymentFields: InvoiceField[] = [
     path: 'stamp.version',
     label: 'version',
     when: (context) =>
-      willBeStamped(context) && !countryFeatureFlags(context.lists.releaseSettings, 'mexico').activatedFE4_0,
+      willBeStamped(context) && !countryFeatureFlags(context.lists.remoteConfig, 'mexico').activatedFE4_0,
     showAsRequired: always,
     options: () => ['3.3', '4.0'].map((version) => ({ value: version, text: version })),
   },
@@ -158,7 +158,7 @@ async function askForCertificate(): Promise<void> {
 const paymentTypes: Record<string, MessageKey | undefined> = { PUE: 'singleExhibition', PPD: 'deferred' };
 
 export default {
-  lists: { releaseSettings: loadReleaseSettings, regimes: () => getTaxRegimes('mexico') },
+  lists: { remoteConfig: loadRemoteConfig, regimes: () => getTaxRegimes('mexico') },
   initialValues: (context) =>
     context.company?.settings?.canStampInvoices
       ? { stamp: { generateStamp: true, version: cfdiVersionOf(context) } }

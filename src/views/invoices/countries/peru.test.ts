@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { beforeEach, expect, it, test, vi } from 'vitest';
-import type { ReleaseSettings } from '@/core/releaseSettings';
+import type { RemoteConfig } from '@/core/remoteConfig';
 import { line } from '@/documents/testContext';
 import { firstProblem, setAt } from '@/forms/checks';
 import { editInstalment } from '../instalments';
@@ -55,7 +55,7 @@ it.each<[string, ContextOptions, boolean]>([
   expect(type && 'path' in type && type.locked?.(context)).toBe(isLocked);
 });
 
-const withStampDeadline = (activateConditionNotificationFE: boolean): ReleaseSettings => ({
+const withStampDeadline = (activateConditionNotificationFE: boolean): RemoteConfig => ({
   settings: { country: { peru: { activateConditionNotificationFE } } },
 });
 const electronicSale = () => ({ numberTemplate: { id: 1, isElectronic: true }, ...cash });
@@ -80,13 +80,13 @@ it.each<[string, number, ContextOptions, { warns: boolean; blocksSave: boolean }
   [
     'a sale while the rule is switched off',
     2,
-    { lists: { releaseSettings: withStampDeadline(false) } },
+    { lists: { remoteConfig: withStampDeadline(false) } },
     { warns: false, blocksSave: false },
   ],
   [
     'a sale if the feature flags could not be loaded',
     2,
-    { lists: { releaseSettings: undefined } },
+    { lists: { remoteConfig: undefined } },
     { warns: false, blocksSave: false },
   ],
   ['a stored sale', 2, { stored: { operationType: 'INTERNAL_SALE' } }, { warns: true, blocksSave: false }],
@@ -94,7 +94,7 @@ it.each<[string, number, ContextOptions, { warns: boolean; blocksSave: boolean }
   const { typed, lists, stored } = options;
   const context = newContext({
     stored,
-    lists: { releaseSettings: withStampDeadline(true), ...lists },
+    lists: { remoteConfig: withStampDeadline(true), ...lists },
     typed: electronicSale(),
   });
   for (const [path, value] of Object.entries(typed ?? {})) setAt(context.record, path, value);

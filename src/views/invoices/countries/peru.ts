@@ -1,7 +1,7 @@
 import { codeSets } from '@/codes/sets';
 import { labeledValue, namedValue } from '@/components/details';
 import { filters } from '@/core/filters';
-import { countryFeatureFlags } from '@/core/releaseSettings';
+import { countryFeatureFlags } from '@/core/remoteConfig';
 import { totalsOf } from '@/documents/document';
 import { roundings } from '@/documents/money';
 import { codeChoices } from '@/forms/fields';
@@ -15,7 +15,7 @@ import {
   certificationMessage,
   invoiceOrTicketField,
   isTicket,
-  loadReleaseSettings,
+  loadRemoteConfig,
   readInvoiceOrTicket,
 } from './shared';
 
@@ -23,7 +23,7 @@ const isInvoice = (context: InvoiceContext): boolean => !isTicket(context);
 
 /** Whether the invoice's date is too early or too late for the tax authority. */
 const isOutsideStampPeriod = ({ record, lists, country }: InvoiceContext): boolean =>
-  Boolean(countryFeatureFlags(lists.releaseSettings, country).activateConditionNotificationFE) &&
+  Boolean(countryFeatureFlags(lists.remoteConfig, country).activateConditionNotificationFE) &&
   Boolean(record.numberTemplate?.isElectronic) &&
   !isStampPeriodOpen(record.date);
 
@@ -110,7 +110,7 @@ function body(context: InvoiceContext): object {
 }
 
 export default {
-  lists: { releaseSettings: loadReleaseSettings },
+  lists: { remoteConfig: loadRemoteConfig },
   initialValues: () => ({ operationType: 'INTERNAL_SALE' }),
   fields,
   hidden: { seller: (context) => Boolean(context.stored) && isTicket(context) },

@@ -1,6 +1,6 @@
 import { getDictionary } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
-import { getReleaseSettings, type ReleaseSettings } from '@/core/releaseSettings';
+import { getRemoteConfig, type RemoteConfig } from '@/core/remoteConfig';
 import type { SuccessMessage } from '@/forms/useRecordForm';
 import { label, t, ucfirst } from '@/i18n';
 import type { InvoiceContext, InvoiceCountryRules, InvoiceField } from '../invoice';
@@ -32,8 +32,8 @@ export const readInvoiceOrTicket: NumberTemplateRules['readInvoiceType'] = ({ do
 });
 
 /** Undefined if they can't be loaded. The user gets no message then. */
-export const loadReleaseSettings = (): Promise<ReleaseSettings | undefined> =>
-  tryLoad(getReleaseSettings(), { ...reportOnly, on401: 'keepSession' });
+export const loadRemoteConfig = (): Promise<RemoteConfig | undefined> =>
+  tryLoad(getRemoteConfig(), { ...reportOnly, on401: 'keepSession' });
 
 /**
  * Tells the user that the tax authority has the invoice and will answer by e-mail. The default text says "updated", also

@@ -61,7 +61,12 @@ export default {
   fields: {
     belowPrice: [productKey],
     belowBarcode: [
-      { kind: 'check', path: 'importRequest', label: 'importRequest', when: hasCustomField('importRequest') },
+      {
+        kind: 'checkbox',
+        path: 'importRequest',
+        label: 'importRequest',
+        when: hasCustomField('importRequest'),
+      },
     ],
     unit: [{ ...unit, when: isNotInventoried }],
     inStockCard: [unit],

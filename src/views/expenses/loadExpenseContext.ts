@@ -4,7 +4,7 @@ import { presentAlert } from '@/core/dialogs';
 import { reportOnly } from '@/core/failures';
 import { returnTo } from '@/core/useScreen';
 import { currentVisit } from '@/core/visit';
-import { openDocument } from '@/documents/form/openDocument';
+import { loadDocumentContext } from '@/documents/form/loadDocumentContext';
 import { firstProblem } from '@/forms/checks';
 import { loadLists } from '@/forms/optionLists';
 import { type BankAccount, getBankAccounts } from '@/services/bankAccounts';
@@ -15,11 +15,11 @@ import { detailPathOf } from './saving';
 import { generalData } from './sections';
 
 /** Everything that the form needs for a new expense, or for the one with this id. */
-export async function openExpense(id?: Id): Promise<ExpenseContext> {
+export async function loadExpenseContext(id?: Id): Promise<ExpenseContext> {
   const rules = { ...reportOnly, visit: currentVisit() };
   const loaders = { retentions: getRetentions, bankAccounts: getBankAccounts };
   const [document, expenseLists] = await Promise.all([
-    openDocument('expense', { stored: id === undefined ? undefined : getExpenseById(id) }),
+    loadDocumentContext('expense', { stored: id === undefined ? undefined : getExpenseById(id) }),
     loadLists<{ retentions: Retention[]; bankAccounts: BankAccount[] }>(loaders, rules),
   ]);
   const { record, stored, pricing } = document;

@@ -1,7 +1,7 @@
 import { countries } from './countries';
 
-/** The app's settings from the configuration service: all features are on, and there is no newer version. */
-export function releaseSettings(origin: string) {
+/** The app's remote config: all features are on, and there is no newer version. */
+export function remoteConfig(origin: string) {
   const page = (name: string) => `${origin}/sandbox/pages/${name}`;
   const defaults = {
     activateA2F: true,

@@ -7,7 +7,7 @@ import { signIn } from '../../../sandbox/testSession';
 import { bodyOf } from './invoice';
 import { fieldsOf } from './invoiceFields';
 import { createInvoice } from './invoicesService';
-import { openInvoice } from './openInvoice';
+import { loadInvoiceContext } from './loadInvoiceContext';
 
 vi.mock('@/core/dialogs', () => ({ presentAlert: vi.fn() }));
 vi.mock('@/core/analytics', () => ({ trackAppErrorTriggered: vi.fn() }));
@@ -17,7 +17,7 @@ beforeEach(() => void vi.mocked(presentAlert).mockClear());
 
 test('an invoice from an estimate has the dates, seller, price list and prices of the estimate', async () => {
   await signIn('colombia');
-  const context = await openInvoice({ estimateId: 6 });
+  const context = await loadInvoiceContext({ estimateId: 6 });
   const { record, lists } = context;
   expect(record).toMatchObject({ seller: { id: '2' }, priceList: { id: '3' }, estimate: '6', term: 30 });
   expect(record.client?.priceList).toMatchObject({ id: '2' });
@@ -28,19 +28,19 @@ test('an invoice from an estimate has the dates, seller, price list and prices o
 
 test('if the warehouse of an estimate is inactive, the invoice gets the first active warehouse', async () => {
   await signIn('colombia');
-  const { record } = await openInvoice({ estimateId: 4 });
+  const { record } = await loadInvoiceContext({ estimateId: 4 });
   expect(record.warehouse).toMatchObject({ id: '1', status: 'active' });
 });
 
 test('if an estimate exceeds the stock, the invoice opens without lines', async () => {
   await signIn('colombia');
-  expect((await openInvoice({ estimateId: 7 })).record.lines).toEqual([]);
+  expect((await loadInvoiceContext({ estimateId: 7 })).record.lines).toEqual([]);
   expect(presentAlert).toHaveBeenCalledOnce();
 });
 
 test('the form of a stored invoice shows the current contact record, but sends the stored client', async () => {
   await signIn('panama');
-  const context = await openInvoice({ id: 2 });
+  const context = await loadInvoiceContext({ id: 2 });
   const shownTexts = () =>
     fieldsOf(context.countryRules)
       .flatMap((field) => (field.kind === 'info' && field.when?.(context) ? field.text(context) : []))
@@ -51,7 +51,7 @@ test('the form of a stored invoice shows the current contact record, but sends t
 
 test('an invoice bills a remission as a whole and in its currency, or not at all', async () => {
   await signIn('colombia');
-  const context = await openInvoice({ remissionId: 4 });
+  const context = await loadInvoiceContext({ remissionId: 4 });
   expect(bodyOf(context)).toMatchObject({
     items: [],
     itemsTemp: [{ remission: '4' }],

@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue';
 import { getCompanyCountry, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit, type ScreenVisit } from '@/core/visit';
-import { openDocument } from '@/documents/form/openDocument';
+import { loadDocumentContext } from '@/documents/form/loadDocumentContext';
 import { loadLists } from '@/forms/optionLists';
 import { getCostCenters } from '@/services/costCenters';
 import { getNumberTemplates } from '@/services/numberTemplates';
@@ -13,14 +13,14 @@ import { loadInvoiceRules } from './countries';
 import { addInvoiceFields, type InvoiceContext, type InvoiceLists, type InvoiceSource } from './invoice';
 import { getInvoiceById } from './invoicesService';
 
-interface OpenOptions {
+interface LoadOptions {
   /** Missing for a new invoice, which can be made from an estimate or a remission. */
   id?: Id;
   estimateId?: Id;
   remissionId?: Id;
 }
 
-function sourceOf({ estimateId, remissionId }: OpenOptions): Promise<InvoiceSource> | undefined {
+function sourceOf({ estimateId, remissionId }: LoadOptions): Promise<InvoiceSource> | undefined {
   if (estimateId !== undefined) return fromEstimate(estimateId);
   return remissionId === undefined ? undefined : fromRemission(remissionId);
 }
@@ -35,13 +35,13 @@ function loadStored(id: Id, visit: ScreenVisit) {
   return { invoice, contact };
 }
 
-export async function openInvoice({ id, ...sourceIds }: OpenOptions = {}): Promise<InvoiceContext> {
+export async function loadInvoiceContext({ id, ...sourceIds }: LoadOptions = {}): Promise<InvoiceContext> {
   const visit = currentVisit();
   const rulesPromise = loadInvoiceRules(getCompanyCountry());
   const stored = id === undefined ? undefined : loadStored(id, visit);
   const [countryRules, document, lists, countryLists] = await Promise.all([
     rulesPromise,
-    openDocument('invoice', {
+    loadDocumentContext('invoice', {
       stored: stored?.invoice,
       source: sourceOf(sourceIds),
     }),

@@ -6,7 +6,7 @@ import { focusRow } from './focusRow';
 const getInvalidPartSelector = (): string => '.refused, .missing';
 
 /** After a failed check has stopped a save, focuses the invalid field or line if this card contains it. */
-export function focusInvalidField(
+export function useInvalidFieldFocus(
   card: Readonly<Ref<{ $el: HTMLElement } | null>>,
   problem: () => Problem | undefined,
   getSelector: (problem?: Problem) => string = getInvalidPartSelector,

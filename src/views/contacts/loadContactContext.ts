@@ -27,7 +27,7 @@ async function loadAllLists({ lists = {} }: ContactCountryRules, visit: ScreenVi
 }
 
 /** Loads everything that the form needs. */
-export async function openContact(id?: Id): Promise<ContactContext> {
+export async function loadContactContext(id?: Id): Promise<ContactContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
   const countryRules = await loadContactRules(country);

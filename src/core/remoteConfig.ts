@@ -20,7 +20,7 @@ export interface CountryFeatureFlags {
 }
 
 /** The newest version of the app, and settings that change without an update. */
-export interface ReleaseSettings {
+export interface RemoteConfig {
   os?: 'Both' | 'iOS' | 'Android';
   number?: number;
   version?: string;
@@ -39,26 +39,26 @@ export interface ReleaseSettings {
   };
 }
 
-export let lastReleaseSettings: ReleaseSettings | undefined;
+export let lastRemoteConfig: RemoteConfig | undefined;
 
-export async function getReleaseSettings(): Promise<ReleaseSettings> {
-  const releaseSettings = await request<ReleaseSettings>('GET', 'releases-app-mobile', {
+export async function getRemoteConfig(): Promise<RemoteConfig> {
+  const remoteConfig = await request<RemoteConfig>('GET', 'releases-app-mobile', {
     base: apiConfig.configUrl,
   });
   for (const key of ['quotasPERActivated', 'surveyFirstInvoiceOn'] as const)
-    storage.write(key, releaseSettings.settings?.[key] ?? false);
-  return (lastReleaseSettings = releaseSettings);
+    storage.write(key, remoteConfig.settings?.[key] ?? false);
+  return (lastRemoteConfig = remoteConfig);
 }
 
 /** Waits at most 3 seconds for data that a page can do without. */
 export const waitBriefly = (loading: Promise<unknown>): Promise<unknown> =>
   Promise.race([loading, delay(3000)]);
 
-export const supportPhonesUrl = (releaseSettings: ReleaseSettings | undefined): string =>
-  releaseSettings?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
+export const supportPhonesUrl = (remoteConfig: RemoteConfig | undefined): string =>
+  remoteConfig?.settings?.urlPasswordChangeSupportCall || settings.passwordChangeSupportCallUrl;
 
-/** An empty object if the country has no flags or the settings couldn't be loaded. */
+/** An empty object if the country has no flags or the remote config couldn't be loaded. */
 export const countryFeatureFlags = (
-  releaseSettings: ReleaseSettings | undefined,
+  remoteConfig: RemoteConfig | undefined,
   country: CountryVersion | '',
-): CountryFeatureFlags => (country && releaseSettings?.settings?.country?.[country]) || {};
+): CountryFeatureFlags => (country && remoteConfig?.settings?.country?.[country]) || {};

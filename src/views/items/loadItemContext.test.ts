@@ -9,7 +9,7 @@ import { searchProductKeys } from '@/services/productKeys';
 import { getTaxes } from '@/services/taxes';
 import { getWarehouses } from '@/services/warehouses';
 import { getItemById, type Item } from './itemsService';
-import { openItem } from './openItem';
+import { loadItemContext } from './loadItemContext';
 
 vi.mock('@/services/customFields');
 vi.mock('@/services/productKeys');
@@ -42,7 +42,7 @@ beforeEach(() => {
 
 it('doesn’t wait for lists and names, which don’t count as unsaved changes when they arrive', async () => {
   const [resolveTaxes, resolveKeys] = [deferResponse(getTaxes), deferResponse(searchProductKeys)];
-  const context = await openItem(1);
+  const context = await loadItemContext(1);
   const { record } = context;
   const opened = JSON.stringify(record);
   expect(record.productKeyTemp?.name).toBe('0101');
@@ -58,7 +58,7 @@ it('keeps a reloaded list if the first request for it fails later', async () => 
   let fail: (error: Error) => void;
   vi.mocked(getWarehouses).mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
   vi.mocked(getWarehouses).mockResolvedValueOnce([warehouse]);
-  const context = await openItem(1);
+  const context = await loadItemContext(1);
   await retryList(context, 'warehouses', getWarehouses);
   fail!(new Error('offline'));
   await flushPromises();
@@ -67,7 +67,7 @@ it('keeps a reloaded list if the first request for it fails later', async () => 
 
 it('doesn’t change a newly chosen code when the name of the stored one arrives', async () => {
   const resolveKeys = deferResponse(searchProductKeys);
-  const { record } = await openItem(1);
+  const { record } = await loadItemContext(1);
   record.productKeyTemp = { key: '0202', name: '0202 - Milk' };
   await resolveKeys([bread]);
   expect(record.productKeyTemp).toEqual({ key: '0202', name: '0202 - Milk' });
@@ -76,9 +76,9 @@ it('doesn’t change a newly chosen code when the name of the stored one arrives
 it('doesn’t look up names after the user has left the page', async () => {
   const resolveFields = deferResponse(getCustomFields);
   const { end } = beginVisit();
-  const opening = openItem(1);
+  const loading = loadItemContext(1);
   end();
   await resolveFields([]);
-  await opening;
+  await loading;
   expect(searchProductKeys).not.toHaveBeenCalled();
 });

@@ -33,7 +33,7 @@ const insufficientStockText =
 /** The document that a new one is made from. */
 export type Source = Partial<StoredDocument>;
 
-interface OpenOptions<Stored> {
+interface LoadOptions<Stored> {
   /** The document to edit. */
   stored?: Promise<Stored>;
   source?: Promise<Source>;
@@ -67,9 +67,9 @@ const hasInsufficientStock = (context: DocumentContext): boolean =>
  * Everything that the form needs for a new document, for one made from another, or for a stored one.
  * The lines are added last, because copying the client's price list would recalculate their prices.
  */
-export async function openDocument<Stored extends OpenedDocument>(
+export async function loadDocumentContext<Stored extends OpenedDocument>(
   name: DocumentName,
-  { stored: storedRequest, source: sourceRequest }: OpenOptions<Stored> = {},
+  { stored: storedRequest, source: sourceRequest }: LoadOptions<Stored> = {},
 ): Promise<DocumentContext & { stored?: Stored }> {
   const visit = currentVisit();
   const country = getCompanyCountry();

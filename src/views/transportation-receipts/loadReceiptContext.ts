@@ -22,7 +22,7 @@ import {
 } from './receipt';
 import { getTransportationReceiptById } from './receiptsService';
 
-interface OpenOptions {
+interface LoadOptions {
   mode: ReceiptMode;
   id?: Id;
   /** The invoice that a new receipt is made from. */
@@ -49,7 +49,7 @@ async function loadSourceInvoice(context: ReceiptContext, id: Id): Promise<void>
   context.sourceInvoice = await tryLoad(getInvoiceById(id), failuresShownByPage);
 }
 
-export async function openReceipt({ mode, id, invoiceId }: OpenOptions): Promise<ReceiptContext> {
+export async function loadReceiptContext({ mode, id, invoiceId }: LoadOptions): Promise<ReceiptContext> {
   const isNew = mode === 'new';
   const [stored, invoice, lists, company = getCompanyDetails()] = await Promise.all([
     id === undefined ? undefined : getTransportationReceiptById(id),

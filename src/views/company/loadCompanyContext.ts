@@ -21,14 +21,14 @@ async function findRegimeName({ record, country, countryRules }: CompanyContext,
 }
 
 /** Loads everything that the form needs. Fails only if the company itself can't be loaded. */
-export async function openCompany(): Promise<CompanyContext> {
+export async function loadCompanyContext(): Promise<CompanyContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
   const countryRules = await loadCompanyRules(country);
-  const [stored, releaseSettings, lists] = await Promise.all([
+  const [stored, remoteConfig, lists] = await Promise.all([
     fetchCompanyDetails(),
-    countryRules.loadReleaseSettings &&
-      tryLoad(countryRules.loadReleaseSettings(), { ...reportOnly, on401: 'keepSession', visit }),
+    countryRules.loadRemoteConfig &&
+      tryLoad(countryRules.loadRemoteConfig(), { ...reportOnly, on401: 'keepSession', visit }),
     loadLists<CompanyLists>(countryRules.lists ?? {}, { visit }),
   ]);
   const levels = useAddressLevels(country, () => context.record.address, { unmatched: 'keep', visit });
@@ -39,7 +39,7 @@ export async function openCompany(): Promise<CompanyContext> {
     logo: stored.logo,
     country,
     countryRules: markRaw(countryRules),
-    releaseSettings: releaseSettings && markRaw(releaseSettings),
+    remoteConfig: remoteConfig && markRaw(remoteConfig),
     lists: markRaw(lists),
     levels: markRaw(levels),
   }) as CompanyContext;

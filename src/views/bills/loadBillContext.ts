@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import { getCompanyCountry, type Id } from '@/core/company';
 import { reportOnly, tryLoad } from '@/core/failures';
 import { currentVisit } from '@/core/visit';
-import { openDocument } from '@/documents/form/openDocument';
+import { loadDocumentContext } from '@/documents/form/loadDocumentContext';
 import { getRetentions } from '@/services/retentions';
 import { type BillContext, draftOf, newDraft } from './bill';
 import { getBillById } from './billsService';
@@ -10,11 +10,11 @@ import { loadBillRules } from './countries';
 import { purchasePrice } from './purchasePrice';
 
 /** Everything that the form needs for a new bill, or for the one with this id. */
-export async function openBill(id?: Id): Promise<BillContext> {
+export async function loadBillContext(id?: Id): Promise<BillContext> {
   const visit = currentVisit();
   const [countryRules, document, retentions] = await Promise.all([
     loadBillRules(getCompanyCountry()),
-    openDocument('bill', { stored: id === undefined ? undefined : getBillById(id) }),
+    loadDocumentContext('bill', { stored: id === undefined ? undefined : getBillById(id) }),
     tryLoad(getRetentions(), { ...reportOnly, visit }),
   ]);
   const { record, stored, pricing, lists } = document;

@@ -61,7 +61,7 @@ const createDraft = (
   context: Omit<PaymentContext, 'record'>,
 ): PaymentDraft => (stored ? draftOf(stored, documents, context) : newDraft(documents[0]!, context));
 
-export async function openPayment(direction: Direction, ids: PaymentIds): Promise<PaymentContext> {
+export async function loadPaymentContext(direction: Direction, ids: PaymentIds): Promise<PaymentContext> {
   const loadingSource = loadPaymentSource(ids, direction);
   const [lists, refreshedCompany] = await Promise.all([
     loadPaymentLists(),

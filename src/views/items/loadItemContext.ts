@@ -20,15 +20,15 @@ const loadOptionLists = (
   loadLists<ItemLists>({ warehouses: getWarehouses }, { ...reportOnly, visit }),
 ];
 
-type OpenOptions = Pick<ItemContext, 'documentKind'> & { asModal?: boolean };
+type LoadOptions = Pick<ItemContext, 'documentKind'> & { asModal?: boolean };
 
 /**
  * Loads the data of the form. Waits only for the stored item and the custom fields. The options of other fields and the
  * names of the item's unit and product key may arrive later.
  */
-export async function openItem(
+export async function loadItemContext(
   id: Id | undefined,
-  { asModal, documentKind }: OpenOptions = {},
+  { asModal, documentKind }: LoadOptions = {},
 ): Promise<ItemContext> {
   const visit = currentVisit();
   const country = getCompanyCountry();
