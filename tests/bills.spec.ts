@@ -178,5 +178,5 @@ test('a Dominican bill is saved without a number if its informal provider has no
   });
   await answerAlert(page, /no tiene identificación/);
   await page.waitForURL('/bills-detail/9');
-  await expect(page.getByText('Operación sujeta a proporcionalidad: Si')).toBeVisible();
+  await expect(page.getByText('Operación sujeta a proporcionalidad: Sí')).toBeVisible();
 });

@@ -154,7 +154,7 @@ test('a newer version and the registered name are offered until the user accepts
   await expect(page.locator('ion-alert, ion-modal:visible')).toHaveCount(0);
 });
 
-test('the app works before its settings have loaded, and applies them afterwards', async ({ page }) => {
+test('the app works before its remote config has loaded, and applies it afterwards', async ({ page }) => {
   const remoteConfig = { number: 9999, version: '2.0.0' };
   const account = await newAccount(page, { language: 'en', remoteConfig });
   await page.goto('/login');

@@ -78,7 +78,7 @@ test('rows are visible before the total has loaded, and stay after an error', as
   await button(page, 'Filter').click();
   await sheet(page).getByRole('textbox', { name: 'Number' }).fill('nobody');
   await button(sheet(page), 'Search').click();
-  await answerAlert(page, /any match/i);
+  await answerAlert(page, /no match/i);
   await failNext(page, account, { kind: 'none', path: '/bills' });
   await button(sheet(page), 'Search').click();
   await answerAlert(page, /Unable to connect/);
@@ -94,7 +94,7 @@ test('a report ignores documents with a future date, and its total is 0 without 
   await page.goto('/report-accountsReceivable');
   await expect(rows(page)).toHaveCount(8);
   await filter(page, 'Number', '990000115');
-  await answerAlert(page, /any match/i);
+  await answerAlert(page, /no match/i);
 
   await signIn(page, await newAccount(page, { language: 'en', records: 'none' }));
   await page.goto('/report-accountsPayable');

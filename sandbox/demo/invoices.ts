@@ -31,7 +31,7 @@ const commonSales: InvoiceSale[] = [
   { daysAgo: 75, goods: '6x1', isVoid: true },
   { daysAgo: 60, client: 2, goods: '2x4, 1x3', legalStatus: accepted },
   { daysAgo: 48, client: 2, goods: '12x1-10%, 3x5', legalStatus: accepted },
-  // Its currency, warehouse and cost center are no longer active.
+  // Its currency, warehouse and cost center are no longer offered.
   {
     daysAgo: 41,
     client: -1,

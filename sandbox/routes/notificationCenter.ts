@@ -1,10 +1,7 @@
 import { Hono } from 'hono';
 import { findByGlobalId } from '../accounts';
 import { notifications } from '../demo/notifications';
-import { bodyOf, type JsonObject } from '../fields';
 import { HttpError } from '../httpError';
-
-const subscriptions: JsonObject[] = [];
 
 const notificationsOf = (idGlobal = '') => {
   const account = findByGlobalId(idGlobal);
@@ -36,11 +33,4 @@ export const notificationCenter = new Hono()
     findListWith(id).remove(id);
     return c.json({});
   })
-  .post('/subscribe_device', async (c) => {
-    subscriptions.push({ companyId: c.req.query('companyId'), ...(await bodyOf(c.req)) });
-    return c.json({});
-  })
-  // For tests: a user's devices that have subscribed to push messages.
-  .get('/subscribe_device', (c) =>
-    c.json(subscriptions.filter(({ userId }) => userId === c.req.query('userId'))),
-  );
+  .post('/subscribe_device', (c) => c.json({}));

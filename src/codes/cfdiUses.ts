@@ -7,12 +7,12 @@ export interface CfdiUse {
 
 /** The uses of a Mexican electronic invoice (CFDI) that its receiver can declare. */
 export const cfdiUses: CfdiUse[] = [
-  { code: 'G01', name: 'Adquisición de mercancias', personType: 'both' },
+  { code: 'G01', name: 'Adquisición de mercancías', personType: 'both' },
   { code: 'G03', name: 'Gastos en general', personType: 'both' },
   { code: 'I01', name: 'Construcciones', personType: 'both' },
-  { code: 'I02', name: 'Mobilario y equipo de oficina por inversiones', personType: 'both' },
+  { code: 'I02', name: 'Mobiliario y equipo de oficina por inversiones', personType: 'both' },
   { code: 'I03', name: 'Equipo de transporte', personType: 'both' },
-  { code: 'I04', name: 'Equipo de computo y accesorios', personType: 'both' },
+  { code: 'I04', name: 'Equipo de cómputo y accesorios', personType: 'both' },
   { code: 'I05', name: 'Dados, troqueles, moldes, matrices y herramental', personType: 'both' },
   { code: 'I06', name: 'Comunicaciones telefónicas', personType: 'both' },
   { code: 'I07', name: 'Comunicaciones satelitales', personType: 'both' },

@@ -133,7 +133,7 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   242301 Fabricación productos farmacéuticos, sustancias químicas y productos botánicos
   242401 Fabricación jabones, detergentes, preparados de tocador, para limpiar pulir y perfumes
   242404 Fabricación de jabones de tocador
-  242405 Fabricación de jabones para lavar (excepto preparaciones tenso activas usadas como jabón)
+  242405 Fabricación de jabones para lavar (excepto preparaciones tensoactivas usadas como jabón)
   242406 Fabricación de ceras, abrillantadores, lustradores y preparaciones similares
   242901 Fabricación de otros productos químicos
   242902 Fabricación de pegamentos y adhesivos
@@ -224,7 +224,7 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   371001 Reciclaje de desperdicios y desechos metálicos
   372001 Reciclaje de otro tipo de materiales n.c.p.
   372003 Reciclaje de papel y plástico y materiales relacionados
-  401002 Generación y/o distribución de energía eléctrica (hidráulica, convencional, térmico, etc)
+  401002 Generación y/o distribución de energía eléctrica (hidráulica, convencional, térmica, etc)
   401004 Fabricación, ensamble y venta de sistemas para el aprovechamiento de energías renovables
   402001 Fabricación de gas; distribución de combustibles gaseosos por tuberías
   402002 Instalación y venta de tanques para gas
@@ -282,7 +282,7 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   512232 Comercio al por mayor de productos sustitutos del azúcar
   512233 Comercio al por mayor de carnes de todo tipo (preparadas sazonadas condimentadas empanizadas)
   512234 Comercio al por mayor de cerveza importada
-  512235 Venta al por mayor de legumbres y hortalizas gravados en ventas
+  512235 Venta al por mayor de legumbres y hortalizas gravadas en ventas
   512237 Comercio al por mayor de alimentos y productos n.c.p. exentos de ventas
   513101 Venta al por mayor de calzado, productos textiles; prendas de vestir
   513501 Venta al por mayor de preparados y/o artículos para la limpieza de uso general
@@ -326,7 +326,7 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   522001 Comercio al por menor de confites y otros productos relacionados (confitería)
   522002 Venta de carnes (res, pollo, cerdo) incluidas en la canasta básica
   522003 Macrobióticas
-  522004 Venta de verduras y frutas exentos de ventas
+  522004 Venta de verduras y frutas exentas de ventas
   522005 Venta de mariscos y/o pescado (pescaderías o marisquerías) incluidos en la canasta básica
   522007 Licorerías y/o depósito de licores (venta al por menor)
   522008 Venta al por menor de huevos de gallina incluidos en la canasta básica
@@ -468,7 +468,7 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   642001 Servicios de radio-mensajes, radiolocalizadores y similares
   642002 Servicio de televisión por cable, satélite u otros sistemas similares
   642003 Mantenimiento de redes de telecomunicación
-  642004 Servicio de radio frecuencia
+  642004 Servicio de radiofrecuencia
   642005 Servicios telefónicos, telegráficos y por télex
   642007 Venta de espacio en el cable submarino
   642008 Servicio de transmisión de datos, texto, sonido, voz y video por medio de la red de internet
@@ -521,7 +521,7 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   712302 Alquiler de maquinaria y equipo de oficina
   712901 Alquiler de máquinas expendedoras de alimentos y otros
   712902 Alquiler de máquinas de entretenimiento (con monedas)
-  712904 Alquiler de películas cinematográficas (video club) y/o video juegos
+  712904 Alquiler de películas cinematográficas (videoclub) y/o videojuegos
   712905 Alquiler de equipo para radio, televisión y comunicaciones
   712906 Alquiler de equipo para dispensar billetes (cajero automático)
   712907 Alquiler maquinaria y equipo para la elaboración y/o mantenimiento de productos alimenticios
@@ -681,7 +681,7 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   924902 Casinos y salas de juegos
   924903 Pesca deportiva
   924904 Actividades de juegos de billar, pool y otros similares
-  924905 Sala de video juegos
+  924905 Sala de videojuegos
   924906 Grabación de sonido (música, etc.) en discos gramofónicos y en cinta magnetofónica
   924907 Servicio de enlace de llamadas y casas de apuestas electrónicas (sportbooks)
   924908 Espectáculos públicos en general excepto los deportivos y el teatro
@@ -702,12 +702,12 @@ export const economicActivityNamesCRI: CodeRow[] = lines(`
   930908 Servicio de herradura
   930915 Albergue y cuido de animales a domicilio
   950001 Hogares privados con servicio doméstico
-  960103 Actividad no especificada (solo régimen simplificado para efectos de migra acción)
+  960103 Actividad no especificada (solo régimen simplificado para efectos de migración)
   960104 Impuesto a las personas jurídicas
   960105 Actividades preoperativas o de organización
   990001 Actividades de organizaciones y órganos extraterritoriales, incluye las embajadas de otros países
   523935 Venta al por menor de otros productos nuevos en comercios especializados no incluidos en canasta básica
-  960106 Exportadores de mercancias exentas del impuesto de ventas
+  960106 Exportadores de mercancías exentas del impuesto de ventas
 `).map((line) => {
   const space = line.indexOf(' ');
   return { code: line.slice(0, space), label: line.slice(space + 1) };

@@ -52,8 +52,7 @@ const checks = {
   'Costa Rican CJ': (text: string) => costaRicanIdProblem('CJ', text),
   'Costa Rican DIMEX': (text: string) => costaRicanIdProblem('DIMEX', text),
   'Costa Rican NITE': (text: string) => costaRicanIdProblem('NITE', text),
-  CUIT: (text: string) => argentineNumberProblem(text, true),
-  'CUIT without electronic invoicing': (text: string) => argentineNumberProblem(text, false),
+  CUIT: argentineNumberProblem,
   ubigeo: ubigeoProblem,
   'Colombian postal code': colombianZipProblem,
 };
@@ -73,10 +72,9 @@ it.each<[keyof typeof checks, string, string | undefined]>([
   ['Costa Rican DIMEX', '1234567890', 'DIMEX física debes escribir un valor de 11 o 12'],
   ['Costa Rican DIMEX', '123456789012', undefined],
   ['Costa Rican NITE', '3101234567', undefined],
-  ['CUIT', '12', '3 o mas dígitos'],
+  ['CUIT', '12', '3 o más dígitos'],
   ['CUIT', '-20-12345678-1', 'al principio ni al final'],
-  // The typo "princio" is in the service's own text.
-  ['CUIT without electronic invoicing', '20-12345678-', 'al princio ni al final'],
+  ['CUIT', '20-12345678-', 'al principio ni al final'],
   ['CUIT', '20-1234A678-1', 'puede tener guiones'],
   ['CUIT', '20-12345678-1', undefined],
   ['ubigeo', '1501', '6 caracteres'],

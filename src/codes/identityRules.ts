@@ -80,12 +80,11 @@ export function costaRicanIdProblem(type: string, number: string): string | unde
   return `Recuerda que si el tipo de identificación es ${name} debes escribir ${description}`;
 }
 
-/** Argentina: checks the number of a CUIT. The typo "princio" is in the service's own text. */
-export function argentineNumberProblem(number: string, hasElectronicInvoicing: boolean): string | undefined {
+/** Argentina: checks the number of a CUIT. */
+export function argentineNumberProblem(number: string): string | undefined {
   const reminder = 'Recuerda que el número de identificación';
-  if (number.length < 3) return `${reminder} debe tener 3 o mas dígitos`;
-  if (/^-|-$/.test(number))
-    return `${reminder} no debe tener guiones (-) al ${hasElectronicInvoicing ? 'principio' : 'princio'} ni al final`;
+  if (number.length < 3) return `${reminder} debe tener 3 o más dígitos`;
+  if (/^-|-$/.test(number)) return `${reminder} no debe tener guiones (-) al principio ni al final`;
   return /^\d[\d-]+\d$/.test(number)
     ? undefined
     : `${reminder} debe ser un valor numérico, puede tener guiones`;

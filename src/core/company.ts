@@ -181,6 +181,7 @@ const permissionOf = <R extends keyof UserPermissions>(resource: R, action: User
 export const may = <R extends keyof UserPermissions>(resource: R, action: UserPermissions[R]): boolean =>
   permissionOf(resource, action) !== 'deny';
 
+/** Like `may`, but without a stored permission, the user may not. */
 export const isExplicitlyAllowed = <R extends keyof UserPermissions>(
   resource: R,
   action: UserPermissions[R],

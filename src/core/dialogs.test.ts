@@ -27,9 +27,14 @@ test('a message whose alert could not be created is shown after the next failure
 });
 
 test('a task that shows two alerts ends, although the loading overlay keeps the user from closing the first', async () => {
+  // Wait for each alert, because Vitest doesn't mock a module for a second import at the same time.
+  const untilCreated = (message: string) =>
+    vi.waitFor(() => expect(create.mock.lastCall?.[0].message).toBe(message));
   await withLoading('saving', async () => {
     await presentAlert('One');
+    await untilCreated('One');
     await presentAlert('Another');
   });
   expect(loadingOverlay.isBlocking).toBe(false);
+  await untilCreated('Another');
 });

@@ -60,7 +60,7 @@ export const filters = {
   cfdiUseName: (code: Text): string => cfdiUses.find((use) => use.code === code)?.name ?? '',
   statusColor: (status: Text): StatusColor | undefined => statusColors[status ?? ''],
   subjectToProportionalityDOM: (value: Text): string =>
-    value === 'yes' ? 'Si' : value === 'no' || value === null ? 'No' : '',
+    value === 'yes' ? 'Sí' : value === 'no' || value === null ? 'No' : '',
   documentRemissions: (documentName: Text, t: (key: MessageKey) => string): string =>
     documentName === 'serviceOrder' || documentName === 'remission' ? ucfirst(t(documentName)) : '',
   backupCodes: (code: string): string => `${code.slice(0, 3)}-${code.slice(3, 6)}`,

@@ -1,4 +1,4 @@
-/** The fields that hold a list or an object, in all kinds of records. */
+/** Lists and objects that are never null after `normalizeResponse`. Others, such as `seller`, can be. */
 const nestedFields = new Set([
   'attachments',
   'bills',
@@ -51,8 +51,8 @@ const isRemovedCurrency = (field: string, value: unknown): boolean =>
   field === 'currency' && Array.isArray(value) && !value.length;
 
 /**
- * Brings a response into the shape that all screens expect. Removes null in place of a list or an object. In other fields
- * null has a meaning: `unitCost: null` isn't the same as a missing `unitCost`.
+ * Brings a response into the shape that all screens expect. Removes those of `nestedFields` that are null. In other
+ * fields null has a meaning: `unitCost: null` isn't the same as a missing `unitCost`.
  */
 export function normalizeResponse(value: unknown, fields = topLevelFields): void {
   if (Array.isArray(value)) value.forEach((record) => normalizeResponse(record, fields));

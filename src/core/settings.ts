@@ -54,6 +54,6 @@ export const settings = {
   ),
   iosStorePage: setting('VITE_IOS_STORE_PAGE', `${sandbox}/pages/store`),
   androidStorePage: setting('VITE_ANDROID_STORE_PAGE', `${sandbox}/pages/store`),
-  /** Off by default: without the platform's Firebase file, registering the phone would crash the app. */
+  /** Off by default: without a Firebase file, the Android app would crash when the phone registers. */
   isPushEnabled: setting('VITE_PUSH_NOTIFICATIONS', 'off') === 'on',
 };

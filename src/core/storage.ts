@@ -29,7 +29,7 @@ const json = <T>(atSessionEnd: SessionEnd): StorageEntry<T> => ({
   atSessionEnd,
 });
 
-/** Everything that the app stores on the phone, and what happens to it at the end of a session. */
+/** Everything that the app keeps in `localStorage`, and what happens to it at the end of a session. */
 const entries = {
   ledmor_authHeader: text('removed'),
   ledmor_companyDetails: json<CompanyDetails>('removed'),

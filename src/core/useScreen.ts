@@ -16,10 +16,10 @@ export type { ScreenVisit } from './visit';
 interface ScreenOptions extends LeaveGuard {
   /** Runs at each visit, unlike `onMounted`. Load data only here, and ignore responses after the visit. */
   onEnter?: (visit: ScreenVisit) => unknown;
-  /** Runs when the page is visible. False for screens before the sign-in: their visits aren't tracked. */
+  /** Runs when the page is visible. False for screens whose visits aren't tracked, such as the sign-in page. */
   onView?: (() => unknown) | false;
   onLeave?: () => unknown;
-  /** False for screens before the sign-in, which have no side menu. */
+  /** False for screens without the side menu: those from the sign-in to the onboarding wizard. */
   menu?: boolean;
   /** For screens in a modal: Ionic sends them no page events, and `openModal` has started their visit. */
   asModal?: boolean;

@@ -18,8 +18,8 @@ type Note = 'anotation' | 'observations' | 'comments' | 'storedComments';
 type Rounding = keyof typeof roundings;
 
 /**
- * Documents of all kinds share their form and their detail page. These settings are the differences: for example, a new
- * estimate is due after 30 days, a new invoice on the same day.
+ * Documents of all kinds share the cards of their form and their detail page. These settings are the differences: for
+ * example, a new estimate is due after 30 days, a new invoice on the same day.
  */
 export interface DocumentKind {
   // --- Lines

@@ -4,7 +4,7 @@ import { type CompanyDetails, getDecimalPrecision, type Id } from '@/core/compan
  * Halves can be rounded in three ways, because the computer stores 1.005 as 1.00499999999999989:
  *
  *                 1.005   1.115   used for
- *     toFixed     1.00    1.11    document forms
+ *     toFixed     1.00    1.11    document forms, and `filters.currency`, which formats amounts
  *     Math.round  1.00    1.12    expenses, reports, and on detail pages the total in the company's currency
  *     half up     1.01    1.12    retentions and payments
  */

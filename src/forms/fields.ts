@@ -60,13 +60,15 @@ export const findInList = <Row, Given>(
   record: Given,
 ): Row | Given | undefined => (rows ? rows.find((row) => isSameRecord(row, record)) : record);
 
-/** Currencies are compared by code, because the company's currency has no id. */
 const idOf = (value: unknown): unknown => {
   const { id, code } = (value ?? {}) as { id?: unknown; code?: unknown };
   return id ?? code ?? value;
 };
 
-/** Records are the same if their ids are. "1" is the same id as 1. */
+/**
+ * Records are the same if their ids are. "1" is the same id as 1. Compare currencies by `code` instead: those in lists
+ * have an id, those of documents don't.
+ */
 export const isSameRecord = (one: unknown, other: unknown): boolean =>
   one === other || (one != null && other != null && String(idOf(one)) === String(idOf(other)));
 

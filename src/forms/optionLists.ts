@@ -48,7 +48,7 @@ export async function retryList<Lists extends object, Name extends keyof Lists, 
   load: ListLoaders<Lists>[Name] = context.countryRules?.lists?.[name],
   defaults: ListDefaults<C> = {},
 ): Promise<boolean> {
-  // The list may have been loaded since the field offered to try again.
+  // The list may have been loaded meanwhile. An empty one may still be loading, so it is loaded here, too.
   if (!load || (context.lists[name] as unknown[] | undefined)?.length) return false;
   const list = await tryLoad(withLoading('loading', load));
   if (!list) return false;

@@ -118,7 +118,6 @@ describe('texts', () => {
         'Sector',
         'fax',
         'no',
-        'notes',
         'subtotal',
         'total',
         'Argentina',
@@ -135,8 +134,6 @@ describe('texts', () => {
         'Oct',
         'Nov',
         'S',
-        // Not translated in the English catalog.
-        'Recuerda que el número inicial debe ser mayor a 0',
       ].sort(),
     );
   });

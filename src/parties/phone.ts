@@ -1,7 +1,7 @@
 import { type PhonePrefix, phonePrefixes, prefixForCountry } from '@/codes/phonePrefixes';
 import type { CountryVersion } from '@/core/company';
 
-/** The prefix that a phone number begins with. If several countries share it, `preferred` is returned. */
+/** The prefix that a phone number begins with. Several countries share +1, so `preferred` is tried first. */
 const prefixOf = (phone: string, preferred: PhonePrefix): PhonePrefix | undefined =>
   [preferred, ...phonePrefixes].find(({ prefix }) => phone.startsWith(prefix));
 

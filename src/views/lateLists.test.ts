@@ -49,7 +49,10 @@ vi.setConfig({ testTimeout: 30_000 });
 // Some requests contain the current time.
 vi.useFakeTimers({ toFake: ['Date'] });
 
-/** Requests that never fail in these tests: forms can't open without them, or never send them again. */
+/**
+ * Requests that never fail in these tests: forms can't open without them, or never send them again. Retentions are
+ * loaded again, but by a sheet that these tests don't open.
+ */
 const defaultEssentialRequests =
   /\/company\?|custom-fields|releases|retentions|\/\d+(\?|$)|query=|name_contains=/;
 /** If set, all other requests fail. */

@@ -53,7 +53,7 @@ function sendInOrder(
   lastSent = run().catch(() => undefined);
 }
 
-/** Sends all fields in `company`. */
+/** Sends all fields in one object, which is called `company`. */
 export const sendCompanyEvent = (event: string, getFields?: GetFields): void =>
   sendInOrder(getFields, (sender, fields) => {
     if (!sender) return;
@@ -61,6 +61,7 @@ export const sendCompanyEvent = (event: string, getFields?: GetFields): void =>
     pushCompanyEvent(event, company.id, companyEventData(company, user, fields));
   });
 
+/** Sends the fields of the company and those of the event in two objects. */
 export const sendAnalyticsEvent = (event: string, getFields?: GetFields): void =>
   sendInOrder(getFields, (sender, fields) => {
     if (!sender) return;

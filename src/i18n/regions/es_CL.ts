@@ -53,7 +53,7 @@ export default {
   theNumerationCannotBeDisabledIsPrefered: 'el folio no se puede desactivar porque es el preferido',
   thePlatformGovernmentEntity: 'la',
   theResolutionText: 'el',
-  thisNumeration: 'éste',
+  thisNumeration: 'este',
   uploadingXmlResolutionFile: 'cargando archivo CAF',
   uploadXmlResolutionFile: 'nuevo folio desde CAF',
   uploadXmlResolutionFileBody: 'cargar CAF',

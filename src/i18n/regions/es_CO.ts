@@ -4,15 +4,15 @@ export default {
   ...saturdayHours,
   ...xmlAdvice,
   city: 'municipio',
-  errorCategrory1NoIvaDays: 'Solo puedes facturar máximo 3 items por categoría de día sin IVA',
+  errorCategrory1NoIvaDays: 'Solo puedes facturar máximo 3 ítems por categoría de día sin IVA',
   errorCategrory2NoIvaDays:
-    'Solo puedes facturar máximo 3 items de la categoria: Electrodomésticos, computadores y equipos de comunicaciones',
-  errorCategrory3NoIvaDays: 'Solo puedes facturar máximo 3 items de la categoria: Elementos deportivos',
-  errorCategrory4NoIvaDays: 'Solo puedes facturar máximo 3 items de la categoria: Juguetes y juegos',
-  errorCategrory5NoIvaDays: 'Solo puedes facturar máximo 3 items de la categoria: Vestuario',
-  errorCategrory6NoIvaDays: 'Solo puedes facturar máximo 3 items de la categoria: Útiles escolares',
+    'Solo puedes facturar máximo 3 ítems de la categoría: Electrodomésticos, computadores y equipos de comunicaciones',
+  errorCategrory3NoIvaDays: 'Solo puedes facturar máximo 3 ítems de la categoría: Elementos deportivos',
+  errorCategrory4NoIvaDays: 'Solo puedes facturar máximo 3 ítems de la categoría: Juguetes y juegos',
+  errorCategrory5NoIvaDays: 'Solo puedes facturar máximo 3 ítems de la categoría: Vestuario',
+  errorCategrory6NoIvaDays: 'Solo puedes facturar máximo 3 ítems de la categoría: Útiles escolares',
   errorCategrory7NoIvaDays:
-    'Solo puedes facturar máximo 3 items de la categoria: Bienes e insumos para el sector agropecuario',
+    'Solo puedes facturar máximo 3 ítems de la categoría: Bienes e insumos para el sector agropecuario',
   fiscalResidence: 'residencia fiscal',
   responsabilities: 'Responsabilidades',
 

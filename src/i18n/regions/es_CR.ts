@@ -58,7 +58,7 @@ export default {
   saleTickets: 'tiquetes de venta',
   supplierInvoice: 'factura de compra',
   supplierInvoices: 'facturas de compra',
-  theAddressOfClientIsRequired: 'otras señas de la ubicación cliente son obligatorias',
+  theAddressOfClientIsRequired: 'otras señas de la ubicación del cliente son obligatorias',
   theCertificate: 'la',
   theGovernmentEntity: 'la',
   theIdentificationCompany: 'el',

@@ -132,7 +132,7 @@ export default {
   progressiveStamp: 'timbre',
   recurring: 'frecuente',
   recurringExpense: 'gasto frecuente',
-  recurringInvoices: 'factura de venta frecuente',
+  recurringInvoices: 'facturas de venta frecuentes',
   recurringPlural: 'frecuentes',
   recurringSpecializedInvoice: 'factura de venta frecuente',
   recurringSpecializedInvoices: 'facturas de venta frecuentes',

@@ -34,11 +34,11 @@ test.each([
   ['in an unknown build', 'google magicLink signup', remoteConfig(false), 'peru', { isIos: true, build: '' }],
   ['with Google switched off', 'magicLink signup', remoteConfig(true, false), 'peru', android],
   ['in a country without links', 'google signup', remoteConfig(true), 'chile', android],
-  ['in a country without settings', 'google signup', remoteConfig(true), 'other', android],
+  ['in a country without feature flags', 'google signup', remoteConfig(true), 'other', android],
   ['before the country is known', 'google signup', remoteConfig(true), '', android],
-  ['with empty settings', 'signup', {}, 'peru', android],
-] as const)('%s, these options are offered: "%s"', (_, offered, settings, country, device) => {
-  const options = Object.entries(availableSignInOptions(settings, country, device));
+  ['with an empty remote config', 'signup', {}, 'peru', android],
+] as const)('%s, these options are offered: "%s"', (_, offered, config, country, device) => {
+  const options = Object.entries(availableSignInOptions(config, country, device));
   const names = options.filter(([, isOffered]) => isOffered).map(([name]) => name);
   expect(names.sort().join(' ')).toBe(offered);
 });

@@ -9,7 +9,7 @@ import { availableSignInOptions, noSignInOptions } from './signInOptions';
 
 /** The sign-in options of a screen: first those of every country, then those of the country where the phone is. */
 export function useSignInOptions() {
-  /** The settings as last loaded. They stay if loading them again fails. */
+  /** The remote config as last loaded. It stays if loading it again fails. */
   const remoteConfig = shallowRef<RemoteConfig>();
   const signInOptions = ref(noSignInOptions);
 

@@ -19,8 +19,8 @@ export const fieldsOf = ({ fields, numberLabel }: BillCountryRules): BillField[]
   {
     ...warehouse,
     showAsRequired: ({ country }) => country !== 'costaRica',
-    // A stored bill already has its warehouse. The user can only choose another one if there are several, or if the
-    // bill has none although it is required.
+    // In a stored bill, this field is only useful if there are several warehouses, or if the bill lacks one although it
+    // is required.
     when(context) {
       const { stored } = context;
       if (!stored) return warehouse.when(context);

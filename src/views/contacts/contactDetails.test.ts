@@ -23,7 +23,7 @@ it.each<[CountryVersion, Partial<Contact>, string[]]>([
       'Identification type | Número de identificación tributaria',
       'Tax ID | 900345672 - 5',
       'Type of person | Persona jurídica',
-      'Responsabilities |  - Renta',
+      'Responsibilities |  - Renta',
       'Address | City: Cali',
     ],
   ],

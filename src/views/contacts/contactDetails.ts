@@ -12,8 +12,9 @@ export interface CountryDetailRows {
   /** Below the observations. */
   taxes?: (contact: Contact) => DetailRow[];
   address: (address: CompanyAddress) => DetailRow[];
-  /** Above and below the payment term. */
+  /** Above the payment term. */
   aboveTerm?: (contact: Contact) => DetailRow[];
+  /** Also gets the name of the number template for the contact's invoices. */
   belowTerm?: (contact: Contact, numberTemplateName: string) => DetailRow[];
 }
 

@@ -20,8 +20,8 @@ it.each([
   ['the company has no `hasSeenFAJ43b`', false, { settings: { electronicInvoicing: true } }, remoteConfig],
   ['the company is a person', false, { identificationObject: { type: 'CC', number: '1' } }, remoteConfig],
   ['the company has no tax number', false, { identificationObject: { type: 'NIT' } }, remoteConfig],
-] as const)('if %s, the name is checked: %s', (_, isChecked, changes, settings) => {
-  expect(shouldCheckName({ ...company, ...changes }, settings)).toBe(isChecked);
+] as const)('if %s, the name is checked: %s', (_, isChecked, changes, config) => {
+  expect(shouldCheckName({ ...company, ...changes }, config)).toBe(isChecked);
 });
 
 it('doesn’t check the name if the user may not change the company', () => {

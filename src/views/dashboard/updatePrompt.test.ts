@@ -12,7 +12,7 @@ it.each([
   ['another platform', false, newestRelease, 41, 'iOS', false],
   ['a release for both platforms', true, { ...newestRelease, os: 'Both' }, 41, 'iOS', false],
   ['a user who has opened the store before', false, newestRelease, 41, 'Android', true],
-  ['settings without a build', false, {}, 0, 'Android', false],
+  ['a remote config without a build', false, {}, 0, 'Android', false],
 ] as const)(
   'with %s, an update is offered: %s',
   (_, isOffered, remoteConfig, build, platform, hasOpenedStore) => {

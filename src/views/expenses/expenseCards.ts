@@ -17,7 +17,7 @@ import { label, type MessageKey, sentence, t } from '@/i18n';
 import type { Expense } from './expensesService';
 import { totalRows } from './totals';
 
-/** Empty for an expense, which has categories in place of bills. */
+/** The bills that were paid. Expenses without a bill have categories instead. */
 const paidBills = ({ bills }: Expense): NonNullable<Expense['bills']> => bills ?? [];
 
 /** The title if there is no client. */

@@ -49,7 +49,7 @@ async function findContacts(name: string): Promise<ContactSearch> {
 const confirmNewContact = (name: string): Promise<boolean> =>
   confirm({
     header: 'Crear contacto',
-    message: `Se detectó el nombre del cliente: ${name} en la imagen del documento escaneado. Pero no se identificó ese nombre en tus contactos de Ledmor, ¿Deseas crearlo y agegarlo automáticamente?`,
+    message: `Se detectó el nombre del cliente: ${name} en la imagen del documento escaneado. Pero no se identificó ese nombre en tus contactos de Ledmor, ¿Deseas crearlo y agregarlo automáticamente?`,
     no: label('no'),
     yes: label('yes'),
   });

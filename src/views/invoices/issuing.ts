@@ -97,6 +97,6 @@ export const issueAndStamp = ({ id }: Invoice, reload: Reload): Promise<void> =>
 export function stamp({ id, contingency, numberTemplate }: Invoice, reload: Reload): Promise<void> {
   const successMessage = contingency
     ? `Tu factura electrónica por contingencia ${numberTemplate.number} ya se encuentra emitida`
-    : 'La factura fué emitida';
+    : 'La factura fue emitida';
   return sendAndReload(() => stampInvoice(id), successMessage, stampFailures, reload);
 }

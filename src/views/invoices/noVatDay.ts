@@ -31,7 +31,7 @@ function clientProblem({ identificationObject }: Contact): string | undefined {
   if (type === 'NIT') return 'El cliente seleccionado no puede tener tipo de documento NIT';
   // The number of an anonymous client.
   if (type === 'CC' && number === '222222222222') {
-    return 'El cliente no es valido para facturar en días sin IVA';
+    return 'El cliente no es válido para facturar en días sin IVA';
   }
   return undefined;
 }

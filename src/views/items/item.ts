@@ -66,7 +66,7 @@ export interface ItemContext {
 export type ItemField = Field<ItemContext>;
 export type ItemCheck = Check<ItemContext>;
 
-/** Also contains the form's temporary fields. */
+/** The request also contains fields that only the form needs, such as `taxIdTemp`. */
 export type SentItem = ItemBody & Record<string, unknown>;
 
 interface CountryFields {

@@ -4,8 +4,8 @@ import { choices, type Field } from '@/forms/fields';
 import type { NumberTemplate, NumberTemplateBody } from '@/services/numberTemplates';
 
 /**
- * In Argentina, a CAEA point of sale is a number template that replaces an electronic one, its `parent`, while the tax
- * authority can't be reached.
+ * Argentina: while the tax authority can't be reached, invoices get their numbers from a CAEA point of sale. This is a
+ * number template, and its `parent` is the electronic one that it replaces.
  */
 export interface CaeaContext {
   record: Partial<NumberTemplate> & { parent?: NumberTemplate };

@@ -51,7 +51,7 @@ it('has no total after a page has failed, until the list loads that page again',
   expect(await loadPage(30)).toHaveLength(30);
   await settle();
   expect(total.value).toBe(70);
-  // If a reload fails, the list keeps its rows, so the total and further pages stay, too.
+  // After a 429, the list keeps its rows, so the total and further pages stay, too.
   fetchPage.mockRejectedValueOnce(new ServiceError('/invoices', 429));
   await expect(loadPage(0)).rejects.toThrow();
   expect([total.value, (await loadPage(60)).length]).toEqual([70, 10]);

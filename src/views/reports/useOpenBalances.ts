@@ -50,7 +50,7 @@ export function useOpenBalances(
     } catch (error) {
       result.pages.delete(start);
       if (result === current) {
-        // After a failed reload, the list still shows the previous rows. They keep their total and further pages.
+        // After a 429, the list still shows the previous rows. They keep their total and further pages.
         if (start === 0) current = previous;
         total.value ??= 'failed';
       }

@@ -57,9 +57,8 @@ const address: CompanyField[] = [
   addressField('address.postalCode', 'zipCode'),
 ];
 
-/** The misspelling "ogligatoria" is in the service's own texts. */
 const checks: CompanyCheck[] = [
-  { required: 'name', message: () => 'Recuerda que la razón social es ogligatoria' },
+  { required: 'name', message: () => 'Recuerda que la razón social es obligatoria' },
   requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
   requiredToInvoice(
     'identificationObjectTemp.number',
@@ -68,23 +67,22 @@ const checks: CompanyCheck[] = [
   {
     when: (context) => identificationType(context) !== '' && identificationNumber(context) !== '',
     path: 'identificationObjectTemp.number',
-    message: (context) =>
-      argentineNumberProblem(identificationNumber(context), hasElectronicInvoicing(context)),
+    message: (context) => argentineNumberProblem(identificationNumber(context)),
   },
   {
     required: 'activityStartDate',
     message: () => 'Recuerda que la fecha de inicio de actividades es obligatoria',
   },
-  { required: 'ivaCondition', message: () => `Recuerda que la ${t('regime')} es ogligatoria` },
-  requiredToInvoice('conditionIibb', 'Recuerda que la condición IIBB es ogligatoria'),
-  requiredToInvoice('numberIibb', 'Recuerda que el número IIBB es ogligatorio'),
+  { required: 'ivaCondition', message: () => `Recuerda que la ${t('regime')} es obligatoria` },
+  requiredToInvoice('conditionIibb', 'Recuerda que la condición IIBB es obligatoria'),
+  requiredToInvoice('numberIibb', 'Recuerda que el número IIBB es obligatorio'),
   {
     when: hasElectronicInvoicing,
     path: 'numberIibb',
     isInvalid: ({ record }) => record.numberIibb === '0',
-    message: () => 'Recuerda que el número IIBB es ogligatorio',
+    message: () => 'Recuerda que el número IIBB es obligatorio',
   },
-  requiredToInvoice('address.address', 'Recuerda que el domicilio es ogligatorio'),
+  requiredToInvoice('address.address', 'Recuerda que el domicilio es obligatorio'),
 ];
 
 export default {

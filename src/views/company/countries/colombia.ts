@@ -183,7 +183,7 @@ const needsFullAddress = (context: CompanyContext): boolean =>
 const checks: CompanyCheck[] = [
   { ...identificationTypeRequired, when: hasElectronicInvoicing },
   {
-    // Without a type, the service would drop the number.
+    // Without a type, `identificationObject` is sent empty, so the new number would be lost.
     path: 'identificationObjectTemp.type',
     isInvalid: (context) => !identificationType(context) && !isNumberUnchanged(context),
     message: identificationTypeRequired.message,

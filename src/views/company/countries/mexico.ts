@@ -21,7 +21,7 @@ const addressRequired = (
   ['street', 'municipality', 'exteriorNumber', 'colony', 'zipCode', 'state', 'country'] as const
 ).map((part): CompanyCheck => ({
   required: `address.${part}`,
-  message: () => 'Los campos de domicilio fiscal en tu compañia son obligatorios para editarla.',
+  message: () => 'Los campos de domicilio fiscal en tu compañía son obligatorios para editarla.',
 }));
 
 /** Companies can choose these, too, although the service doesn't mark them as "LEGAL_ENTITY". */

@@ -63,8 +63,7 @@ const checks: CompanyCheck[] = [
   {
     required: 'name',
     when: (context) => hasElectronicInvoicing(context) && !hasNameParts(context),
-    // The misspelling is in the service's own text.
-    message: () => 'Recuerda que la razón social es ogligatoria',
+    message: () => 'Recuerda que la razón social es obligatoria',
   },
   requiredToInvoice('phoneTemp', 'Recuerda que el teléfono es obligatorio'),
   requiredToInvoice('address.address', 'Recuerda que la dirección es obligatoria'),

@@ -15,8 +15,7 @@ it.each([
   [{}, {}, 'la condición de IVA es obligatoria'],
   [{}, { ivaCondition: 'FINAL_CONSUMER' }, undefined],
   [{}, { [typePath]: 'CUIT' }, 'el número de identificación es obligatorio'],
-  // The typo "princio" is in the service's own text.
-  [{}, { ...withCondition, [numberPath]: '30-' }, 'al princio ni al final'],
+  [{}, { ...withCondition, [numberPath]: '30-' }, 'al principio ni al final'],
   [{}, { ...withCondition, [typePath]: 'DNI', [numberPath]: '30-' }, undefined],
   [electronic, {}, 'el tipo de identificación es obligatorio'],
   [electronic, { [typePath]: 'DNI' }, 'el número de identificación es obligatorio'],

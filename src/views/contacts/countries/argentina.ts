@@ -57,8 +57,7 @@ const checks: ContactCheck[] = [
   {
     when: hasCuit,
     path: 'identificationObjectTemp.number',
-    message: (context) =>
-      argentineNumberProblem(identificationNumber(context), hasElectronicInvoicing(context)),
+    message: (context) => argentineNumberProblem(identificationNumber(context)),
   },
   { required: 'ivaCondition', message: () => 'Recuerda que la condición de IVA es obligatoria' },
   requiredToInvoice('address.province', 'Recuerda que la provincia es obligatoria', 'address.provinceTemp'),

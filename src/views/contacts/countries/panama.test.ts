@@ -33,7 +33,7 @@ it.each([
   [electronic, { ...taxpayer, 'address.address': 'Calle 50' }, 'Recuerda que el campo corregimiento'],
   [electronic, { ...taxpayer, 'address.address': 'Calle 50', 'address.township': 'Betania' }, undefined],
   [electronic, { thirdsType: 'FOREIGN' }, 'Recuerda que el Pasaporte es obligatorio'],
-  [electronic, foreigner, 'Recuerda que el país es obligatoria'],
+  [electronic, foreigner, 'Recuerda que el país es obligatorio'],
   [electronic, { ...foreigner, 'address.country': 'BRA' }, undefined],
   [electronic, { thirdsType: 'FOREIGN_COMPANY' }, 'Recuerda que el número de identificación es obligatorio'],
 ])('with the settings %o, the error for %o is: %s', (settings, typed, text) => {

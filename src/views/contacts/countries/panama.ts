@@ -155,7 +155,7 @@ const checks: ContactCheck[] = [
   {
     required: 'address.country',
     when: (context) => hasElectronicInvoicing(context) && context.record.thirdsType === 'FOREIGN',
-    message: () => 'Recuerda que el país es obligatoria',
+    message: () => 'Recuerda que el país es obligatorio',
   },
   ...namePartsRequired.map((check) => ({
     ...check,

@@ -34,7 +34,7 @@ async function lookUp(context: ContactContext): Promise<void> {
     {
       on401: 'keepSession',
       otherwise: () =>
-        'El RUC o DNI ingresado no existe o contiene datos inválidos, verifica la información y realiza la consulta de nuevo o continua agregando los datos de forma manual',
+        'El RUC o DNI ingresado no existe o contiene datos inválidos, verifica la información y realiza la consulta de nuevo o continúa agregando los datos de forma manual',
     },
   );
   if (!found || identificationNumber(context) !== number) return;

@@ -71,7 +71,7 @@ function numberProblem(context: ContactContext): string | undefined {
 }
 
 const checks: ContactCheck[] = [
-  requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificacion es obligatorio'),
+  requiredToInvoice('identificationObjectTemp.type', 'Recuerda que el tipo de identificación es obligatorio'),
   {
     required: 'identificationObjectTemp.number',
     when: (context) => hasElectronicInvoicing(context) || Boolean(numericTypeOf(context)),
@@ -83,9 +83,9 @@ const checks: ContactCheck[] = [
     },
   },
   { path: 'identificationObjectTemp.number', message: numberProblem },
-  requiredToInvoice('email', 'Recuerda que correo electrónico es obligatorio'),
+  requiredToInvoice('email', 'Recuerda que el correo electrónico es obligatorio'),
   requiredToInvoice('address.description', 'Recuerda que la dirección es obligatoria'),
-  requiredToInvoice('address.province', 'Recuerda que la provincia es obligatorio', 'address.provinceTemp'),
+  requiredToInvoice('address.province', 'Recuerda que la provincia es obligatoria', 'address.provinceTemp'),
   requiredToInvoice(
     'address.municipality',
     'Recuerda que el municipio es obligatorio',

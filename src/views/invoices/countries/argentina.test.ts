@@ -27,9 +27,9 @@ it.each<[string, ContextOptions, RegExp | undefined]>([
   [
     'no first day of service',
     { typed: { ...serviceSale, startDateService: '' }, company: notElectronic },
-    /fecha inicio/,
+    /fecha de inicio/,
   ],
-  ['no last day of service', { typed: { ...serviceSale, endDateService: undefined } }, /fecha fin/],
+  ['no last day of service', { typed: { ...serviceSale, endDateService: undefined } }, /fecha de fin/],
   [
     'due before the last day of service',
     { typed: { ...serviceSale, dueDate: '2027-01-30' } },
@@ -85,7 +85,7 @@ test('if the service starts after its end date, the end date is cleared', () => 
   changeField(context, 'startDateService', january.endDateService);
   expect(errorOf(context)).toBeUndefined();
   changeField(context, 'startDateService', '2027-02-01');
-  expect(errorOf(context)).toMatch(/fecha fin/);
+  expect(errorOf(context)).toMatch(/fecha de fin/);
 });
 
 test('invoices of type X are never stamped, others only if the checkbox is ticked', () => {

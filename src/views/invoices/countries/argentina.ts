@@ -74,12 +74,12 @@ const checks: InvoiceCheck[] = [
   {
     required: 'startDateService',
     when: sellsServices,
-    message: () => 'Recuerda seleccionar una fecha inicio de servicio',
+    message: () => 'Recuerda seleccionar una fecha de inicio de servicio',
   },
   {
     required: 'endDateService',
     when: sellsServices,
-    message: () => 'Recuerda seleccionar una fecha fin de servicio',
+    message: () => 'Recuerda seleccionar una fecha de fin de servicio',
   },
   {
     path: 'dueDate',
@@ -92,8 +92,8 @@ const checks: InvoiceCheck[] = [
     findInvalidLine: ({ record }) => record.lines.find((line) => !suitsSaleConcept(line, record.saleConcept)),
     message: ({ record }) =>
       record.saleConcept === 'SERVICES'
-        ? 'Recuerda que si el concepto de la venta es "Servicios" solo puedes agregar items con la unidad de medida "servicio"'
-        : 'Recuerda que si el concepto de la venta es "Productos" no puedes agregar items con la unidad de medida "servicio"',
+        ? 'Recuerda que si el concepto de la venta es "Servicios" solo puedes agregar ítems con la unidad de medida "servicio"'
+        : 'Recuerda que si el concepto de la venta es "Productos" no puedes agregar ítems con la unidad de medida "servicio"',
   },
 ];
 

@@ -69,7 +69,7 @@ it.each<[string, object, object[], RegExp | undefined]>([
     'an anonymous client',
     { ...person, identificationObject: { type: 'CC', number: '222222222222' } },
     [vatFreeLine(4)],
-    /no es valido/,
+    /no es válido/,
   ],
 ])('on a day without VAT, %s: the error is $3', (_, client, lines, error) => {
   const context = newContext({ company: companyOnNoVatDay, typed: { ...credit, client, lines } });

@@ -95,7 +95,7 @@ const checks: InvoiceCheck[] = [
   {
     path: 'termsConditions',
     isInvalid: ({ record }) => (record.termsConditions?.length ?? 0) > 500,
-    message: () => 'Recuerda los Téminos y Condiciones no pueden tener más de 500 caracteres',
+    message: () => 'Recuerda que los Términos y Condiciones no pueden tener más de 500 caracteres',
   },
   {
     required: 'type',

@@ -46,7 +46,7 @@ function isAllowedMethod({ record: { paymentType } }: InvoiceContext, method: un
 const paysFromAccount = ({ record: { paymentMethod } }: InvoiceContext): boolean =>
   Boolean(paymentMethod) && !['cash', 'other'].includes(paymentMethod!);
 
-/** `paymentType` is the "método de pago" (at once or deferred), `paymentMethod` the "forma de pago" (such as cash). */
+/** Mexico calls `paymentType` "método de pago" and `paymentMethod` "forma de pago", so each has the other's label. */
 const paymentFields: InvoiceField[] = [
   {
     kind: 'select',
@@ -110,7 +110,7 @@ const checks: InvoiceCheck[] = [
   {
     required: 'regimeClient',
     when: willBeCfdi4,
-    message: () => 'Recuerda que seleccionar el Régimen fiscal',
+    message: () => 'Recuerda seleccionar el Régimen fiscal',
   },
   { required: 'paymentType', when: isInvoice, message: () => 'Recuerda seleccionar el método de pago' },
   {

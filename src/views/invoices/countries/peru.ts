@@ -52,7 +52,7 @@ const fields: InvoiceCountryRules['fields'] = {
 };
 
 const checks: InvoiceCheck[] = [
-  { required: 'operationType', message: () => 'Recuerda el tipo de operación es obligatorio' },
+  { required: 'operationType', message: () => 'Recuerda que el tipo de operación es obligatorio' },
   {
     path: 'date',
     when: (context) => isInvoice(context) && willBeStamped(context),

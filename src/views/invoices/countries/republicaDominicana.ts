@@ -68,7 +68,7 @@ const checks: InvoiceCheck[] = [
   {
     path: 'anotation',
     isInvalid: ({ record }) => (record.anotation?.length ?? 0) > 250,
-    message: () => 'Recuerda las notas no pueden superar los 250 caracteres',
+    message: () => 'Recuerda que las notas no pueden superar los 250 caracteres',
   },
 ];
 

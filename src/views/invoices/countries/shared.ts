@@ -31,7 +31,7 @@ export const readInvoiceOrTicket: NumberTemplateRules['readInvoiceType'] = ({ do
   documentInvoice: documentType === 'saleTicket' ? 'saleTicket' : 'invoice',
 });
 
-/** Undefined if they can't be loaded. The user gets no message then. */
+/** Undefined if it can't be loaded. The user gets no message then. */
 export const loadRemoteConfig = (): Promise<RemoteConfig | undefined> =>
   tryLoad(getRemoteConfig(), { ...reportOnly, on401: 'keepSession' });
 

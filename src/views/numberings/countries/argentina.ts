@@ -49,7 +49,7 @@ const canBeElectronic = ({ record }: NumberTemplateContext): boolean =>
 
 const hasLetters = ({ record }: NumberTemplateContext): boolean => record.documentType! in letterCodePrefixes;
 
-/** Electronic documents get their numbers from the service. */
+/** Electronic documents are numbered from 1, so the form has no field for their first number. */
 const hasInitialNumber = ({ record }: NumberTemplateContext): boolean => record.isElectronic !== true;
 
 const letterName = (letter: unknown): string =>

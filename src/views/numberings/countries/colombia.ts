@@ -71,8 +71,7 @@ const resolutionChecks = [
 ].map(([required, name]) => ({
   required,
   when: isResolutionRequired,
-  // The service's own text repeats "recuerda".
-  message: () => `Recuerda recuerda que el campo ${name} es obligatorio`,
+  message: () => `Recuerda que el campo ${name} es obligatorio`,
 })) as NumberTemplateCheck[];
 
 const isFinalNumberRequired = (context: NumberTemplateContext): boolean =>

@@ -125,20 +125,20 @@ export default {
     ),
     prefixCheck(
       (prefix) => prefix.length !== 4,
-      () => `, ${prefixWithArticle()} debe ser de 4 carácteres`,
+      () => `, ${prefixWithArticle()} debe ser de 4 caracteres`,
     ),
     prefixCheck(
       (prefix, context) => !prefix.startsWith(saleOf(context)!.letter),
       (context) => {
         const { letter, name } = saleOf(context)!;
-        return ` y el tipo de documento es "${name}", ${prefixWithArticle()} debe ser de 4 carácteres e iniciar con la letra ${letter}`;
+        return ` y el tipo de documento es "${name}", ${prefixWithArticle()} debe ser de 4 caracteres e iniciar con la letra ${letter}`;
       },
     ),
     {
       path: 'autoincrement',
       when: (context) => isCreditNote(context) && isElectronic(context),
       isInvalid: (context) => !isAutomatic(context),
-      message: () => 'Recuerda que si la numeración es electrónica debe ser también automatica',
+      message: () => 'Recuerda que si la numeración es electrónica debe ser también automática',
     },
     {
       required: 'nextInvoiceNumber',
