@@ -10,7 +10,7 @@ import { unitsOf } from '../demo/units';
 import { deepMerge } from '../fields';
 import { accountOf } from '../session';
 
-/** The settings and tables that the app also loads without a session. */
+/** The remote config and the tables that the app also loads without a session. */
 export const configuration = new Hono()
   .get('/releases-app-mobile', async (c) => {
     const account = await accountOf(c.req.header('Authorization'));

@@ -25,7 +25,8 @@ const regimes: Partial<Record<CountryVersion, () => RegimeOption[] | undefined>>
       GENERAL_REGIME_OF_MORAL_PEOPLE_LAW: 'Régimen General de Ley Personas Morales',
       REGIME_OF_MORAL_PEOPLE_NOT_PROFIT: 'Régimen de las Personas Morales con Fines No Lucrativos',
       FISCAL_INCORPORATION_REGIME: 'Régimen de Incorporación Fiscal',
-      PRIMARY_SECTOR_REGIME: 'Régimen de Actividades Agrícolas, Ganaderas, Silvícolas y Pesqueras',
+      // Companies may have stored the name instead of the code, so the misspelt "Silvicolas" has to stay.
+      PRIMARY_SECTOR_REGIME: 'Régimen de Actividades Agrícolas, Ganaderas, Silvicolas y Pesqueras',
       REGIME_OF_THE_COORDINATED: 'Régimen de los Coordinados',
       REGIME_OF_THE_TECHNOLOGICAL_PLATFORMS_INCOME_ACTIVITIES:
         'Régimen de las Actividades Empresariales con ingresos a través de Plataformas Tecnológicas',

@@ -54,12 +54,12 @@ export interface DocumentLists {
 }
 
 /** A stored document in a form. Without `total`: expenses have none, and forms add up the lines. */
-export type OpenedDocument = Omit<StoredDocument, 'total'>;
+export type LoadedDocument = Omit<StoredDocument, 'total'>;
 
 export interface DocumentContext {
   record: DocumentDraft;
   /** The document as it was loaded. */
-  stored?: OpenedDocument;
+  stored?: LoadedDocument;
   /** The document that a new one is made from. */
   source?: Partial<StoredDocument>;
   kind: DocumentKind;
@@ -174,7 +174,7 @@ export const withoutLines = <Document extends StoredLines>(document: Document) =
 });
 
 /** The form's data for a stored document, still without lines. */
-export function draftOf(stored: OpenedDocument, { kind, company }: InitialContext): DocumentDraft {
+export function draftOf(stored: LoadedDocument, { kind, company }: InitialContext): DocumentDraft {
   const comments = stored.comments?.map(({ comment }) => comment);
   return {
     ...withoutLines(stored),

@@ -108,7 +108,7 @@ const loadersOf = <C>(records: { id: Id }[], loadContext: (id: Id) => Promise<C>
 
 const isOpen = ({ status }: { status?: string }): boolean => status === 'open';
 
-/** The tested forms, each with the records that it is opened for. */
+/** The tested forms, each with the records that it is loaded for. */
 const formCases = {
   invoices: formCase({
     getLoaders: async () => [

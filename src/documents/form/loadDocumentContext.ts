@@ -15,8 +15,8 @@ import {
   type DocumentContext,
   draftOf,
   listDefaults,
+  type LoadedDocument,
   newDraft,
-  type OpenedDocument,
   pricingOf,
   withoutLines,
 } from '../document';
@@ -67,7 +67,7 @@ const hasInsufficientStock = (context: DocumentContext): boolean =>
  * Everything that the form needs for a new document, for one made from another, or for a stored one.
  * The lines are added last, because copying the client's price list would recalculate their prices.
  */
-export async function loadDocumentContext<Stored extends OpenedDocument>(
+export async function loadDocumentContext<Stored extends LoadedDocument>(
   name: DocumentName,
   { stored: storedRequest, source: sourceRequest }: LoadOptions<Stored> = {},
 ): Promise<DocumentContext & { stored?: Stored }> {

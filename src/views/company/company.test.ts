@@ -76,7 +76,7 @@ it.each<[CountryVersion, Case, string | undefined]>([
   ['costaRica', { stored: { address: { city: 'Escazu' } } }, undefined],
   ['costaRica', { stored: notElectronic, typed: { [numberPath]: '' } }, 'un valor sin guiones'],
   ['costaRica', { stored: notElectronic, typed: { 'address.address': '', email: '' } }, undefined],
-  ['mexico', { typed: { [numberPath]: '' } }, 'Por favor completa la tax ID'],
+  ['mexico', { typed: { [numberPath]: '' } }, 'Por favor completa the tax ID'],
   ['mexico', { typed: { 'address.colony': '' } }, 'Los campos de domicilio fiscal'],
   ['peru', { typed: { [numberPath]: '123456789012' } }, 'menos de 12 caracteres'],
   ['peru', { typed: { [numberPath]: '2051A' } }, 'debe ser numérica'],

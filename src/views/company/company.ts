@@ -45,7 +45,7 @@ export interface CompanyContext {
   logo?: string;
   country: CountryVersion;
   countryRules: CompanyCountryRules;
-  /** The feature flags. Only loaded if the form depends on them. */
+  /** Only loaded if the form depends on its feature flags. */
   remoteConfig?: RemoteConfig;
   lists: CompanyLists;
   levels: AddressLevels;

@@ -80,7 +80,8 @@ export const nameRequired: CompanyCheck = { required: 'name', message: 'remember
 
 export const identificationRequired: CompanyCheck = {
   required: 'identificationObjectTemp.number',
-  message: () => `Por favor completa la ${t('identification')}, para editar tu compañía`,
+  message: () =>
+    `Por favor completa ${t('theIdentification')} ${t('identification')}, para editar tu compañía`,
 };
 
 export const fieldRequired = (

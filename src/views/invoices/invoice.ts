@@ -65,7 +65,7 @@ export interface InvoiceLists extends DocumentLists {
   costCenters?: CostCenter[];
   /** Mexico. */
   regimes?: TaxRegime[];
-  /** The feature flags, for the countries that use them. */
+  /** Only loaded for countries that use its feature flags. */
   remoteConfig?: RemoteConfig;
 }
 
@@ -102,14 +102,14 @@ export interface InvoiceCountryRules extends Omit<CountryParts, 'initialValues'>
   maxLengths?: Partial<Record<Path<InvoiceDraft>, number>>;
   /** The terms to choose from, if they depend on another field. */
   availableTerms?: (context: InvoiceContext) => Term[] | undefined;
-  /** Also runs when a new invoice opens with a client, such as that of an estimate. */
+  /** Also runs when a new invoice is loaded with a client, such as that of an estimate. */
   onClientChange?: (context: InvoiceContext) => void;
   onDateChange?: (context: InvoiceContext) => unknown;
   /** Runs only if the number templates are loaded later than the form. */
   onNumberTemplatesLoaded?: (context: InvoiceContext) => void;
   /** Replaces the default message. */
   successMessage?: (saved: Invoice, context: InvoiceContext) => SuccessMessage | undefined;
-  /** Doesn't run while an invoice opens. */
+  /** Doesn't run while the form loads. */
   onTotalChange?: (context: InvoiceContext) => void;
   /** A component below the lines. It gets the `form` and decides itself whether it is visible. */
   card?: Component;

@@ -32,7 +32,7 @@ test('if the warehouse of an estimate is inactive, the invoice gets the first ac
   expect(record.warehouse).toMatchObject({ id: '1', status: 'active' });
 });
 
-test('if an estimate exceeds the stock, the invoice opens without lines', async () => {
+test('if an estimate exceeds the stock, the invoice starts without lines', async () => {
   await signIn('colombia');
   expect((await loadInvoiceContext({ estimateId: 7 })).record.lines).toEqual([]);
   expect(presentAlert).toHaveBeenCalledOnce();

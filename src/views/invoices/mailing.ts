@@ -40,7 +40,7 @@ export interface Recipient {
   email: string;
 }
 
-/** The client's address, then those of its internal contacts. */
+/** The client's address, then those of its contact persons. */
 export const recipientsOf = ({ email, internalContacts = [] }: Partial<Contact>): Recipient[] =>
   [{ id: 'client', email }, ...internalContacts].flatMap((contact) =>
     contact.email ? { id: String(contact.id), email: contact.email } : [],

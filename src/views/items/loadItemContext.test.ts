@@ -44,14 +44,14 @@ it('doesn’t wait for lists and names, which don’t count as unsaved changes w
   const [resolveTaxes, resolveKeys] = [deferResponse(getTaxes), deferResponse(searchProductKeys)];
   const context = await loadItemContext(1);
   const { record } = context;
-  const opened = JSON.stringify(record);
+  const loaded = JSON.stringify(record);
   expect(record.productKeyTemp?.name).toBe('0101');
   await resolveTaxes([tax]);
   await resolveKeys([bread]);
   expect(context.lists.taxes).toEqual([tax]);
   expect(record.productKeyTemp?.name).toBe('0101 - Bread');
   // The JSON of a code is only its key.
-  expect(JSON.stringify(record)).toBe(opened);
+  expect(JSON.stringify(record)).toBe(loaded);
 });
 
 it('keeps a reloaded list if the first request for it fails later', async () => {

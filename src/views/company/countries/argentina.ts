@@ -3,7 +3,6 @@ import { codeSets } from '@/codes/sets';
 import { identificationTypeListARG, IiBBConditions } from '@/codes/sets/argentina';
 import { hasElectronicInvoicing } from '@/core/company';
 import { choices, codeChoices } from '@/forms/fields';
-import { t } from '@/i18n';
 import {
   addressField,
   identificationBody,
@@ -15,7 +14,7 @@ import {
   requiredToInvoice,
 } from '@/parties/party';
 import type { CompanyCheck, CompanyCountryRules, CompanyField } from '../company';
-import { nameField } from '../companyFields';
+import { fieldRequired, nameField } from '../companyFields';
 
 const identity: CompanyField[] = [
   nameField(),
@@ -73,7 +72,7 @@ const checks: CompanyCheck[] = [
     required: 'activityStartDate',
     message: () => 'Recuerda que la fecha de inicio de actividades es obligatoria',
   },
-  { required: 'ivaCondition', message: () => `Recuerda que la ${t('regime')} es obligatoria` },
+  fieldRequired('ivaCondition', 'regime'),
   requiredToInvoice('conditionIibb', 'Recuerda que la condición IIBB es obligatoria'),
   requiredToInvoice('numberIibb', 'Recuerda que el número IIBB es obligatorio'),
   {
