@@ -40,7 +40,7 @@ test('a new item is saved with its price lists, tax, stock and image', async ({ 
   await chooseOption(page, 'Tax', 'IVA (19%)');
   await expect(page.getByText('$357.00')).toBeVisible();
   await page.getByRole('checkbox', { name: 'Is it inventoried?' }).click();
-  await field(page, 'Unit cost').fill('120.125');
+  await field(page, 'Unit cost').fill('120.1255');
   await save(page);
   await answerAlert(page, /by warehouse/);
   const split = page.getByRole('button', { name: 'Split by warehouse' });
@@ -62,7 +62,7 @@ test('a new item is saved with its price lists, tax, stock and image', async ({ 
     reference: 'RYE-01',
     price: [{ price: 300 }, { idPriceList: '2', price: 270 }],
     tax: [{ id: '1' }],
-    inventory: { unit: 'unit', unitCost: 120.125, warehouses: [{ id: '2', initialQuantity: 8 }] },
+    inventory: { unit: 'unit', unitCost: 120.1255, warehouses: [{ id: '2', initialQuantity: 8 }] },
   });
   await page.waitForURL(/items-detail/);
   await expect(page.getByRole('button', { name: 'bread.png' })).toBeVisible();

@@ -26,6 +26,7 @@ export async function askRate(
   error = '',
 ): Promise<Currency | undefined> {
   const rate = await askAmount({
+    kind: 'rate',
     header: sentence(t('edit'), t('rate')),
     message: `${error} 1 ${currency.code} = `.trimStart(),
     label: companyCurrency,

@@ -1,20 +1,25 @@
 import { Maskito } from '@maskito/core';
+import { getCompanyDetails } from '@/core/company';
 import { askText } from '@/core/dialogs';
 import { amountInputMode } from '@/device/platform';
-import { decimalsFor, formatNumber, numberMask, parseNumber } from './numberMask';
+import { decimalsFor, formatNumber, type NumberKind, numberMask, parseNumber } from './numberMask';
 
 interface AmountQuestion {
+  kind: NumberKind;
   header: string;
   message?: string;
   label: string;
   amount?: number | null;
 }
 
-/** Asks for an amount of money. Resolves with `null` if the field is empty, and `undefined` if the user cancels. */
-export async function askAmount({ amount, ...question }: AmountQuestion): Promise<number | null | undefined> {
+/** Resolves with `null` if the field is empty, and `undefined` if the user cancels. */
+export async function askAmount({
+  kind,
+  amount,
+  ...question
+}: AmountQuestion): Promise<number | null | undefined> {
   let inputMask: Maskito | undefined;
-  // Takes six decimals, like the prices of items.
-  const mask = numberMask(decimalsFor('itemPrice', null), { money: true });
+  const mask = numberMask(decimalsFor(kind, getCompanyDetails()), { kind });
   const text = await askText({
     ...question,
     text: formatNumber(amount),

@@ -63,14 +63,21 @@ const locales = [
 test.each([
   ['a calculation scale of "6"', '1,234.567891', '1,234.5', '1,234.5678', company('6', '2')],
   ['a calculation scale of 6', '1,234.567891', '1,234.5', '1,234.5678', company(6, '2')],
-  ['a decimal precision of 3', '1,234.567', '1,234.567', '1,234.567', company('2', '3')],
-  ['a decimal precision of 0', '1,234', '1,234', '1,234', company('2', '0')],
-  ['a missing decimal precision', '1,234.56', '1,234.56', '1,234.56', company('2')],
+  ['a decimal precision of 3', '1,234.567', '1,234.567', '1,234.5678', company('2', '3')],
+  ['a decimal precision of 0', '1,234', '1,234.5', '1,234.5678', company('2', '0')],
+  ['a missing decimal precision', '1,234.56', '1,234.56', '1,234.5678', company('2')],
 ])(
   'with %s, a company’s fields show a price as %s, a discount as %s, a quantity as %s',
   (_, price, discount, quantity, companyDetails) => {
-    const [itemPrice, stockOrCustomField] = ['1,234.567891', '1,234.567891'];
-    const expected: Record<NumberKind, string> = { price, discount, quantity, itemPrice, stockOrCustomField };
+    const sixDecimals = '1,234.567891';
+    const expected: Record<NumberKind, string> = {
+      price,
+      discount,
+      quantity,
+      itemPrice: sixDecimals,
+      stockOrCustomField: sixDecimals,
+      rate: sixDecimals,
+    };
     for (const [kind, text] of Object.entries(expected)) {
       const mask = numberMask(decimalsFor(kind as NumberKind, companyDetails));
       expect(enter(['-1234.56789123'], mask), kind).toBe(text);
@@ -92,18 +99,17 @@ test.each([
 );
 
 test.each([
-  // If the field takes fewer than three decimals, a point before three digits separates thousands.
+  // A point before three digits separates thousands.
   ['32.000', [0, 1, 2, 3, 4, 6], '32,000'],
   ['-32.000', [0, 2, 6], '-32,000'],
   ['32.5000', [0, 2], '325,000'],
   ['32.50', [2, 3, 4, 6], '32.50'],
   ['32.5', [0], '32.'],
-  // With three or more decimals, a point separates thousands only if the third digit and all further ones are 0.
   ['1.480', [3, 4, 6], '1,480'],
-  ['3.459', [3, 4, 6], '3.459'],
+  ['3.459', [3, 4, 6], '3,459'],
+  // Another 0 makes it ten times as much. Any other digit starts the decimals.
+  ['3.4590', [4, 6], '34,590'],
   ['1.0805', [4, 6], '1.0805'],
-  ['3.4590', [4, 6], '3.4590'],
-  // Another 0 after 12,500 makes it ten times as much.
   ['12.5000', [0, 2, 3, 4, 6], '125,000'],
   // A second separator shows that the first one separated thousands.
   ['1.250.000', [0, 2, 3, 6], '1,250,000'],
@@ -127,7 +133,7 @@ test.each([
   '"%s" typed into an amount with up to %j decimals shows "%s" on a phone with a decimal comma',
   (keys, decimals, shown) => {
     const type = (maxDecimals: number) =>
-      enter([...keys], numberMask(maxDecimals, { money: true, allowsNegative: true, ...commaPhone }));
+      enter([...keys], numberMask(maxDecimals, { kind: 'price', allowsNegative: true, ...commaPhone }));
     expect(decimals.map(type)).toEqual(decimals.map(() => shown));
   },
 );
@@ -135,13 +141,13 @@ test.each([
 test.each([
   // A single separator starts the decimals until three digits follow.
   ['9.999', 2, '9,999', '9,999', '9,999', '9.99'],
-  ['9.999', 6, '9,999', '9,999', '9.999', '9.999'],
+  ['9.999', 6, '9,999', '9,999', '9,999', '9.999'],
   ['1,500', 2, '1,500', '1,500', '1,500', '1,500'],
   ['25,125', 6, '25,125', '25,125', '25.125', '25,125'],
   ['12,5', 2, '12.5', '12.5', '12.5', '125'],
   ['0.500', 6, '0.500', '0.500', '0.500', '0.500'],
   // After three digits, a 0 keeps a thousands separator. Any other digit makes it a decimal point.
-  ['1.0850', 6, '10,850', '10,850', '1.0850', '1.0850'],
+  ['1.0850', 6, '10,850', '10,850', '10,850', '1.0850'],
   ['1.0805', 6, '1.0805', '1.0805', '1.0805', '1.0805'],
   ['1,0805', 6, '1.0805', '1.0805', '1.0805', '10,805'],
   // A second separator starts the decimals, unless it is the same as the first and three digits follow.
@@ -160,7 +166,7 @@ test.each([
 ])(
   '"%s" typed into an amount with up to %i decimals shows, in the order of `locales`: %s | %s | %s | %s',
   (keys, decimals, ...shown) => {
-    const type = (locale: object) => enter([...keys], numberMask(decimals, { money: true, ...locale }));
+    const type = (locale: object) => enter([...keys], numberMask(decimals, { kind: 'price', ...locale }));
     expect(locales.map(type)).toEqual(shown);
   },
 );
@@ -170,7 +176,6 @@ test.each([
   ['1,500', 4, '1.500', '1,500', '1.500', '1,500'],
   ['12,5', 1, '12.5', '12.5', '12.5', '125'],
   ['1.500,50', 4, '1,500.50', '1,500.50', '1,500.50', '1.5005'],
-  ['1.000', 0, '1,000', '1,000', '1,000', '1.'],
 ])(
   '"%s" typed into a quantity with up to %i decimals shows, in the order of `locales`: %s | %s | %s | %s',
   (keys, decimals, ...shown) => {
@@ -178,8 +183,13 @@ test.each([
   },
 );
 
+test('if prices have no decimals, "1.000" is a quantity of 1000, except where users type a decimal point', () => {
+  const type = (locale: object) => enter([...'1.000'], numberMask(4, { hasWholePrices: true, ...locale }));
+  expect(locales.map(type)).toEqual(['1,000', '1,000', '1,000', '1.000']);
+});
+
 test.each(['12,5', '12.5'])('a discount typed as "%s" is 12.5 in all `locales`', (keys) => {
-  const type = (locale: object) => enter([...keys], numberMask(1, { percentage: true, ...locale }));
+  const type = (locale: object) => enter([...keys], numberMask(1, { kind: 'discount', ...locale }));
   expect(locales.map(type)).toEqual(locales.map(() => '12.5'));
 });
 
@@ -188,12 +198,12 @@ test.each([
   ['chile', '9,999', '12.5', '25,000'],
   ['costaRica', '9,999', '12.5', '25,000'],
   ['southAfrica', '9.999', '12.5', '25.000'],
-  ['spain', '9.999', '12.5', '25,000'],
+  ['spain', '9,999', '12.5', '25,000'],
   ['peru', '9.999', '125', '25.000'],
 ] as const)(
   'in %s, a phone with a decimal point shows "9.999" as %s, "12,5" as %s, and "25.000", if pasted, as %s',
   (country, ...shown) => {
-    const mask = () => numberMask(6, { money: true, language: 'es-US', country });
+    const mask = () => numberMask(6, { kind: 'price', language: 'es-US', country });
     expect([[...'9.999'], [...'12,5'], ['25.000']].map((parts) => enter(parts, mask()))).toEqual(shown);
   },
 );
@@ -209,14 +219,41 @@ test.each([
   ['1,500.50', '1,500.50', 1500.5],
 ])('a South African amount of "%s" shows "%s" when typed, and is %d when pasted', (text, typed, pasted) => {
   for (const language of ['en-ZA', 'en-US']) {
-    const mask = () => numberMask(6, { money: true, language, country: 'southAfrica' });
+    const mask = () => numberMask(6, { kind: 'price', language, country: 'southAfrica' });
     expect([enter([...text], mask()), parseNumber(enter([text], mask()))], language).toEqual([typed, pasted]);
+  }
+});
+
+test.each([
+  ['spain', 'es-ES', 'itemPrice', '1.499', 1499],
+  ['colombia', 'es-CO', 'itemPrice', '$ 99.999', 99999],
+  ['colombia', 'es-CO', 'itemPrice', '99,999', 99999],
+  ['colombia', 'es-CO', 'rate', '4.105', 4105],
+  ['colombia', 'es-CO', 'rate', '4,105', 4105],
+  ['chile', 'es-CL', 'rate', '950,2500', 950.25],
+  ['nigeria', 'en-NG', 'rate', '1,550', 1550],
+  ['nigeria', 'en-NG', 'rate', '1,550.5', 1550.5],
+  // In other countries, no currency costs a thousand.
+  ['southAfrica', 'en-ZA', 'rate', '18,245', 18.245],
+  ['southAfrica', 'en-ZA', 'rate', '18,2450', 18.245],
+  ['spain', 'es-ES', 'rate', '1.1600', 1.16],
+  ['peru', 'es-PE', 'rate', '3.745', 3.745],
+  ['mexico', 'es-MX', 'rate', '18,245', 18.245],
+  ['mexico', 'es-MX', 'rate', '18.245', 18.245],
+  ['chile', 'es-CL', 'quantity', '2,5', 2.5],
+  ['chile', 'es-CL', 'discount', '5,5', 5.5],
+] as const)('in %s (%s), the %s "%s" is %d, typed or pasted', (country, language, kind, text, number) => {
+  const decimals = decimalsFor(kind, company('2', '0'));
+  for (const phone of [language, 'es-US']) {
+    const mask = () => numberMask(decimals, { kind, country, language: phone });
+    const shown = [enter([...text], mask()), enter([text], mask())];
+    expect(shown.map(parseNumber), phone).toEqual([number, number]);
   }
 });
 
 test('a number typed with an input method (IME) is read when the composition ends', () => {
   const field = document.body.appendChild(document.createElement('input'));
-  const masked = new Maskito(field, numberMask(2, { money: true, ...commaPhone }));
+  const masked = new Maskito(field, numberMask(2, { kind: 'price', ...commaPhone }));
   for (const [from, keys, shown] of [
     [0, '32.000', '32,000'],
     [6, ',5', '32,000.5'],
@@ -261,7 +298,7 @@ test.each([
   ['$ 25.000', 2, 25, 25000],
   ['25.000', 0, 25, 25000],
   ['25.000', 3, 25, 25000],
-  ['25.125', 3, 25.125, 25.125],
+  ['25.125', 3, 25.125, 25125],
   ['25.125', 2, 25.12, 25125],
   ['1500.125', 2, 1500.12, 1500.12],
   ['0.125', 2, 0.12, 0.12],
@@ -269,7 +306,7 @@ test.each([
   '"%s" pasted into an amount with up to %i decimals is %d, on a phone with a decimal comma %d',
   (text, decimals, ...numbers) => {
     const paste = (phone: object) =>
-      parseNumber(enter([text], numberMask(decimals, { money: true, ...phone })));
+      parseNumber(enter([text], numberMask(decimals, { kind: 'price', ...phone })));
     expect(phones.map(paste)).toEqual(numbers);
   },
 );

@@ -12,40 +12,66 @@ import {
   getDecimalPrecision,
 } from '@/core/company';
 import { stripInvisibleCharacters } from '@/core/invisibleCharacters';
-import { decimalComma } from './decimalComma';
 import { createTypedNumber } from './typedNumber';
 
-export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice' | 'stockOrCustomField';
+export type NumberKind = 'price' | 'discount' | 'quantity' | 'itemPrice' | 'stockOrCustomField' | 'rate';
 
-const maxDecimals: Record<NumberKind, number> = {
+const defaultDecimals: Record<NumberKind, number> = {
   price: 6,
   discount: 1,
   quantity: 4,
   itemPrice: 6,
   stockOrCustomField: 6,
+  rate: 6,
 };
 
-/** Fields of items, and all fields of companies that calculate with six decimals, take `maxDecimals`. */
-export const decimalsFor = (kind: NumberKind, company: CompanyDetails | null): number =>
-  kind === 'itemPrice' || kind === 'stockOrCustomField' || String(company?.calculationScale) === '6'
-    ? maxDecimals[kind]
-    : getDecimalPrecision(company);
+/**
+ * The number of decimals that a field takes. In documents, prices take six only if the company calculates with six,
+ * otherwise its `decimalPrecision`. Quantities and discounts never take fewer than `defaultDecimals`, because 2.5 metres
+ * are also sold where prices have no decimals.
+ */
+export function decimalsFor(kind: NumberKind, company: CompanyDetails | null): number {
+  const decimals = defaultDecimals[kind];
+  if (String(company?.calculationScale) === '6') return decimals;
+  return kind === 'price' ? getDecimalPrecision(company) : Math.max(decimals, getDecimalPrecision(company));
+}
 
-export const isMoney = (kind: NumberKind): boolean => kind === 'price' || kind === 'itemPrice';
+/** In these countries, users type a decimal comma, even if the phone has a decimal point. */
+const decimalCommaCountries: CountryVersion[] = [
+  'argentina',
+  'chile',
+  'colombia',
+  'costaRica',
+  'southAfrica',
+  'spain',
+];
+
+/** In these countries, a foreign currency can cost a thousand or more. */
+const highRateCountries: CountryVersion[] = [
+  'argentina',
+  'chile',
+  'colombia',
+  'costaRica',
+  'nigeria',
+  'other',
+];
 
 /**
- * Reads a pasted number, such as "S/. 1,500" or "1.500,75", and returns its digits with a decimal point. A comma before
- * exactly three digits separates thousands. A point does so only with `canPointBeThousands`, or after an apostrophe, as
- * in "1'500.000".
+ * Reads a pasted number, such as "S/. 1,500" or "1.500,75", and returns its digits with a decimal point.
+ * `isThousandsSeparator` decides about a single separator before three digits. After an apostrophe, as in "1'500.000",
+ * it always separates thousands.
  */
-function parsePasted(text: string, canPointBeThousands: boolean): string {
+function parsePasted(
+  text: string,
+  isThousandsSeparator: (separator: string, digits: string) => boolean,
+): string {
   // From the first digit to the last, including the point of ".5", but not that of "S/.5".
   const [number = ''] = /(?:(?:^|[^\w/])[.,])?\d(?:.*\d)?/.exec(text) ?? [];
   const digits = number.replace(/[^\d.,]/g, '');
   const [, whole = digits, separator = '', rest = ''] = /(.*)([.,])(.*)/.exec(digits) ?? [];
-  const groupedThousands = canPointBeThousands ? /^[1-9]\d{0,2}[.,]\d{3}$/ : /^[1-9]\d{0,2},\d{3}$/;
+  const isThousand = /^[1-9]\d{0,2}[.,]\d{3}$/.test(digits) && isThousandsSeparator(separator, rest);
   const isMillion = /^\d+['’´]\d{3}[.,]\d{3}$/.test(number);
-  const isDecimal = separator && !whole.includes(separator) && !groupedThousands.test(digits) && !isMillion;
+  const isDecimal = separator && !whole.includes(separator) && !isThousand && !isMillion;
   return `${whole.replace(/\D/g, '')}${isDecimal ? '.' : ''}${rest}`;
 }
 
@@ -53,53 +79,65 @@ function parsePasted(text: string, canPointBeThousands: boolean): string {
 export const hasLostFocus = (field: Element): boolean => !field.contains(document.activeElement);
 
 interface MaskOptions {
+  /** Default: a quantity. */
+  kind?: NumberKind;
   allowsNegative?: boolean;
-  /** As an amount of money, "1.500" may mean 1500. As a quantity, it is 1.5. */
-  money?: boolean;
-  /** A percentage has no thousands, so "." and "," both start its decimals. */
-  percentage?: boolean;
   /** Default: the phone's language. */
   language?: string;
   /** Default: the company's country. */
   country?: CountryVersion;
+  /** Default: whether the company's prices have no decimals. */
+  hasWholePrices?: boolean;
 }
 
 /**
- * The input mask of number fields. They always show "1,234.5", but users may type a decimal comma. If the field takes
- * two decimals, amounts are then read like this:
+ * The input mask of number fields. They always show "1,234.5", but users may type a decimal comma. For example, Colombian
+ * prices are read like this:
  *
  *     12,5         12.5
  *     32.50        32.5
  *     32.500       32500
  *     1.250.000    1250000
  *     12.500,50    12500.5
+ *
+ * Whether the point of "32.500" separates thousands depends on the kind of number, the country and the phone's language.
+ * CONTRIBUTING.md lists all cases.
  */
 export const numberMask = (
   decimals: number,
   {
+    kind = 'quantity',
     allowsNegative,
-    money = false,
-    percentage = false,
     language,
     country = getCompanyDetails()?.applicationVersion ?? 'other',
+    hasWholePrices = decimalsFor('price', getCompanyDetails()) === 0,
   }: MaskOptions = {},
 ): MaskitoOptions => {
   const phoneHasDecimalComma = (1.5).toLocaleString(language).includes(',');
-  const countryComma = decimalComma[country];
-  const acceptsComma = phoneHasDecimalComma || percentage || Boolean(countryComma);
-  const isPointAlwaysDecimal = countryComma === 'pointOrComma';
+  const countryHasDecimalComma = decimalCommaCountries.includes(country);
+  const usesDecimalComma = phoneHasDecimalComma || countryHasDecimalComma;
+  const isRate = kind === 'rate';
+  const isPercentage = kind === 'discount';
+  const isMoney = isRate || kind === 'price' || kind === 'itemPrice';
+  const acceptsComma = usesDecimalComma || isRate || isPercentage;
 
+  /** Decides about the only separator of a number, if three or more digits follow it. */
   function isThousandsSeparator(separator: string, digits: string): boolean {
-    if (percentage || (separator === '.' && isPointAlwaysDecimal)) return false;
-    // "1.080" is a thousand and eighty, but "1.0805" has decimals.
-    if (decimals > 3 && /^...0*[1-9]/.test(digits)) return false;
-    // "1.500" is 1500 in a price without a third decimal, and in a whole number.
-    if (decimals < (money ? 3 : 1)) return true;
-    if (money && (countryComma === 'twoDecimals' || countryComma === 'pointOrComma')) return true;
-    if (separator === ',') return !phoneHasDecimalComma;
-    // A third decimal is hardly ever 0, so "1.480" is 1480, but "3.459" has decimals.
-    return money && digits[2] === '0';
+    if (isPercentage || (isRate && !highRateCountries.includes(country))) return false;
+    // "1.080" can be a thousand and eighty, but "1.0805" has decimals. A rate of "1.0800" has them, too.
+    if (decimals > 3 && (isRate ? /^.{4}/ : /^...0*[1-9]/).test(digits)) return false;
+    if (separator === '.') {
+      // South African prices are also written with a decimal point.
+      return usesDecimalComma && country !== 'southAfrica' && (isMoney || hasWholePrices);
+    }
+    // Spanish prices may have three decimals, such as 1,459 for a litre of petrol.
+    const isAlwaysThousands = decimals < 3 || (countryHasDecimalComma && country !== 'spain');
+    return !phoneHasDecimalComma || (isMoney && isAlwaysThousands);
   }
+
+  /** A pasted comma separates thousands even on a phone with a decimal comma. */
+  const isPastedThousandsSeparator = (separator: string, digits: string): boolean =>
+    (separator === ',' && !isRate && !isPercentage) || isThousandsSeparator(separator, digits);
 
   const number = maskitoNumber({
     min: allowsNegative ? undefined : 0,
@@ -124,9 +162,7 @@ export const numberMask = (
     const remainingText = value.slice(0, from) + value.slice(to);
     const takesDecimals = decimals > 0 && !remainingText.includes('.');
     const minus = allowsNegative && /^\s*[-−]/.test(stripInvisibleCharacters(data)) ? '-' : '';
-    const canPointBeThousands =
-      acceptsComma && !isPointAlwaysDecimal && money && (decimals < 3 || /0\D*$/.test(data));
-    const number = minus + parsePasted(data, canPointBeThousands);
+    const number = minus + parsePasted(data, isPastedThousandsSeparator);
     return { elementState, data: takesDecimals ? number : number.replace(/\..*/, '') };
   };
 
