@@ -6,7 +6,7 @@ import type { Currency } from '@/services/currencies';
 import type { Tax } from '@/services/taxes';
 import type { DocumentDraft } from './document';
 import type { DocumentLine } from './line';
-import type { Pricing } from './money';
+import { type Pricing, stripFloatError } from './money';
 import { companyTotal, type DocumentTotals, lineAmounts } from './totals';
 
 /** Such as "IVA (19%)" for the stored rate "19.00". */
@@ -51,7 +51,9 @@ interface PricedDocument {
 /** The rows from the subtotal to the total. The second subtotal is after the discount. */
 export function totalRows({ record, pricing }: PricedDocument, totals: DocumentTotals): AmountRow[] {
   const { subtotal, invoiceDiscounts, invoiceTaxes, total } = totals;
-  const format = (amount: number) => filters.currency(amount, currencySymbolOf(record.currencyTemp));
+  // With a discount of 100 %, a floating-point error can leave -0.0000000000000009, which would be shown as "-$0.00".
+  const format = (amount: number) =>
+    filters.currency(stripFloatError(amount) === 0 ? 0 : amount, currencySymbolOf(record.currencyTemp));
   return [
     { label: label('subTotal'), amount: format(subtotal) },
     { label: label('discount'), amount: `- ${format(invoiceDiscounts)}` },

@@ -12,8 +12,8 @@ const stored = () => [storage.read('userLanguageAndCountry'), storage.read('user
 test.each([
   ['es-CO', ['es_CO', 'es'], 'es_CO', ['es_CO', 'es']],
   ['es-CO-u-fw-mon-mu-celsius', ['es_CO', 'es'], 'es_CO', ['es_CO', 'es']],
-  ['es-VE', ['es_VE', 'es'], 'en', ['en_US', 'en']],
-  ['es', ['es', 'es'], 'en', ['en_US', 'en']],
+  ['es-419', ['es_419', 'es'], 'es', ['es_419', 'es']],
+  ['es', ['es', 'es'], 'es', ['es', 'es']],
   ['en-GB', ['en_GB', 'en'], 'en', ['en_US', 'en']],
   ['pt-BR', ['pt_BR', 'en'], 'en', ['en_US', 'en']],
   ['zh-Hant-TW', ['zh_Hant-TW', 'en'], 'en', ['en_US', 'en']],

@@ -16,7 +16,10 @@ export async function detectDeviceLanguage(): Promise<void> {
   storeLanguage(tag.replace('-', '_'), ['es', 'en'].includes(language) ? language : 'en');
 }
 
-/** Returns the user's language. Before sign-in, that of the phone's country, or else English. Also stores it for requests. */
+/**
+ * Returns the user's language. Before sign-in, it is Spanish if the phone is in Spanish, with the words of its country if
+ * there are any, otherwise English. Also stores the language for requests.
+ */
 export function resolveLocale(): LocaleCode | (string & {}) {
   const userLanguage = storage.read('userSesionData')?.language;
   if (userLanguage) {
@@ -24,9 +27,10 @@ export function resolveLocale(): LocaleCode | (string & {}) {
     storeLanguage(userLanguage, language);
     return language === 'en' ? 'en' : userLanguage;
   }
-  const phoneLocale = storage.read('userLanguageAndCountry');
-  const regional = regionalCodes.find((code) => code === phoneLocale);
-  if (regional && storage.read('userLanguage') === 'es') return regional;
+  if (storage.read('userLanguage') === 'es') {
+    const phoneLocale = storage.read('userLanguageAndCountry');
+    return regionalCodes.find((code) => code === phoneLocale) ?? 'es';
+  }
   storeLanguage('en_US', 'en');
   return 'en';
 }

@@ -63,6 +63,16 @@ it.each<[string, StoredDocument, string[]]>([
   expect(sumsOf('invoice', document).map(({ amount }) => amount.replace(/^[^\d]+/, ''))).toEqual(amounts);
 });
 
+it('shows 0 without a minus after a discount of 100 %', () => {
+  const gifts = document([{ price: 2.23, quantity: 3, discount: 100 }], { total: 0 });
+  expect(sumsOf('invoice', gifts).map(({ amount }) => amount)).toEqual([
+    '$6.69',
+    '- $6.69',
+    '$0.00',
+    '$0.00',
+  ]);
+});
+
 it('shows no total in the company’s currency if the company has only one currency', () => {
   const inDollars = document([{}], { currency: dollar });
   expect(sumsOf('invoice', inDollars, { ...company, multicurrency: false })).toHaveLength(4);

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { storage } from '@/core/storage';
 import type { Instalment } from '@/views/invoices/invoicesService';
 import { type Allocation, type AppliedRetention, exactAmount, maxAmount, withRetentions } from './allocation';
+import { totalAmountOf } from './payment';
 
 const document = { id: 5, date: '2027-01-02', total: 1200, balance: '1000.00' };
 const instalment: Instalment = { number: 1, dueDate: '2027-02-01', amount: 400, missingAmount: 100.1 };
@@ -139,4 +140,14 @@ it.each<[string, number, Partial<Allocation>]>([
   storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'chile', decimalPrecision: 0 });
   const withCents = { ...document, balance: '37.84' };
   expect(exactAmount({ document: withCents, amount: null, ...allocation })).toBe(sent);
+});
+
+it.each([
+  ['as it is shown', 1000],
+  ['as the form suggests it', 1000.01],
+])('a balance of 1000.005 is settled if the user pays it %s', (_, amount) => {
+  storage.write('ledmor_companyDetails', { id: 1, applicationVersion: 'peru', decimalPrecision: 2 });
+  const allocation = { document: { ...document, balance: 1000.005 }, amount };
+  expect(exactAmount(allocation)).toBe(1000.005);
+  expect(totalAmountOf({ allocations: [allocation] })).toBe(amount);
 });

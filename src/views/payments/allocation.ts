@@ -1,5 +1,5 @@
-import type { Id } from '@/core/company';
-import { roundToCompanyDecimals, stripFloatError } from '@/documents/money';
+import { getDecimalPrecision, type Id } from '@/core/company';
+import { roundToCompanyDecimals, roundWithToFixed, stripFloatError } from '@/documents/money';
 import type { DocumentRetention } from '@/documents/retentions';
 import type { NumberLike, StoredDocument } from '@/documents/stored';
 import { sum } from '@/documents/totals';
@@ -105,6 +105,8 @@ export function withRetentions(allocation: Allocation, retentions: AppliedRetent
 /**
  * The amount to send. A company without decimals sees a balance of 37.84 as 38. If the user pays 38, 37.84 is sent, so
  * that the document is settled. In the same way, an unchanged stored amount keeps its decimals.
+ *
+ * With two decimals, a balance of 1000.005 is shown as 1,000.00, but the form suggests 1,000.01: both settle it.
  */
 export function exactAmount(allocation: Allocation): number {
   const { amount, stored } = allocation;
@@ -114,7 +116,8 @@ export function exactAmount(allocation: Allocation): number {
     balanceAfterRetentions(allocation),
     balanceWithoutPayment(allocation),
   ].map(Number);
-  return (
-    exactAmounts.find((exact) => roundToCompanyDecimals(exact) === roundToCompanyDecimals(amount)) ?? amount
-  );
+  const roundedAmount = roundToCompanyDecimals(amount);
+  const isPaid = (exact: number): boolean =>
+    [roundToCompanyDecimals(exact), roundWithToFixed(exact, getDecimalPrecision())].includes(roundedAmount);
+  return exactAmounts.find(isPaid) ?? amount;
 }

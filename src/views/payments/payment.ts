@@ -197,9 +197,14 @@ export function bodyOf(context: PaymentContext) {
 export const paysSingleDocument = ({ allocations }: PaymentDraft): boolean =>
   allocations.length === 1 && !allocations[0]!.instalment;
 
-/** The sum of the exact amounts: three instalments that are shown as 33.33 can pay 100. */
+/**
+ * The sum of the exact amounts: three instalments that are shown as 33.33 can pay 100. A single amount stays as the user
+ * has typed it, because 1000 can pay a balance of 1000.005, which would be rounded to 1000.01.
+ */
 export const totalAmountOf = ({ allocations }: Pick<PaymentDraft, 'allocations'>): number =>
-  roundToCompanyDecimals(sum(allocations.map(exactAmount)));
+  roundToCompanyDecimals(
+    allocations.length === 1 ? (allocations[0]!.amount ?? 0) : sum(allocations.map(exactAmount)),
+  );
 
 /** Uses the rate of the stored payment or the document, not a typed one. `undefined` if no conversion is needed. */
 export function amountInCompanyCurrency(context: PaymentContext): number | undefined {
