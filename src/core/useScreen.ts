@@ -19,7 +19,7 @@ interface ScreenOptions extends LeaveGuard {
   /** Runs when the page is visible. False for screens whose visits aren't tracked, such as the sign-in page. */
   onView?: (() => unknown) | false;
   onLeave?: () => unknown;
-  /** False for screens without the side menu: those from the sign-in to the onboarding wizard. */
+  /** False for screens without the side menu: all those before the dashboard. */
   menu?: boolean;
   /** For screens in a modal: Ionic sends them no page events, and `openModal` has started their visit. */
   asModal?: boolean;

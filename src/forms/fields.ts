@@ -60,14 +60,15 @@ export const findInList = <Row, Given>(
   record: Given,
 ): Row | Given | undefined => (rows ? rows.find((row) => isSameRecord(row, record)) : record);
 
+/** The company's currency and those of documents have no id, so their code identifies them. */
 const idOf = (value: unknown): unknown => {
   const { id, code } = (value ?? {}) as { id?: unknown; code?: unknown };
   return id ?? code ?? value;
 };
 
 /**
- * Records are the same if their ids are. "1" is the same id as 1. Compare currencies by `code` instead: those in lists
- * have an id, those of documents don't.
+ * Records are the same if their ids are. "1" is the same id as 1. To find a document's currency in the service's list,
+ * compare the codes instead, because only the currencies in that list have an id.
  */
 export const isSameRecord = (one: unknown, other: unknown): boolean =>
   one === other || (one != null && other != null && String(idOf(one)) === String(idOf(other)));

@@ -6,7 +6,7 @@ interface AuthScreenOptions extends Pick<Parameters<typeof useScreen>[0], 'onEnt
   onView?: () => unknown;
 }
 
-/** For the screens from sign-in to the wizard: they have no side menu, and report no page view. */
+/** For the screens before the dashboard: they have no side menu, and report no page view. */
 export function useAuthScreen({ onView, ...options }: AuthScreenOptions = {}): void {
   useScreen({ menu: false, onView: false, ...options });
   if (onView) onIonViewDidEnter(() => void onView());

@@ -26,7 +26,7 @@ export function useInvoice(id: Id, onLoaded: (invoice: Invoice) => void) {
     if (invoice === latestInvoice) hasTransportationReceipt.value = Boolean(found?.length);
   }
 
-  /** Some responses don't say whether this is an invoice or a sale ticket, but the list of number templates does. */
+  /** Some responses don't say if the document is an invoice or a sale ticket, but the list of number templates does. */
   async function loadDocumentType(invoice: Invoice): Promise<void> {
     const { numberTemplate } = invoice;
     const templates = await tryLoad(getNumberTemplates(), reportOnly);
