@@ -135,7 +135,7 @@ export const numberMask = (
     return !phoneHasDecimalComma || (isMoney && isAlwaysThousands);
   }
 
-  /** A pasted comma separates thousands even on a phone with a decimal comma. */
+  /** Pasted prices and quantities may be copied from this app, which writes "1,500" for 1500 on every phone. */
   const isPastedThousandsSeparator = (separator: string, digits: string): boolean =>
     (separator === ',' && !isRate && !isPercentage) || isThousandsSeparator(separator, digits);
 
